@@ -5,8 +5,8 @@
 #include <chrono>
 
 #include "api/quest/battle_start.h"
-#include "battle/resume/battle_interruption_manager.h"
-#include "battle/rules/turn_controller.h"
+#include "combat/resume/battle_interruption_manager.h"
+#include "combat/rules/turn_controller.h"
 #include "battle/testing/quest_play.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"

@@ -24,7 +24,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "models/devscenes/battle_preview_controller.h"
+#include "battle/shots/battle_preview_controller.h"
 
 namespace velden {
 namespace {

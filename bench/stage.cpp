@@ -22,7 +22,7 @@
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
 #include "models/chain/tiny_chain.h"
-#include "models/devscenes/battle_preview_controller.h"
+#include "battle/shots/battle_preview_controller.h"
 #include "models/render/stencil_outline_filter.h"
 
 static std::atomic<std::size_t> newCount;

@@ -7,7 +7,7 @@
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"

@@ -7,7 +7,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
-#include "battle/logs/raid_logs.h"
+#include "combat/logs/raid_logs.h"
 #include "engine/values/rate.h"
 #include "master/enums/items.h"
 #include "master/raid/guardian_dragons.h"

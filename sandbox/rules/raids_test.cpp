@@ -9,7 +9,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "battle/logs/raid_logs.h"
+#include "combat/logs/raid_logs.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/rule.h"

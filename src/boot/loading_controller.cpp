@@ -16,7 +16,7 @@
 #include "master/enums/quests.h"
 #include "master/loading.h"
 #include "quest/result/battle/after_play.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "battle/resume/battle_interruption_manager.h"
+#include "combat/resume/battle_interruption_manager.h"
 #include "boot/identifier_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/motion_clip.h"

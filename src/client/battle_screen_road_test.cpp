@@ -5,7 +5,7 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_stage_controller.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/units/battle_unit_controller.h"
 #include "client/testing/road.h"
 #include "engine/ui/image.h"
 #include "master/enums/quests.h"

@@ -1,8 +1,8 @@
 // The developers' menu over the game: it opens from anywhere, and whatever fails in it, the game goes on.
 #include <gmock/gmock.h>
 
-#include "battle/core/battle_common.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/dropdown.h"

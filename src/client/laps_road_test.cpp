@@ -3,7 +3,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
-#include "battle/flow/battle_scene.h"
+#include "quest/play/battle_scene.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -15,7 +15,7 @@
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/reward_rows.h"
 #include "roster/views/parts/reward_list.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"

@@ -21,7 +21,7 @@
 #include "master/testing/fill_table.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/scenario_detail.h"
-#include "quest/recovery/recovery_list_modal.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/cards/combat_power_icon.h"
 #include "state/belongings.h"

@@ -4,7 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "battle/flow/battle_controller.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/units/battle_unit_controller.h"
 #include "client/testing/tutorial_ways.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/layout.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/items/emblems.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 

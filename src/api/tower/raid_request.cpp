@@ -13,7 +13,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_checks.h"
-#include "battle/logs/raid_logs.h"
+#include "combat/logs/raid_logs.h"
 #include "master/items/tower_items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"

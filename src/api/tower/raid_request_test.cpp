@@ -7,7 +7,7 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
-#include "battle/logs/raid_logs.h"
+#include "combat/logs/raid_logs.h"
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"

@@ -11,7 +11,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_debug_calls.h"
-#include "battle/logs/raid_logs.h"
+#include "combat/logs/raid_logs.h"
 #include "net/api_registry.h"
 #include "net/codec/resolver.h"
 

@@ -9,7 +9,7 @@
 #include <optional>
 #include <vector>
 
-#include "battle/core/cue.h"
+#include "combat/core/cue.h"
 #include "battle/flow/battle_phase.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/presentation_plan.h"

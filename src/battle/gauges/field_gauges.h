@@ -1,6 +1,6 @@
 // The gauges that stand at the units on the field.
 #pragma once
-#include "battle/core/action_cues.h"
+#include "combat/core/action_cues.h"
 #include "battle/gauges/passive_labels.h"
 #include "battle/gauges/unit_status.h"
 

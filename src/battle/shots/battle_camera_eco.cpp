@@ -1,5 +1,5 @@
 // How the battle's cameras follow the resolution that the player chose, and the eco mode.
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "battle/shots/battle_camera_rig.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "engine/draw/texture.h"

@@ -1,6 +1,6 @@
 #include "battle/shots/battle_setting_controller.h"
 
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/message.h"

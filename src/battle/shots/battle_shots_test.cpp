@@ -3,7 +3,7 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/ui/canvas.h"
 #include "models/character/model_transparent.h"
-#include "models/testing/preview_stage.h"
+#include "battle/testing/preview_stage.h"
 
 namespace velden {
 namespace {

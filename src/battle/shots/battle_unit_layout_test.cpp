@@ -3,7 +3,7 @@
 
 #include "engine/testing/near.h"
 #include "frame/resources/resource_loading.h"
-#include "models/testing/preview_stage.h"
+#include "battle/testing/preview_stage.h"
 
 namespace velden {
 namespace {

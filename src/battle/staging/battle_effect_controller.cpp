@@ -1,10 +1,10 @@
 #include "battle/staging/battle_effect_controller.h"
 
 #include "battle/shots/battle_flow_controller.h"
-#include "battle/skills/active_effect.h"
+#include "combat/skills/active_effect.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "engine/space/particle_renderer.h"
 #include "frame/helpers/utility.h"

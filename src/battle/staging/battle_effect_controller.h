@@ -1,6 +1,6 @@
 // Puts the effects of hits, skills and ailments on the units, each with its sound.
 #pragma once
-#include "battle/effects/skill_type_effect.h"
+#include "models/render/skill_type_effect.h"
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/screen_part.h"
 

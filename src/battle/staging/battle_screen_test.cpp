@@ -5,8 +5,8 @@
 
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
-#include "battle/resume/battle_interruption_manager.h"
-#include "battle/skills/active_skill.h"
+#include "combat/resume/battle_interruption_manager.h"
+#include "combat/skills/active_skill.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"

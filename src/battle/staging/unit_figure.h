@@ -1,7 +1,7 @@
 // A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
 // object.
 #pragma once
-#include "battle/core/action_cues.h"
+#include "combat/core/action_cues.h"
 #include "battle/staging/unit_motion_manager.h"
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"

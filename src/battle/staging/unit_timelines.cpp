@@ -1,10 +1,10 @@
 // Where the timelines of a unit's skills, cut-ins and defeat lie, and how they are built.
-#include "battle/skills/active_skill.h"
+#include "combat/skills/active_skill.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/motion_define.h"
 #include "models/timeline/action_loading.h"

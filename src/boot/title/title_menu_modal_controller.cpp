@@ -2,7 +2,7 @@
 
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "boot/account/data_migrate_controller.h"
+#include "home/account/data_migrate_controller.h"
 #include "boot/title/redownload_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"

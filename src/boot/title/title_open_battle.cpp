@@ -8,7 +8,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "battle/resume/battle_interruption_manager.h"
+#include "combat/resume/battle_interruption_manager.h"
 #include "boot/title/title_scene_controller.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "battle/flow/battle_scene.h"
+#include "quest/play/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "battle/flow/battle_scene.h"
+#include "quest/play/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "client/testing/road.h"
 #include "client/testing/sound_watch.h"

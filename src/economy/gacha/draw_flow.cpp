@@ -3,7 +3,7 @@
 #include "api/user/user_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"

@@ -3,7 +3,7 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"

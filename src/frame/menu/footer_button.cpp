@@ -16,7 +16,7 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"

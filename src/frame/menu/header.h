@@ -5,7 +5,7 @@
 #include "engine/ui/input/slider.h"
 #include "frame/menu/menu_canvas.h"
 #include "frame/screens/controller.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "frame/screens/ui_utility.h"
 
-#include "battle/skills/active_skill.h"
-#include "battle/units/unit_enemy.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/unit_enemy.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_types.h"

@@ -1,6 +1,6 @@
 #include "home/menu_screen/menu_controller.h"
 
-#include "boot/account/data_migrate_controller.h"
+#include "home/account/data_migrate_controller.h"
 #include "economy/stamina/orb_total_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"

@@ -4,7 +4,7 @@
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/global_menu.h"

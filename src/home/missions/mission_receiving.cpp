@@ -3,7 +3,7 @@
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"

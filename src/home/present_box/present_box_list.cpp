@@ -1,7 +1,7 @@
 #include "home/present_box/present_box_list.h"
 
 #include "api/box/present_box_request.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/helpers/define.h"
 #include "frame/screens/spend.h"

@@ -1,7 +1,7 @@
 // On the root of a monster's model: its settings, and its color.
 #pragma once
 #include "master/enums/characters.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/assembly/model_settings.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/world.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/monster_blink_controller.h"
 

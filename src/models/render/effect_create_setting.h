@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "battle/effects/skill_type_effect.h"
+#include "models/render/skill_type_effect.h"
 #include "models/render/eff_setting_base.h"
 
 namespace velden {

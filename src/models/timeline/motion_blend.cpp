@@ -7,7 +7,7 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/character/rider_weapon_manager.h"
 
 namespace velden {

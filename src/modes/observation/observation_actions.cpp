@@ -1,7 +1,7 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/menu/global_menu.h"

@@ -11,7 +11,7 @@
 #include "models/assembly/stage_model_create.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/timeline_create_info.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/audio.h"
 #include "state/modes/tower_floors.h"
 #include "storage/assets/res_life_span_setting.h"

@@ -14,7 +14,7 @@
 #include "models/render/light_manager.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/menu/tower_menu.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"

@@ -6,7 +6,7 @@
 #pragma once
 #include "frame/screens/modal.h"
 #include "players/emblems/emblem_view.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 #include "roster/views/sorting/sorted_list.h"
 
 namespace velden {

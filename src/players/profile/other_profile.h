@@ -3,7 +3,7 @@
 #pragma once
 #include "players/profile/profile_sheet.h"
 #include "players/rows/friend_buttons.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 
 namespace velden {
 

@@ -7,7 +7,7 @@
 #include "players/profile/open_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 
 namespace velden {
 

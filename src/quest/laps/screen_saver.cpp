@@ -1,7 +1,7 @@
 #include "quest/laps/screen_saver.h"
 
 #include "api/quest/quest_list.h"
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -18,7 +18,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/repeat_count_modal.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

@@ -9,7 +9,7 @@
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/scenario_detail.h"
 #include "quest/lists/quest_select.h"
-#include "quest/recovery/recovery_list_modal.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

@@ -2,7 +2,7 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"

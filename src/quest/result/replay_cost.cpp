@@ -9,7 +9,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
-#include "quest/recovery/recovery_list_modal.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

@@ -7,7 +7,7 @@
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/parts/info_panel.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/owned.h"

@@ -4,7 +4,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/accessories/modals/expansion_modal.h"
+#include "economy/shop/pouch_expansion_modal.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -3,7 +3,7 @@
 #include "frame/resources/resource_loading.h"
 #include "roster/accessories/screens/equipment_screen.h"
 #include "roster/accessories/screens/menu_screen.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 
 namespace velden {
 

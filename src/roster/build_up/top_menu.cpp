@@ -11,7 +11,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/accessories/accessory_screen.h"
 #include "roster/build_up/select/breed_screen.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "roster/party_skills/learn_screen.h"
 #include "roster/portraits.h"
 #include "roster/proficiency/kind_list.h"

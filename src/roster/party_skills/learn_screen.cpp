@@ -5,7 +5,7 @@
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"

@@ -7,7 +7,7 @@
 #include "frame/scenes/fade.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"

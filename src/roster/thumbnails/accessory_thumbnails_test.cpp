@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "battle/skills/accessory_skill.h"
+#include "combat/skills/accessory_skill.h"
 #include "master/accessories/accessory_passives.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/testing/list_stage.h"

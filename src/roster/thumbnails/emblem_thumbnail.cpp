@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "master/items/emblems.h"
 #include "roster/emblem_modals.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 #include "sound/se.h"
 
 namespace velden {

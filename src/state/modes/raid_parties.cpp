@@ -6,7 +6,7 @@
 #include "api/tower/tower.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
-#include "roster/party/sp_bonuses.h"
+#include "combat/skills/sp_bonuses.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"

@@ -4,7 +4,7 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

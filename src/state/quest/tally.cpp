@@ -8,7 +8,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"

@@ -5,7 +5,7 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/user/reward_parts.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"

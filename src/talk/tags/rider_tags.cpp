@@ -1,6 +1,6 @@
 // The tags that bring a rider in, and change a rider's pose and face.
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "models/assembly/rider_model_controller.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/facial_manager.h"

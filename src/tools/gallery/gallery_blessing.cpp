@@ -4,7 +4,7 @@
 #include "battle/trial/play_setup.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "home/cities/bless_select.h"
+#include "roster/cities/bless_select.h"
 #include "master/cities/cities.h"
 #include "master/table_define.h"
 #include "state/home/city_bless_info.h"

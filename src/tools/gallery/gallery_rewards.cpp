@@ -1,7 +1,7 @@
 // The gallery's page of rewards and amounts.
 #include "api/quest/battle_rewards.h"
-#include "economy/items/item_amount.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_amount.h"
+#include "roster/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/currencies.h"

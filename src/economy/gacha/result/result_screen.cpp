@@ -9,7 +9,7 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_names.h"

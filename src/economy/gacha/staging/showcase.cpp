@@ -1,6 +1,6 @@
 #include "economy/gacha/staging/showcase.h"
 
-#include "battle/skills/active_skill.h"
+#include "combat/skills/active_skill.h"
 #include "battle/staging/unit_figure.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/assets/shipped_preload.h"

@@ -11,7 +11,7 @@
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "quest/recovery/recovery_use_modals.h"
+#include "economy/recovery/recovery_use_modals.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -13,7 +13,7 @@
 #include "modes/arena/parts/scores.h"
 #include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_start.h"
-#include "quest/recovery/recovery_list_modal.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "quest/result/battle/quest_skip.h"
 #include "quest/result/replay_cost.h"
 #include "sound/se.h"

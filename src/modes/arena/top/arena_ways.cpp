@@ -20,7 +20,7 @@
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
 #include "net/web_request_manager.h"
-#include "quest/recovery/recovery_list_modal.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"

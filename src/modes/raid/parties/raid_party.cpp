@@ -9,7 +9,7 @@
 #include "frame/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"

@@ -11,7 +11,7 @@
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"

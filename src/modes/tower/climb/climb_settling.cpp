@@ -18,7 +18,7 @@
 #include "modes/tower/team/exploration_team.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 

@@ -6,7 +6,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "roster/build_up/parts/buildup_menu_modal.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"

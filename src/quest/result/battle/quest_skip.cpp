@@ -4,7 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "battle/messages/battle_title.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/pass/special_pass_common.h"
 #include "engine/objects/templates.h"

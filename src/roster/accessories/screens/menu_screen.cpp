@@ -2,7 +2,7 @@
 
 #include "frame/popups/questions.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/accessories/modals/expansion_modal.h"
+#include "economy/shop/pouch_expansion_modal.h"
 #include "roster/accessories/screens/select_screen.h"
 #include "roster/accessories/screens/sell_screen.h"
 #include "sound/se.h"

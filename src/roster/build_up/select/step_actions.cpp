@@ -5,7 +5,7 @@
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"

@@ -10,7 +10,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill.h"

@@ -6,7 +6,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "roster/party/party_shortcut.h"
+#include "frame/scenes/party_shortcut.h"
 #include "roster/skills/locked_skill_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "economy/items/item_get_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "master/quests/event_effects.h"
