@@ -7,7 +7,8 @@
 #include <atomic>
 #include <cstdlib>
 
-#include "boot/velden_initialize.h"
+#include "battle/shots/battle_preview_controller.h"
+#include "launch/velden_initialize.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/draw/app_window.h"
@@ -22,7 +23,6 @@
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
 #include "models/chain/tiny_chain.h"
-#include "battle/shots/battle_preview_controller.h"
 #include "models/render/stencil_outline_filter.h"
 
 static std::atomic<std::size_t> newCount;

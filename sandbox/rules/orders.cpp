@@ -7,11 +7,11 @@
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
-#include "state/quest/stamina_cost.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
+#include "state/quest/stamina_cost.h"
 
 namespace velden::sandbox {
 namespace {

@@ -2,10 +2,10 @@
 #include "master/passes/special_passes.h"
 
 #include "api/home/home_calls.h"
-#include "economy/pass/special_pass_common.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden::sandbox {
 namespace {

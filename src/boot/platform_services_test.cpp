@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/mission_calls.h"
-#include "boot/identifier_manager.h"
+#include "launch/identifier_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "frame/platform/analytics.h"

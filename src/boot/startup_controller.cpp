@@ -1,6 +1,6 @@
 #include "boot/startup_controller.h"
 
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"

@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "engine/app/app.h"
 #include "tools/debug_menu/debug_menu.h"
 

@@ -1,10 +1,10 @@
 #include "state/gacha_list.h"
 
 #include "api/gacha/gacha.h"
-#include "economy/gacha/draw_options.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
 
 namespace velden {

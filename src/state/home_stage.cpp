@@ -5,7 +5,6 @@
 #include "frame/helpers/window.h"
 #include "frame/scenes/scene_names.h"
 #include "master/system/resource_images.h"
-#include "models/assembly/stage_model_create.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_record.h"
@@ -29,13 +28,6 @@ String HomeStage::GetHomeBGName() {
 
 String HomeStage::GetCurrentTimeHomeBGM() {
   return VeldenManager::state->_homeBgScdCache ? VeldenManager::state->_homeBgScdCache->BackgroundMusic : "";
-}
-
-Task HomeStage::GenerateStageModel() {
-  auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
-  VeldenManager::state->StageObject = stage->ModelObj();
 }
 
 bool HomeStage::CheckStoreReview() {

@@ -9,9 +9,9 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
+#include "api/tower/raid_logs.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_debug_calls.h"
-#include "combat/logs/raid_logs.h"
 #include "net/api_registry.h"
 #include "net/codec/resolver.h"
 

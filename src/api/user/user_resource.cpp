@@ -11,9 +11,9 @@
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
-#include "economy/gacha/gacha_common.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
@@ -79,7 +79,7 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
 
 void RefreshAmountsOnShow() {
   HeaderController::RequestUpdateDisp();
-  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->RequestGachaTopDispUpdate();
+  ShowGachaAmounts();
 }
 
 // New riders or items may let the player learn a party skill.

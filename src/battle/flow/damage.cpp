@@ -1,10 +1,10 @@
 // The hits of an attack land, and what they set off is played.
-#include "combat/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
 #include "battle/flow/damage_voices.h"
 #include "battle/flow/tutorial_manager.h"
+#include "combat/core/trace.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"

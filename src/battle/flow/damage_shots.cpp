@@ -1,7 +1,7 @@
 #include "battle/flow/damage_shots.h"
 
-#include "combat/core/trace.h"
 #include "battle/flow/action_steps.h"
+#include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 // Hits, falls and the answers to an attack.
 #include <gmock/gmock.h>
 
-#include "combat/skills/memory_stone.h"
 #include "battle/testing/duel.h"
+#include "combat/skills/memory_stone.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"

@@ -1,8 +1,8 @@
 // The changes of HP and SP that effects have left on the units are played.
-#include "combat/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
+#include "combat/core/trace.h"
 #include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
 

@@ -1,8 +1,8 @@
 // Passive skills that have fired are carried out one by one, each with all the changes that it causes.
-#include "combat/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
+#include "combat/core/trace.h"
 #include "combat/skills/effects/effect_process.h"
 #include "combat/skills/passive_perform.h"
 #include "combat/skills/passive_pops.h"

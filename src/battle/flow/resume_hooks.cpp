@@ -3,8 +3,8 @@
 // A file holds the battle as it was when an action began, and perhaps the choice that was then made. A resumed battle
 // plays that action again from its beginning, with the same draws.
 #include "api/quest/battle_logs.h"
-#include "combat/core/trace.h"
 #include "battle/flow/battle_controller.h"
+#include "combat/core/trace.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/resume/battle_records.h"
 #include "combat/resume/unit_snapshot.h"

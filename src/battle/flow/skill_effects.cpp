@@ -1,7 +1,7 @@
 // The effects of an active skill take hold as its plan has them: ailments first, then the others.
-#include "combat/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
+#include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_perform.h"
 #include "master/battle/active_effect_kinds.h"

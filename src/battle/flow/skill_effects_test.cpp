@@ -4,8 +4,8 @@
 #include <random>
 
 #include "battle/flow/presentation_plan.h"
-#include "combat/skills/passive_process.h"
 #include "battle/testing/duel.h"
+#include "combat/skills/passive_process.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"

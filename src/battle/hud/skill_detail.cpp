@@ -1,8 +1,8 @@
 #include "battle/hud/skill_detail.h"
 
-#include "combat/core/rounding.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
+#include "combat/core/rounding.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/tuning_assets.h"

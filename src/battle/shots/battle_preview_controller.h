@@ -2,7 +2,7 @@
 // scenes.
 #pragma once
 #include "battle/shots/battle_flow_controller.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 

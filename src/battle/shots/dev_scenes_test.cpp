@@ -1,6 +1,6 @@
 // The two developer scenes, by touches.
-#include "engine/motion/camera.h"
 #include "battle/testing/preview_stage.h"
+#include "engine/motion/camera.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
 

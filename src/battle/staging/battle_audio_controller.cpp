@@ -1,7 +1,7 @@
 #include "battle/staging/battle_audio_controller.h"
 
-#include "combat/skills/active_effect.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"

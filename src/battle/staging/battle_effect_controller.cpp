@@ -1,9 +1,9 @@
 #include "battle/staging/battle_effect_controller.h"
 
 #include "battle/shots/battle_flow_controller.h"
-#include "combat/skills/active_effect.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "engine/space/particle_renderer.h"

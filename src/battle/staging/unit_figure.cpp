@@ -1,7 +1,7 @@
 #include "battle/staging/unit_figure.h"
 
-#include "combat/core/battle_common.h"
 #include "battle/staging/unit_mixer_groups.h"
+#include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"

@@ -2,11 +2,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "battle/shots/battle_preview_controller.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/album.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "battle/shots/battle_preview_controller.h"
 
 namespace velden {
 

@@ -2,11 +2,11 @@
 
 #include <stdexcept>
 
+#include "battle/staging/battle_screen.h"
 #include "combat/rules/block_controller.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
-#include "battle/staging/battle_screen.h"
 #include "combat/units/skill_choice.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"

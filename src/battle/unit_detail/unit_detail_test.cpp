@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "api/tower/raid.h"
-#include "combat/skills/passive_skill.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/unit_detail/unit_detail_popup.h"
+#include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/skill_status.h"
 #include "engine/ui/canvas.h"

@@ -1,7 +1,7 @@
 #include "client/testing/tutorial_ways.h"
 
-#include "combat/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
+#include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit.h"
 #include "engine/app/finder.h"

@@ -2,8 +2,7 @@
 
 #include <map>
 
-#include "quest/play/battle_scene.h"
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "client/testing/road.h"
 #include "client/testing/sound_watch.h"
 #include "client/wanderer/beginnings.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/input/input_field.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
+#include "quest/play/battle_scene.h"
 #include "state/velden_manager.h"
 
 namespace velden {

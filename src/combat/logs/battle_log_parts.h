@@ -6,6 +6,7 @@
 #include "api/quest/battle_report.h"
 #include "api/shared/shared.h"
 #include "combat/core/battle_common.h"
+#include "combat/skills/sp_bonuses.h"
 #include "master/riders/rider_trust.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/growth_rules.h"
@@ -21,13 +22,16 @@ class UnitPlayer;
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  // to four slots
 std::uint32_t MaxSpOfPassives(const UnitPlayer& unit);
 
+std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
+std::uint32_t IsInAutoLap();                            // 1: an auto lap runs
+
 inline std::uint32_t WholeSeconds(float timer) {
   return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0;
 }
 
 // A tag that enters a battle, without its levels of trust, proficiency and blessing. `unit` holds its passive skills.
 template <class Info>
-Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const SkillLists::SpTotals& spTotals,
+Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const SpBonuses::SpTotals& spTotals,
                  const UnitPlayer& unit) {
   constexpr std::uint32_t BaseMaxSp = 100;
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
@@ -55,7 +59,7 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
 // One of the player's own, with those levels.
 template <class Info>
 Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& param, const UnitPlayer& unit) {
-  auto info = TagLog<Info>(*tag, param, SkillLists::GetPotentialAndAccessorySpTotalSkill(tag), unit);
+  auto info = TagLog<Info>(*tag, param, SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag), unit);
   auto rider = Owned::Rider(tag->Rider->RiderId);
   auto blessing = Owned::CityBless(tag->CityBless);
   info->RiderTrustLv = rider ? rider->Trust : 1;
@@ -72,7 +76,7 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
   log->IsHighSpeed = menu.speedId;
   log->IsAuto = menu.autoId;
   log->SkillEffectCut = menu.demoSkipId;
-  log->PlayStyle = battle.PlayStyle();
+  log->PlayStyle = PlayStyleOf(battle);
   if (auto& resume = battle.resume) {
     log->MaxDamage = resume->Mission->MaxDamage;
     log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;

@@ -1,7 +1,7 @@
 // The logs of a battle that was won or given up.
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_logs.h"
-#include "api/quest/quest_request.h"
+#include "api/quest/play_logs.h"
 #include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
@@ -20,29 +20,14 @@ std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t
 
 }  // namespace
 
-std::uint32_t BattleReport::PlayStyle() const {
-  if (counters) return counters->LocalPlayStyle;
+std::uint32_t PlayStyleOf(const BattleReport& battle) {
+  if (battle.counters) return battle.counters->LocalPlayStyle;
   return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
 }
 
-std::uint32_t QuestRequest::BattleAutoLapIdLoad() {
-  Ptr<QuestManager> quest = QuestManager::Current();
-  return quest && quest->IsAutoRestartMode;
-}
+namespace {
 
-Ref<CommonQuestEndLogData> QuestRequest::GetCommonQuestEndLogData(const BattleReport& battle) {
-  if (!battle.resume) return GetDummyQuestEndLogData();
-  auto log = ClosingLog<CommonQuestEndLogData>(battle);
-  log->IsAutoLap = BattleAutoLapIdLoad();
-  log->ClearTurn = battle.resume->TurnNum;
-  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
-  log->AutoLapCount = BattleCommon::AutoRestartNum();
-  log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
-  log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
-  return log;
-}
-
-Ref<CommonQuestEndLogData> QuestRequest::GetDummyQuestEndLogData() {
+Ref<CommonQuestEndLogData> LogWithoutBattle() {
   const String none = "なし";
   CommonQuestEndActionLog action{
       .MstRiderId = none, .EnemyId = none, .UnitName = none, .MstTavrinId = none, .MstSkillId = none};
@@ -52,22 +37,33 @@ Ref<CommonQuestEndLogData> QuestRequest::GetDummyQuestEndLogData() {
                                                           .PlayStyle = NoStyle});
 }
 
-Ref<CommonQuestRetireLogData> QuestRequest::GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId,
-                                                                        const BattleReport& battle) {
+const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
+  if (!battle.resume) return LogWithoutBattle();
+  auto log = ClosingLog<CommonQuestEndLogData>(battle);
+  log->IsAutoLap = IsInAutoLap();
+  log->ClearTurn = battle.resume->TurnNum;
+  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->AutoLapCount = BattleCommon::AutoRestartNum();
+  log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
+  log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
+  return log;
+});
+
+const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
-  log->IsAutoLap = BattleAutoLapIdLoad();
-  log->RetireType = static_cast<std::uint32_t>(retireId);
+  log->IsAutoLap = IsInAutoLap();
+  log->RetireType = static_cast<std::uint32_t>(reason);
   if (battle.resume) {
     log->RetireTune = battle.resume->TurnNum;
     log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
   }
   return log;
-}
+});
 
-Ref<CommonBattleArenaQuestEndData> QuestRequest::GetBattleArenaQuestEndData(const BattleReport& battle) {
+const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   Ptr<QuestManager> quest = QuestManager::Current();
   if (!battle.counters || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
-    return GetDummyBattleArenaQuestEndData();
+    return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
   const BattleReport::Counters& counters = *battle.counters;
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.TotalDamageNum;
@@ -77,10 +73,8 @@ Ref<CommonBattleArenaQuestEndData> QuestRequest::GetBattleArenaQuestEndData(cons
   for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
   if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();
   return data;
-}
+});
 
-Ref<CommonBattleArenaQuestEndData> QuestRequest::GetDummyBattleArenaQuestEndData() {
-  return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
-}
+}  // namespace
 
 }  // namespace velden

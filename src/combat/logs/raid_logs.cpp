@@ -1,11 +1,12 @@
 // The logs of a raid battle's start, end and retire.
-#include "combat/logs/raid_logs.h"
+#include "api/tower/raid_logs.h"
 
 #include "api/quest/battle_logs.h"
+#include "api/quest/play_logs.h"
 #include "api/tower/raid.h"
-#include "api/tower/raid_request.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
+#include "combat/skills/sp_bonuses.h"
 #include "combat/units/unit_player.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_stats.h"
@@ -19,7 +20,7 @@ constexpr std::uint32_t IsMine = 1, IsSupport = 2;
 
 // A slot without a tag stays null.
 template <class Tag, class Describe>
-RaidRequest::TagInfos InfoOfEach(const Array<Ref<Tag>>& tags, Describe describe) {
+Array<Ref<RaidTagInfo>> InfoOfEach(const Array<Ref<Tag>>& tags, Describe describe) {
   if (tags.IsNull()) return nullptr;
   auto infos = List<Ref<RaidTagInfo>>::Empty();
   for (auto& tag : tags) infos.Add(tag && tag->Rider && tag->Tavrin ? describe(tag) : nullptr);
@@ -93,14 +94,11 @@ Ref<CommonRaidBattleEndLogData> GetDummyRaidBattleEndLogData() {
                                  .PlayStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE)});
 }
 
-Ref<CommonRaidBattleRetireLogData> GetDummyRaidBattleRetireLogData() { return New<CommonRaidBattleRetireLogData>(); }
-
 template <class LogData>
-Ref<LogData> RaidClosingLog(const String& towerId, const RaidRequest::OwnTags& ownTags,
-                            const RaidRequest::SupportTags& supportTags, const BattleReport& battle) {
+Ref<LogData> RaidClosingLog(const RaidTags& tags, const BattleReport& battle) {
   auto log = ClosingLog<LogData>(battle);
-  log->PartyCombatPower = TowerStats::GetRaidPartyCombatPower(towerId, ownTags);
-  log->SupportCombatPower = TowerStats::GetRaidSupportPartyCombatPower(towerId, supportTags);
+  log->PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own);
+  log->SupportCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support);
   return log;
 }
 
@@ -112,89 +110,70 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
   return damage;
 }
 
-}  // namespace
-
-Ref<CommonRaidBattleStartLogData> RaidRequest::GetRaidBattleStartLogData(const String& masterTowerId,
-                                                                         const OwnTags& ownTags,
-                                                                         const String& partySkillTreeId,
-                                                                         const SupportTags& supportTags) {
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
-  return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
-      .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(masterTowerId, ownTags),
-      .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(masterTowerId, supportTags),
-      .MstPartySkillId = partySkillTreeId,
-      .PartySkillLv = PartySkill::GetPartySkillLevel(partySkillTreeId),
-      .IsHighSpeed = menu.speedId,
-      .IsAuto = menu.autoId,
-      .SkillEffectCut = menu.demoSkipId,
-      .RaidBattleStartTagListArray = GetRaidBattleStartRiderInfo(masterTowerId, ownTags, supportTags, partySkillTreeId),
-  });
+// The stats of the player's own tags are logged without their accessories, those of the support with them.
+Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, const String& partySkill) {
+  UnitPlayer unit;
+  unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  auto param = TowerStats::GetRaidTagParam(towerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
+  info->IsSupportOrMine = IsMine;
+  return info;
 }
 
-RaidRequest::TagInfos RaidRequest::GetRaidBattleStartRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-                                                               const SupportTags& supportTags,
-                                                               const String& partySkillTreeId) {
-  List<Ref<RaidTagInfo>> infos(GetRaidBattleStartSelfRiderInfo(masterTowerId, ownTags, partySkillTreeId));
-  if (!supportTags.IsNull())
-    infos.AddRange(GetRaidBattleStartSupportRiderInfo(masterTowerId, supportTags, partySkillTreeId));
+Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
+  UnitPlayer unit;
+  unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  auto info = TagLog<RaidTagInfo>(*RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag),
+                                  *TowerStats::GetRaidSupportTagParam(towerId, tag),
+                                  SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
+  info->RiderTrustLv = tag->Rider->TrustLevel;
+  info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
+  info->ProtectionLv = tag->CityBless->Level;
+  info->IsSupportOrMine = IsSupport;
+  return info;
+}
+
+Array<Ref<RaidTagInfo>> StartInfos(const RaidTags& tags, const String& partySkill) {
+  List<Ref<RaidTagInfo>> infos(InfoOfEach(tags.own, [&](auto& tag) { return OwnInfo(tags.towerId, tag, partySkill); }));
+  if (!tags.support.IsNull())
+    infos.AddRange(InfoOfEach(tags.support, [&](auto& tag) { return SupportInfo(tags.towerId, tag, partySkill); }));
   return infos.ToArray();
 }
 
-// The stats of the player's own tags are logged without their accessories, those of the support with them.
-RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSelfRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-                                                                   const String& partySkillTreeId) {
-  return InfoOfEach(ownTags, [&](const Ref<CommonPartyTag>& tag) {
-    UnitPlayer unit;
-    unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
-    auto param =
-        TowerStats::GetRaidTagParam(masterTowerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
-    auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
-    info->IsSupportOrMine = IsMine;
-    return info;
+const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& partySkill) {
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
+      .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own),
+      .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support),
+      .MstPartySkillId = partySkill,
+      .PartySkillLv = PartySkill::GetPartySkillLevel(partySkill),
+      .IsHighSpeed = menu.speedId,
+      .IsAuto = menu.autoId,
+      .SkillEffectCut = menu.demoSkipId,
+      .RaidBattleStartTagListArray = StartInfos(tags, partySkill),
   });
-}
+});
 
-RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSupportRiderInfo(const String& masterTowerId,
-                                                                      const SupportTags& supportTags,
-                                                                      const String& partySkillTreeId) {
-  return InfoOfEach(supportTags, [&](const Ref<CommonRaidPartyTag>& tag) {
-    UnitPlayer unit;
-    unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
-    auto info = TagLog<RaidTagInfo>(*RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag),
-                                    *TowerStats::GetRaidSupportTagParam(masterTowerId, tag),
-                                    RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
-    info->RiderTrustLv = tag->Rider->TrustLevel;
-    info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
-    info->ProtectionLv = tag->CityBless->Level;
-    info->IsSupportOrMine = IsSupport;
-    return info;
-  });
-}
-
-Ref<CommonRaidBattleEndLogData> RaidRequest::GetRaidBattleEndLogData(const String& masterTowerId,
-                                                                     const OwnTags& ownTags,
-                                                                     const SupportTags& supportTags,
-                                                                     const BattleReport& battle) {
+const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport& battle) {
   if (!battle.resume) return GetDummyRaidBattleEndLogData();
-  auto log = RaidClosingLog<CommonRaidBattleEndLogData>(masterTowerId, ownTags, supportTags, battle);
+  auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, ConvertActionLogQuestToRaid);
   log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, ConvertTurngLogQuestToRaid);
   return log;
-}
+});
 
-Ref<CommonRaidBattleRetireLogData> RaidRequest::GetRaidBattleRetireLogData(const String& masterTowerId,
-                                                                           const OwnTags& ownTags,
-                                                                           const SupportTags& supportTags,
-                                                                           QuestRequest_RETIRE_TYPE_ID retireId,
-                                                                           const BattleReport& battle) {
-  if (!battle.resume) return GetDummyRaidBattleRetireLogData();
-  auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(masterTowerId, ownTags, supportTags, battle);
-  log->TotalDamage = DamageOfBothParties(battle.resume->Mission->TotalUnitDamageNumArray);
-  log->RetireTurn = battle.resume->TurnNum;
-  log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
-  log->RetireType = static_cast<std::uint32_t>(retireId);
-  return log;
-}
+const DoorWay raidRetireLog(RaidRetireLog,
+                            [](const RaidTags& tags, QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+                              if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
+                              auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
+                              log->TotalDamage = DamageOfBothParties(battle.resume->Mission->TotalUnitDamageNumArray);
+                              log->RetireTurn = battle.resume->TurnNum;
+                              log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+                              log->RetireType = static_cast<std::uint32_t>(reason);
+                              return log;
+                            });
+
+}  // namespace
 
 }  // namespace velden

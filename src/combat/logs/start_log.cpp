@@ -1,7 +1,7 @@
 // The log of the party that enters a battle.
 #include "api/party/party.h"
 #include "api/quest/battle_logs.h"
-#include "api/quest/quest_request.h"
+#include "api/quest/play_logs.h"
 #include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/skills/passive_skill.h"
@@ -51,41 +51,47 @@ std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
   return sum;
 }
 
-Ref<CommonQuestStartLogData> QuestRequest::GetCommonQuestStartLogData(const Array<Ref<CommonPartyTag>>& commonPartyTags,
-                                                                      bool isRetry, EnumQuestCategory questCategory,
-                                                                      const String& questId,
-                                                                      const String& partySkillTreeId) {
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
-  return New<CommonQuestStartLogData>(CommonQuestStartLogData{
-      .PartyCombatPower = UnitStats::GetCombatPower(commonPartyTags),
-      .IsHighSpeed = menu.speedId,
-      .IsAuto = menu.autoId,
-      .IsAutoLap = BattleAutoLapIdLoad(),
-      .SkillEffectCut = menu.demoSkipId,
-      .Retly = isRetry ? 2u : 1u,
-      .MstPartySkillId = partySkillTreeId,
-      .PartySkillLv = PartySkill::GetPartySkillLevel(partySkillTreeId),
-      .QuestStartRiderListArray =
-          GetCommonQuestStartRiderInfo(commonPartyTags, questCategory, questId, partySkillTreeId),
-  });
+std::uint32_t IsInAutoLap() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  return quest && quest->IsAutoRestartMode;
 }
 
-Array<Ref<CommonQuestStartRiderInfo>> QuestRequest::GetCommonQuestStartRiderInfo(
-    const Array<Ref<CommonPartyTag>>& commonPartyTags, EnumQuestCategory questCategory, const String& questId,
-    const String& partySkillTreeId) {
-  bool isStrongEnough = commonPartyTags.Length() && QuestManager::Current() &&
-                        UnitStats::GetCombatPower(commonPartyTags) >= RecommendCombatPower(questCategory, questId);
-  auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
-  for (auto& tag : commonPartyTags)
-    infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, isStrongEnough, partySkillTreeId) : nullptr);
-  return infos.ToArray();
-}
+namespace {
 
-std::uint32_t QuestRequest::RecommendCombatPower(EnumQuestCategory questCategory, const String& questId) {
-  auto quest = QuestFamily::Of(questCategory).GetQuest(questId);
+std::uint32_t RecommendedPower(EnumQuestCategory category, const String& questId) {  // that of its first wave
+  auto quest = QuestFamily::Of(category).GetQuest(questId);
   if (!quest) return 0;
   auto waves = RowsOrNone<MasterBattleBlockSet>(quest->MasterBattleBlockSetId);
   return waves.Count() ? waves[0]->RecomCombatPower : 0;
 }
+
+Array<Ref<CommonQuestStartRiderInfo>> StartInfos(const CommonPartyInfo& party, EnumQuestCategory category,
+                                                 const String& questId) {
+  auto& tags = party.TagListArray;
+  bool isStrongEnough = tags.Length() && QuestManager::Current() &&
+                        UnitStats::GetCombatPower(tags) >= RecommendedPower(category, questId);
+  auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
+  for (auto& tag : tags)
+    infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, isStrongEnough, party.PartySkill) : nullptr);
+  return infos.ToArray();
+}
+
+const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool isRetry, EnumQuestCategory category,
+                                              const String& questId) {
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  return New<CommonQuestStartLogData>(CommonQuestStartLogData{
+      .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
+      .IsHighSpeed = menu.speedId,
+      .IsAuto = menu.autoId,
+      .IsAutoLap = IsInAutoLap(),
+      .SkillEffectCut = menu.demoSkipId,
+      .Retly = isRetry ? 2u : 1u,
+      .MstPartySkillId = party.PartySkill,
+      .PartySkillLv = PartySkill::GetPartySkillLevel(party.PartySkill),
+      .QuestStartRiderListArray = StartInfos(party, category, questId),
+  });
+});
+
+}  // namespace
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
 #include "master/riders/riders.h"
-#include "quest/testing/quest_game.h"
+#include "state/testing/quest_game.h"
 
 namespace velden {
 namespace {

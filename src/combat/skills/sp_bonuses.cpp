@@ -1,10 +1,11 @@
-// What a rider's potential and a tag's accessories add to SP and to the free skill slots.
 #include "combat/skills/sp_bonuses.h"
 
 #include "api/party/party.h"
+#include "api/tower/raid.h"
 #include "combat/skills/accessory_skill.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/rider_trust.h"
+#include "state/modes/raid_parties.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
@@ -18,7 +19,7 @@ using PotentialType = EnumRiderPotentialSkillType;
 using AccessoryEffect = EnumAccessoryBattleEffectPassiveSkill;
 
 // What potential and accessories both can add.
-constexpr std::pair<PotentialType, AccessoryEffect> SpBonuses[] = {
+constexpr std::pair<PotentialType, AccessoryEffect> Bonuses[] = {
     {PotentialType::INITIAL_SP_ADD, AccessoryEffect::SP_INIT_UP},
     {PotentialType::MAX_SP_ADD, AccessoryEffect::SP_MAX_UP}};
 
@@ -40,8 +41,8 @@ PotentialGain GainedAboveLevelOne(std::uint32_t potentialLevel, PotentialType ty
   return gain;
 }
 
-SkillLists::SpTotals NoSpTotals() {
-  auto totals = SkillLists::SpTotals::Empty();
+SpBonuses::SpTotals NoSpTotals() {
+  auto totals = SpBonuses::SpTotals::Empty();
   for (std::uint32_t type = 0; type <= KeyOf(PotentialType::MAX); ++type) totals.Add(type, 0);
   return totals;
 }
@@ -53,26 +54,26 @@ BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
   return BattleAccessorySkill(skills);
 }
 
-}  // namespace
-
-void AddSpOfAccessories(const SkillLists::SpTotals& totals, const List<String>& passiveSkillIds) {
+void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& passiveSkillIds) {
   BattleAccessorySkill skill = AccessorySkillOf(passiveSkillIds);
   for (auto& package : skill.AccessoryEffectPackageList)
-    for (auto [type, effect] : SpBonuses)
+    for (auto [type, effect] : Bonuses)
       if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
 }
 
-std::uint32_t SkillLists::GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel) {
+}  // namespace
+
+std::uint32_t SpBonuses::GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::FREE_SKILL_SLOT).count;
 }
-std::uint32_t SkillLists::GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::INITIAL_SP_ADD).value;
 }
-std::uint32_t SkillLists::GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::MAX_SP_ADD).value;
 }
 
-SkillLists::SpTotals SkillLists::GetPotentialSpTotalSkill(std::uint32_t potentialLevel) {
+SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(std::uint32_t potentialLevel) {
   SpTotals totals = NoSpTotals();
   for (auto& step : MasterRiderPotentialTable::Instance().Records())
     if (step.Level <= potentialLevel)
@@ -80,26 +81,34 @@ SkillLists::SpTotals SkillLists::GetPotentialSpTotalSkill(std::uint32_t potentia
   return totals;
 }
 
-SkillLists::SpTotals SkillLists::GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo) {
+SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo) {
   return GetPotentialSpTotalSkill(riderInfo ? riderInfo->PotentialLevel : 0);
 }
 
-SkillLists::SpTotals SkillLists::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
+SpBonuses::SpTotals SpBonuses::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
   if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
-  AddSpOfAccessories(totals, GetAccessoryPassiveSkillList(tagInfo));
+  AddSpOfAccessories(totals, SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   return totals;
 }
 
-void SkillLists::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text) {
+SpBonuses::SpTotals SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
+    const Ref<CommonRaidPartyTag>& tagInfo) {
+  if (!RaidParties::IsRaidSupportTagSetting(tagInfo)) return NoSpTotals();
+  SpTotals totals = GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
+  AddSpOfAccessories(totals, RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
+  return totals;
+}
+
+void SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text) {
   text = "";
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   if (!rider) return;
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
-  BattleAccessorySkill skill = AccessorySkillOf(GetAccessoryPassiveSkillList(tagInfo));
+  BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   auto& packages = skill.AccessoryEffectPackageList;
-  for (auto [type, effect] : SpBonuses) {
+  for (auto [type, effect] : Bonuses) {
     std::uint32_t bonus = ofPotential.At(KeyOf(type));
     auto package = std::ranges::find(packages, effect, &BattleAccessoryEffectPackage::AccessorySkillEffect);
     if (package != packages.end())

@@ -2,6 +2,7 @@
 
 #include "api/tower/raid.h"
 #include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/enemy_record.h"
 #include "engine/objects/log.h"
@@ -78,6 +79,15 @@ void UnitEnemy::CheckAndSetupTessmor(const String& categoryId) {
   for (auto rock : {TessmorRockName::ROCK, TessmorRockName::ORE_ROCK})
     if (categoryId.view() == ConvertTessmorRockIdName(rock)) _rock = rock;
   IsVanishEnemy = IsNotActionOrder = CheckTessmorRock();
+}
+
+List<EnumAttribute> AttackAttributesOf(const String& actionTableId) {
+  UnitEnemy enemy;
+  enemy.ActionTable.Init(actionTableId);
+  auto attributes = List<EnumAttribute>::Empty();
+  for (auto& skill : enemy.BattleActiveSkillList)
+    if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
+  return attributes;
 }
 
 }  // namespace velden

@@ -35,6 +35,9 @@ class UnitEnemy : public BaseBattleUnit {
   TessmorRockName _rock = TessmorRockName::MAX;
 };
 
+// What the skills of this action table attack with.
+List<EnumAttribute> AttackAttributesOf(const String& actionTableId);
+
 // Null for a unit of the player's side.
 inline UnitEnemy* AsEnemy(BaseBattleUnit& unit) { return unit.IsEnemy() ? static_cast<UnitEnemy*>(&unit) : nullptr; }
 inline const UnitEnemy* AsEnemy(const BaseBattleUnit& unit) {

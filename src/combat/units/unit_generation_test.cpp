@@ -18,7 +18,7 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/testing/links.h"
-#include "quest/testing/quest_game.h"
+#include "state/testing/quest_game.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/unit_stats.h"

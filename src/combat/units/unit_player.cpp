@@ -10,6 +10,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/skills/potential_skill.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/log.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_skills.h"
@@ -187,7 +188,7 @@ void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
 }
 
 void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
-  PotentialSkill = New<BattlePotentialSkill>(SkillLists::GetPotentialSpTotalSkill(PotentialLevel));
+  PotentialSkill = New<BattlePotentialSkill>(SpBonuses::GetPotentialSpTotalSkill(PotentialLevel));
 }
 
 void UnitPlayer::SetupActiveSkillQuestRuleSp() {

@@ -1,7 +1,7 @@
 // Adds plays to a quest node, for tickets or orbs.
 #pragma once
-#include "frame/sprites/latest_sprite.h"
 #include "economy/recovery/recovery_modal.h"
+#include "frame/sprites/latest_sprite.h"
 #include "roster/views/parts/quantity_selector.h"
 
 namespace velden {

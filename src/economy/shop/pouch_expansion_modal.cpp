@@ -86,4 +86,7 @@ Task AccessoryExpansionModalController::ReloadOrbBuyCallBack() {
   OnRefreshDisplay();
 }
 
+const DoorWay pouchOffers(OpenPouchOffers,
+                          [](Action<> onEnlarged) { return AccessoryExpansionModalController::Open(onEnlarged); });
+
 }  // namespace velden

@@ -87,4 +87,8 @@ void WebViewManager::Update() {
   if (!link.IsNullOrEmpty()) FollowLink(link, /*isFromBanner=*/false);
 }
 
+String InAppLinkOf(const String& path) {
+  return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
+}
+
 }  // namespace velden

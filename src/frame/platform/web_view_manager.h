@@ -68,4 +68,6 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   bool _checkBoxFlag = false, _isBrowserRequest = false;
 };
 
+String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is
+
 }  // namespace velden

@@ -1,11 +1,10 @@
 #include "frame/screens/ui_utility.h"
 
-#include "combat/skills/active_skill.h"
-#include "combat/units/unit_enemy.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_types.h"
 #include "frame/scenes/scene_names.h"
+#include "master/enums/characters.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
@@ -79,15 +78,6 @@ List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterRoleType() { return Filt
 List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterAttackAttr() { return FiltersOf(AttributeKeys); }
 EnumRoleType UiUtility::ConvertFilterKeyToRoleType(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
 EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
-
-List<EnumAttribute> UiUtility::GetEnemyAttackAttrList(const String& actionId) {
-  UnitEnemy enemy;
-  enemy.ActionTable.Init(actionId);
-  auto attributes = List<EnumAttribute>::Empty();
-  for (auto& skill : enemy.BattleActiveSkillList)
-    if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
-  return attributes;
-}
 
 void UiUtility::PlayQuestStartSe() {
   if (auto guest = AudioCommonSystem::GetCollaboSoftCallRequest())

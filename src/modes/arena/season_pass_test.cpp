@@ -2,7 +2,7 @@
 
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
-#include "modes/testing/mode_game.h"
+#include "state/testing/mode_game.h"
 #include "state/modes/season_pass_info.h"
 
 namespace velden {

@@ -1,11 +1,11 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
-#include "roster/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
+#include "roster/items/item_get_modal.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"

@@ -1,6 +1,6 @@
 #include "quest/laps/reward_modal.h"
 
-#include "roster/items/item_detail_modal.h"
+#include "battle/flow/lap_doors.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
@@ -9,8 +9,6 @@
 #include "frame/screens/open_list.h"
 #include "quest/laps/reward_panels.h"
 #include "quest/laps/screen_saver.h"
-#include "roster/accessories/accessory_detail_modal.h"
-#include "roster/emblem_modals.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
@@ -46,7 +44,6 @@ void AutoRewardModalController::Set(const Tally& localData, const Action<>& onCo
 void AutoRewardModalController::Open(const Tally& localData, std::int32_t order) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
-  if (_questManager) _questManager->AutoRewardModal = this;
   bool hasChapter = !localData->NodeNameText.IsNullOrEmpty();
   _questNameText->text = localData->QuestNameText;
   _chapterNameText->text = localData->NodeNameText;
@@ -62,7 +59,7 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
 void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
   Get<Canvas>()->sortingOrder = order;
   OpenLayer layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
-  OpenList::Open(gameObject(), layer).way = [this] { OnBackKey(); };
+  OpenList::Open(gameObject(), layer).way = [this] { OnCloseButtonClicked(); };
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
@@ -90,15 +87,6 @@ void AutoRewardModalController::UpdateFrame() {
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
 }
 
-void AutoRewardModalController::OnBackKey() {
-  auto closes = [](auto& detail) {
-    if (!detail) return false;
-    std::exchange(detail, nullptr)->CloseItemDetailModal();
-    return true;
-  };
-  if (!closes(ItemDetailModal) && !closes(AccessoryDetailModal) && !closes(EmblemDetailModal)) OnCloseButtonClicked();
-}
-
 void AutoRewardModalController::OnCloseButtonClicked() {
   if (!std::exchange(_isClosing, true)) CloseWithSound();
 }
@@ -119,5 +107,10 @@ void AutoRewardModalController::Kill() {
 void AutoRewardModalController::ReleaseQuestManager() {
   if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
 }
+
+const DoorWay tallySaved(ShowTally, [](const AutoQuestRestartLocalData& tally) {
+  if (auto modal = AutoRewardModalController::Kept()) modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(tally));
+});
+const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });
 
 }  // namespace velden

@@ -6,9 +6,6 @@
 
 namespace velden {
 
-class AccessoryDetailModalController;
-class EmblemDetailModalController;
-class ItemDetailModalController;
 class QuestManager;
 struct AutoQuestRestartLocalData;
 struct QuestRow;
@@ -19,10 +16,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   static constexpr std::int32_t LOWER_DISP_ORDER = 295, HIGH_DISP_ORDER = 500;  // below and above popups
   using Tally = Ref<AutoQuestRestartLocalData>;
 
-  // A detail that one of its thumbnails has opened; the back key closes that first.
-  Ptr<ItemDetailModalController> ItemDetailModal;
-  Ptr<AccessoryDetailModalController> AccessoryDetailModal;
-  Ptr<EmblemDetailModalController> EmblemDetailModal;
   Action<> OnDestroyAction;
 
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
@@ -42,7 +35,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
  private:
   void Open(const Tally& localData, std::int32_t order);
   void UpdateModalDisp(const Tally& localData);
-  void OnBackKey();
   void OnCloseButtonClicked();
   void ReleaseQuestManager();
 

@@ -1,8 +1,9 @@
 #include "quest/laps/screen_saver.h"
 
 #include "api/quest/quest_list.h"
-#include "combat/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
+#include "battle/flow/lap_doors.h"
+#include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
@@ -251,5 +252,7 @@ void ScreenSaverModalController::EndAutoMode() {
   _isGone = true;
   gameObject().Destroy();
 }
+
+const DoorWay lapOverlay(RaiseLapOverlay, [] { ScreenSaverModalController::Raise(); });
 
 }  // namespace velden

@@ -5,7 +5,6 @@
 #include "frame/helpers/utility.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/laps/reward_modal.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"
@@ -49,8 +48,6 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
                                     const String& detail, bool isShowHoldings, Action<> action) {
-  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
-    quest->AutoRewardModal->ItemDetailModal = this;
   _closeAction = std::move(action);
 
   _itemThumbnailController->Set(itemType, itemId, 0);

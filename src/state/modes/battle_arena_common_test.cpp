@@ -2,8 +2,8 @@
 
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
-#include "modes/arena/battle_arena_ranking.h"
-#include "modes/testing/mode_game.h"
+#include "master/enums/quests.h"
+#include "state/testing/mode_game.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/mode_records.h"
 

@@ -11,7 +11,7 @@
 #include "master/quests/story_quests.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/testing/quest_game.h"
+#include "state/testing/quest_game.h"
 #include "state/economy/item_info.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_order.h"

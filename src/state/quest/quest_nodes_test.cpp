@@ -3,7 +3,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
-#include "quest/testing/quest_game.h"
+#include "state/testing/quest_game.h"
 #include "state/quest/quest_order.h"
 #include "storage/records/quest_marks.h"
 

@@ -62,7 +62,6 @@ struct PartySkill {
 
   // The notice of trees that have started since it was last closed.
   static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);
-  static void CheckNewAppearModal(const TemplateFile& modalTemplate);
   static void ClosedCheckNewAppear();
 };
 

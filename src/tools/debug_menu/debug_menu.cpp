@@ -1,6 +1,6 @@
 #include "tools/debug_menu/debug_menu.h"
 
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "battle/testing/battle_stage.h"
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "engine/platform/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/dropdown.h"

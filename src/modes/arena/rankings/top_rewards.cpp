@@ -7,6 +7,7 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "modes/arena/rankings/past_rankings.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "sound/se.h"
@@ -20,7 +21,7 @@ VELDEN_COMPONENT(CanvasBattleArenaTopRankingRewardController)
 
 void CanvasBattleArenaTopRankingRewardController::Initialize() {
   OnClick(_pastButton, &CanvasBattleArenaTopRankingRewardController::OpenPastRankings);
-  OnClick(_helpButton, [] { BattleArenaCommon::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
 }
 
 Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {

@@ -8,7 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"

@@ -6,11 +6,12 @@
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
-#include "frame/scenes/party_shortcut.h"
+#include "roster/party_skills/new_list_modal.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
@@ -85,7 +86,7 @@ void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
   if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
-    PartySkill::CheckNewAppearModal(*modal);
+    PartyCharacteristicNewListModalController::OpenForNews(*modal);
 }
 
 void PartyEditController::SetupButtonSub() {
