@@ -8,7 +8,6 @@
 #include <cstdlib>
 
 #include "battle/shots/battle_preview_controller.h"
-#include "launch/velden_initialize.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/draw/app_window.h"
@@ -22,6 +21,7 @@
 #include "engine/space/model_asset.h"
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
+#include "launch/velden_initialize.h"
 #include "models/chain/tiny_chain.h"
 #include "models/render/stencil_outline_filter.h"
 

@@ -2,10 +2,10 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "client/testing/list_stage.h"
 #include "combat/skills/accessory_skill.h"
 #include "master/accessories/accessory_passives.h"
 #include "roster/accessories/accessory_common.h"
-#include "client/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
 #include "state/velden_manager.h"

@@ -1,5 +1,3 @@
-#include "launch/velden_initialize.h"
-
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
@@ -7,6 +5,7 @@
 #include "engine/ui/touches.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
+#include "launch/velden_initialize.h"
 #include "sound/audio.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"

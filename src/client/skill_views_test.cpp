@@ -2,12 +2,12 @@
 #include <gtest/gtest.h>
 
 #include "api/box/accessories.h"
+#include "client/testing/list_stage.h"
 #include "master/enums/items.h"
 #include "master/testing/fill_table.h"
 #include "roster/accessories/modals/confirm_modals.h"
 #include "roster/accessories/modals/skill_modals.h"
 #include "roster/accessories/skill_ranks.h"
-#include "client/testing/list_stage.h"
 #include "state/velden_manager.h"
 
 namespace velden {

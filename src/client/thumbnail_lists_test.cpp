@@ -2,6 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/shared/shared.h"
+#include "client/testing/list_stage.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/skills.h"
 #include "master/items/memory_stones.h"
@@ -10,7 +11,6 @@
 #include "master/testing/fill_table.h"
 #include "roster/party/party_manager.h"
 #include "roster/profiles/character_profile.h"
-#include "client/testing/list_stage.h"
 #include "roster/thumbnails/all_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "launch/identifier_manager.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/motion_clip.h"
@@ -23,6 +22,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "launch/identifier_manager.h"
 #include "models/chain/tiny_chain_manager.h"
 #include "models/render/light_manager.h"
 #include "net/log_request.h"

@@ -13,6 +13,7 @@ namespace velden {
 namespace {
 
 TEST(MotionDefineTest, MotionsLieByWeaponBuildAndPersonality) {
+  Game game;
   using Motion = Common::MotionDefine;
   using WEAPON = Common::Define::WEAPON_TYPE;
   Ptr<RiderWeaponManager> weapons = game.world.Create<RiderWeaponManager>("rider");

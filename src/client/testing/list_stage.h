@@ -1,7 +1,7 @@
 // For tests and benchmarks: an empty screen, with the content's tables and the seasoned player's roster.
 #pragma once
-#include "frame/testing/game_stage.h"
 #include "client/testing/crowd.h"
+#include "frame/testing/game_stage.h"
 #include "state/roster/roster.h"
 
 namespace velden {

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "launch/velden_initialize.h"
 #include "client/testing/road.h"
 #include "client/testing/sound_watch.h"
 #include "client/wanderer/beginnings.h"
@@ -16,6 +15,7 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
+#include "launch/velden_initialize.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "quest/play/battle_scene.h"

@@ -9,9 +9,9 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/battle/blocks.h"
 #include "master/testing/links.h"
-#include "state/testing/quest_game.h"
 #include "state/quest/tally.h"
 #include "state/roster/unit_stats.h"
+#include "state/testing/quest_game.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
 

@@ -16,9 +16,9 @@
 #include "master/arena/arena_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"
-#include "state/testing/quest_game.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/tally.h"
+#include "state/testing/quest_game.h"
 
 namespace velden {
 namespace {

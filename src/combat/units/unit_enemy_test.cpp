@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/testing/stage.h"
-#include "master/battle/enemy_actions.h"
 #include "master/battle/active_skills.h"
+#include "master/battle/enemy_actions.h"
 #include "master/testing/fill_table.h"
 
 namespace velden {

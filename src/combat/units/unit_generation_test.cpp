@@ -18,10 +18,10 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/testing/links.h"
-#include "state/testing/quest_game.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/unit_stats.h"
+#include "state/testing/quest_game.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -5,6 +5,8 @@
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
+#include "frame/sprites/render_atlas.h"
+#include "models/timeline/phase_controller.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -12,13 +14,15 @@ namespace {
 
 TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
   Stage stage;
-  auto* show = Templates::Create<UIBuildupSpriteBaseController>(Templates::Parse("part", R"({"components": {"UIBuildupSpriteBaseController": {}},
+  auto* show = Templates::Create<UIBuildupSpriteBaseController>(
+      Templates::Parse("part", R"({"components": {"UIBuildupSpriteBaseController": {}},
       "children": {
         "SpriteTimeline": {"components": {"TimelinePlayer": {"timeline": {"duration": 0.5}, "playsWhenEnabled": false}}},
         "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"timeline": {"duration": 9}},
                                                  "AudioStreamRequest": {}}},
         "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
-                         "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"), stage.canvas);
+                         "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
+      stage.canvas);
   using STATE = UIBuildupSpriteBaseController::STATE;
   auto first = New<Sprite>(), second = New<Sprite>();
   auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();

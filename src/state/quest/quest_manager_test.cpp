@@ -11,10 +11,10 @@
 #include "master/quests/story_quests.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
-#include "state/testing/quest_game.h"
 #include "state/economy/item_info.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_order.h"
+#include "state/testing/quest_game.h"
 
 namespace velden {
 namespace {
