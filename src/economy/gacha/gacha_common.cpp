@@ -205,15 +205,8 @@ void GachaCommon::StopGachaAudio() const {
   if (GachaController) GachaController->StopAudio();
 }
 
-void GachaCommon::RequestGachaTopDispUpdate() const {
-  if (GachaController) GachaController->DispUpdate();
-}
-
 const DoorWay gachaAudio(StopGachaAudio, [] {
   if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->StopGachaAudio();
-});
-const DoorWay gachaAmounts(ShowGachaAmounts, [] {
-  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->RequestGachaTopDispUpdate();
 });
 
 }  // namespace velden

@@ -11,7 +11,6 @@ inline constinit Door<void(GameObject* parent, Action<> onClosed)> OpenStaminaIt
 inline constinit Door<Task(Ptr<Component> opener, Action<> onClosed)> OpenOrbShop;
 
 inline constinit Door<bool()> HasShopNews, CanReceiveLevelUpPacks;
-inline constinit Door<void()> StopGachaAudio;    // as the footer leads away from a draw
-inline constinit Door<void()> ShowGachaAmounts;  // what draws cost has changed
+inline constinit Door<void()> StopGachaAudio;  // as the footer leads away from a draw
 
 }  // namespace velden

@@ -12,6 +12,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -29,7 +30,11 @@ void AutoRewardModalController::Initialize() {
 }
 
 void AutoRewardModalController::Set(const QuestRow& quest, std::int32_t order) {
-  if (!Kept()) KeepThroughLaps(gameObject(), "AutoRewardModal");
+  if (!Kept()) {
+    KeepThroughLaps(gameObject(), "AutoRewardModal");
+    _tally = {VeldenManager::state->onTally,
+              [this](auto& tally) { UpdateRefreshData(New<AutoQuestRestartLocalData>(tally)); }};
+  }
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
   NameQuestIn(*tally, quest);
@@ -108,9 +113,6 @@ void AutoRewardModalController::ReleaseQuestManager() {
   if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
 }
 
-const DoorWay tallySaved(ShowTally, [](const AutoQuestRestartLocalData& tally) {
-  if (auto modal = AutoRewardModalController::Kept()) modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(tally));
-});
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });
 
 }  // namespace velden

@@ -1,14 +1,19 @@
 #include "roster/party_skills/new_list_modal.h"
 
 #include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "state/roster/party_skill.h"
-#include "storage/local_record.h"
-#include "storage/records/home_records.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
+
+void PartyCharacteristicNewListModalController::OpenForNews() {
+  if (auto skills = PartySkill::CreateNewAppearSkillList(); skills.Count())
+    if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB))
+      Templates::Create<PartyCharacteristicNewListModalController>(*modal)->Open(skills);
+}
 
 void PartyCharacteristicNewListModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
   OpenWith("新パーティ特性解放", _verticalController->gameObject());
@@ -20,13 +25,6 @@ void PartyCharacteristicNewListModalController::Setup() { OpenList::Of(gameObjec
 void PartyCharacteristicNewListModalController::OnModalCloseAction() {
   PartySkill::ClosedCheckNewAppear();
   VeldenModalBaseController::OnModalCloseAction();
-}
-
-void PartyCharacteristicNewListModalController::OpenForNews(const TemplateFile& modalTemplate) {
-  if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
-  auto skills = PartySkill::CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate,
-                                                     PartySkill::LATEST_COUNT_SMALL);
-  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
 }
 
 }  // namespace velden

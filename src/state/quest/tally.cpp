@@ -115,7 +115,7 @@ bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
 
 void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
   SaveLocal(*this);
-  if (autoUpdate) ShowTally(*this);
+  if (autoUpdate) VeldenManager::state->onTally.Invoke(*this);
 }
 
 void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }

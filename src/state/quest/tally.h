@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
-#include "engine/values/door.h"
 #include "engine/values/enums.h"
 #include "net/codec/codec.h"
 
@@ -27,9 +26,6 @@ struct AutoQuestRestartCheckLocalData {
 
   static void Delete();
 };
-
-struct AutoQuestRestartLocalData;
-inline constinit Door<void(const AutoQuestRestartLocalData& tally)> ShowTally;  // in the summary, where it is open
 
 // What its plays have brought so far.
 struct AutoQuestRestartLocalData {

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/items.h"
 #include "master/highest.h"
@@ -172,6 +172,10 @@ String PartySkill::GetLearnItemId() {
 }
 
 std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
+
+List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList() {
+  return CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
+}
 
 void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }
 

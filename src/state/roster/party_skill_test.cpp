@@ -167,6 +167,10 @@ TEST_F(PartySkillTest, TheNoticeListsWhatHasStartedSinceItWasClosed) {
   ListTrees({{"wind", 0, 300}, {"fire", 0, 200}, {"moon", 0, 100}});
   EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(0, 2)), "fire1 wind1");
   EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(200, 10)), "wind1");
+
+  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 3);
+  PartySkill::ClosedCheckNewAppear();
+  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 0);
 }
 
 }  // namespace

@@ -85,8 +85,7 @@ void PartyEditController::OpenFirstCityBless() {
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
-  if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
-    PartyCharacteristicNewListModalController::OpenForNews(*modal);
+  PartyCharacteristicNewListModalController::OpenForNews();
 }
 
 void PartyEditController::SetupButtonSub() {
