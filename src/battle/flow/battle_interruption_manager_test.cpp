@@ -73,7 +73,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
     file = LocalSaveManager::Load(FileName);
   }
   EXPECT_FALSE(store->IsExistInterruptionData());
-  EXPECT_NE(Decode<Data>(file)->Version, 30u);
+  EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DATA_VERSION);
   EXPECT_NE(store->CheckInterruptionDataLoad(quest->QuestId, "yalp"), Result::SUCCSES);  // of the same text number
   EXPECT_NE(store->CheckInterruptionDataLoad("another", quest->QuestUniqueId), Result::SUCCSES);
   EXPECT_FALSE(store->IsExistInterruptionData());
@@ -81,7 +81,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   ASSERT_EQ(Load(), Result::SUCCSES);
   const Data& data = *store->InterruptionData();
   EXPECT_TRUE(Encode(store->InterruptionData()) == plain);
-  EXPECT_EQ(data.Version, 30u);
+  EXPECT_EQ(data.Version, BattleInterruptionManager::DATA_VERSION);
   EXPECT_EQ(data.BattleTimer, 2.5f);
   EXPECT_EQ(data.SelectSkillId, -1);
   EXPECT_EQ(data.UnitArray[2]->AttributeAttackRankData->CheckNumber, 600u);
@@ -96,7 +96,7 @@ TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
   std::string file = FileOfTheSecondTurn();
   const std::pair<Result, std::function<void(Data&)>> cases[] = {
       {Result::SUCCSES, [](Data& d) { d.Mission->Dummy14 = d.UnitArray[0]->UnitDamageRate->CheckNumber = 7; }},
-      {Result::VERSION_ERR, [](Data& d) { d.Version = 29; }},
+      {Result::VERSION_ERR, [](Data& d) { --d.Version; }},
       {Result::VERSION_ERR, [](Data& d) { d.BattleLog->TurnLogList[0]->UnitName = nullptr; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.TurnNum; }},
       {Result::INVALID_DATA, [](Data& d) { d.BattleTimer += 1; }},
