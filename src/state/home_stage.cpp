@@ -31,7 +31,7 @@ String HomeStage::GetCurrentTimeHomeBGM() {
 }
 
 bool HomeStage::CheckStoreReview() {
-  constexpr std::uint64_t Week = 7 * 24 * 60 * 60;
+  constexpr std::uint64_t Week = 7 * SecondsOfADay;
   if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();
   if (!review->isGacha5Get) return false;

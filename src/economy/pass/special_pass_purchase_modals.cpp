@@ -20,12 +20,6 @@ namespace velden {
 VELDEN_COMPONENT(ShopSpecialPassPurchaseCompleteModalController)
 VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
 
-namespace {
-
-constexpr std::uint64_t OneDay = 24 * 60 * 60;
-
-}  // namespace
-
 // ---- the question
 
 std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(std::uint64_t baseDate,
@@ -58,7 +52,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
   _blockExpirationDateExt->SetActive(end != 0);
   if (end) {
     _expirationDateTextBefore->text = SpecialPassCommon::UntilText(end);
-    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * OneDay);
+    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * SecondsOfADay);
   } else {
     _expirationDateText->text = SpecialPassCommon::UntilText(GetExpirationDate(Utility::GetServerTimeNow(), days));
     _attentionText->text = Format("※購入日も含めた{0}日間になります", days);

@@ -12,6 +12,7 @@ struct GameDay : Window {  // from its first second to its last
   static GameDay Today();  // on the servers' clock
 
   GameDay After(int days) const;  // by the calendar: a day may have 23 or 25 hours
+  int DaysSince(const GameDay& earlier) const;
   Window Week() const;            // from Monday
   Window Month() const;
   std::uint64_t Dawn() const { return start; }

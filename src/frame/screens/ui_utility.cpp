@@ -20,8 +20,8 @@ String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
   std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
   if (seconds < 60) return "1分";
   if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
-  if (seconds < 24 * 60 * 60) return Format("{0}時間", seconds / (60 * 60));
-  std::uint64_t days = seconds / (24 * 60 * 60);
+  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
+  std::uint64_t days = seconds / SecondsOfADay;
   return days > 99 ? "" : Format("{0}日", days);
 }
 
