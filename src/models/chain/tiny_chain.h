@@ -7,7 +7,7 @@
 #include "engine/values/enums.h"
 #include "engine/values/json.h"
 #include "engine/values/string.h"
-#include "math/chain/tiny_chain.h"
+#include "cloth/chain/tiny_chain.h"
 
 namespace velden {
 
