@@ -1,6 +1,5 @@
 // The roster as answers show it. Stats and combat power come from the client's own calculators.
 #include "api/box/box_cache.h"
-#include "api/shared/shared.h"
 #include "combat/skills/sp_bonuses.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"

@@ -2,7 +2,8 @@
 
 #include "api/order/order_calls.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "engine/objects/random.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"

@@ -2,7 +2,7 @@
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"

@@ -1,7 +1,7 @@
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -21,6 +21,7 @@
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
+#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -15,6 +15,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
+#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

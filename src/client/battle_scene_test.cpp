@@ -11,7 +11,6 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
-#include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -29,6 +28,8 @@
 #include "sandbox/blank_record.h"
 #include "state/modes/tower_common.h"
 #include "storage/local_records.h"
+#include "api/shared/item.h"
+#include "api/shared/content_release.h"
 
 namespace velden {
 namespace {

@@ -4,7 +4,6 @@
 #include "api/home/home_calls.h"
 #include "api/mission/missions.h"
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
 #include "api/user/resource.h"
 #include "client/testing/belongings.h"
 #include "client/testing/road.h"

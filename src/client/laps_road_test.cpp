@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"

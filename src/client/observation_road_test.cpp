@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/observation/observation_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"
@@ -16,6 +16,7 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
+#include "api/shared/item.h"
 
 namespace velden {
 namespace {

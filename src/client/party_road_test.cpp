@@ -5,7 +5,6 @@
 #include <set>
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "combat/core/battle_common.h"
@@ -31,6 +30,7 @@
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

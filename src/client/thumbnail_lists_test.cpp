@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "client/testing/list_stage.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/skills.h"

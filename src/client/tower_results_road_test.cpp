@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -23,6 +23,7 @@
 #include "sound/audio_common_system.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/home/title_banner_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "state/economy/special_pass_common.h"

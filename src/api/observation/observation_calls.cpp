@@ -1,8 +1,8 @@
 // Every call of observation teams.
 #include "api/observation/observation_calls.h"
 
-#include "api/shared/shared.h"
 #include "net/api_registry.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

@@ -2,10 +2,10 @@
 
 #include "api/order/order_calls.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "net/answer_check.h"
 #include "state/quest/quest_order.h"
 #include "state/velden_manager.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

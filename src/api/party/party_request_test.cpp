@@ -7,7 +7,7 @@
 #include "api/party/party.h"
 #include "api/party/party_skill_request.h"
 #include "api/party/party_skills.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -20,6 +20,7 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "api/box/items.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "frame/helpers/define.h"
@@ -11,6 +10,7 @@
 #include "net/answer_check.h"
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
+#include "api/shared/item.h"
 
 namespace velden {
 namespace {

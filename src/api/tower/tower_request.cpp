@@ -1,8 +1,8 @@
 #include "api/tower/tower_request.h"
 
+#include "api/shared/item.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -14,6 +14,7 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
+#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -10,7 +10,7 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/testing/box_game.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
@@ -21,6 +21,8 @@
 #include "state/belongings.h"
 #include "state/home/notification_manager.h"
 #include "state/roster/roster.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -8,7 +8,6 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
 #include "master/tavrins/tavrins.h"
@@ -18,6 +17,8 @@
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 

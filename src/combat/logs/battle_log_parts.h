@@ -4,7 +4,7 @@
 
 #include "api/party/party.h"
 #include "api/quest/battle_report.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/riders/rider_trust.h"

@@ -6,7 +6,8 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
@@ -19,6 +20,7 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/tally.h"
 #include "state/testing/quest_game.h"
+#include "api/shared/word_check.h"
 
 namespace velden {
 namespace {

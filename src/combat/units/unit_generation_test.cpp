@@ -3,7 +3,7 @@
 
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/block_controller.h"

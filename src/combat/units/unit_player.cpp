@@ -1,7 +1,7 @@
 #include "combat/units/unit_player.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/quest_rule_controller.h"

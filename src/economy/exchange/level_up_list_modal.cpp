@@ -1,6 +1,6 @@
 #include "economy/exchange/level_up_list_modal.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"

@@ -1,6 +1,7 @@
 #include "economy/stamina/stamina_like_modal.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/relation.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "economy/stamina/parts/stamina_pool.h"
@@ -16,6 +17,7 @@
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

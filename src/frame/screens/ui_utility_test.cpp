@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
 #include "frame/helpers/utility.h"

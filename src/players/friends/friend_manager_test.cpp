@@ -8,7 +8,8 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
@@ -20,6 +21,8 @@
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 

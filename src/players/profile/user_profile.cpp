@@ -1,7 +1,7 @@
 #include "players/profile/user_profile.h"
 
 #include "api/friend/friend_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
@@ -19,6 +19,8 @@
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
+#include "api/shared/page_info.h"
+#include "api/shared/other_player.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "players/ranking/group_ranking_modals.h"
 
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/ranking/combat_power.h"

@@ -1,6 +1,5 @@
 #include "players/rows/user_row.h"
 
-#include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "players/friends/friend_manager.h"
 

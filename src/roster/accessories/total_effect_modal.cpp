@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "combat/skills/accessory_skill.h"
 #include "engine/objects/templates.h"

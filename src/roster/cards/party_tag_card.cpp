@@ -1,7 +1,6 @@
 #include "roster/cards/party_tag_card.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "roster/cards/button_actions.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"

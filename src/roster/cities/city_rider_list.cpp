@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "api/shared/shared.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/cities/cities.h"

@@ -1,7 +1,6 @@
 #include "roster/cities/tag_blessing_panel.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "engine/ui/player_text.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"

@@ -7,7 +7,7 @@
 #pragma once
 #include <vector>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/enums/items.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/campaigns.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"

@@ -10,7 +10,7 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "api/user/user_request.h"
 #include "frame/testing/game.h"
@@ -22,6 +22,7 @@
 #include "state/roster/roster.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
 #include "master/highest.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/rider_trust.h"

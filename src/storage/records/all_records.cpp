@@ -2,7 +2,6 @@
 #include "api/home/home.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "net/codec/resolver.h"
 #include "state/quest/tally.h"
@@ -16,6 +15,7 @@
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
 #include "storage/records/shop_records.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

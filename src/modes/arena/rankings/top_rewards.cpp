@@ -3,7 +3,7 @@
 #include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"

@@ -1,6 +1,5 @@
 #include "modes/raid/parts/support_cards.h"
 
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"

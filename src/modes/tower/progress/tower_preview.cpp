@@ -1,5 +1,5 @@
 // The developers' scene "TowerPreview": each section of the climb at a touch, with a tag and events of every kind.
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/tower.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"

@@ -1,6 +1,6 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/rows_or_none.h"

@@ -2,7 +2,7 @@
 
 #include "api/box/accessory_request.h"
 #include "api/party/party_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
@@ -19,6 +19,8 @@
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 
 namespace velden {
 
