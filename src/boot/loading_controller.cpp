@@ -118,7 +118,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 // ---- the next scene
 
 void LoadingController::Enter(const String& scene) {
-  if (!ExSceneManager::Exists(scene)) {  // the arena's and the raid's, which the sandbox never leads to
+  if (!ExSceneManager::Exists(scene)) {  // the content lacks it
     Log::Warning("there is no scene " + scene);
     LeaveForTheTitle();
     return;

@@ -65,6 +65,14 @@ constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
     {EnumAttribute::DRAGON, SkillEffect::DAMAGE_DRAGON},
 };
 
+// Kinds that don't sound as the others of their type.
+using ActiveEffect = EnumBattleEffectActiveSkillEffect;
+constexpr std::pair<ActiveEffect, int> OwnSounds[] = {
+    {ActiveEffect::CAN_NOT_USE_SKILL_RANGE_GRANT, ComSound::SND_BTL_COM_EF_SEAL},
+    {ActiveEffect::CAN_NOT_USE_SKILL_TYPE_GRANT, ComSound::SND_BTL_COM_EF_SEAL},
+    {ActiveEffect::REMOVE_ALL_BUF_DEBUF, ComSound::SND_BTL_COM_EF_BUFDEBUF_RELEASE},
+};
+
 struct HitLook {
   Prefab prefab = Prefab::NONE;
   FixedList<int, 3> sounds;
@@ -194,19 +202,17 @@ void BattleEffectController::On(const cue::PackageEffect& effect) {
 
 void BattleEffectController::CreatePackageEffect(const BaseBattleUnit& unit,
                                                  const BattleActiveSkillEffectPackage& package) {
-  using Kind = EnumBattleEffectActiveSkillEffect;
-  Kind kind = package.ActiveSkillEffect;
-  bool seals = kind == Kind::CAN_NOT_USE_SKILL_RANGE_GRANT || kind == Kind::CAN_NOT_USE_SKILL_TYPE_GRANT;
+  auto own = std::ranges::find(OwnSounds, package.ActiveSkillEffect, [](auto& line) { return line.first; });
+  int sound = own == std::end(OwnSounds) ? -1 : own->second;
   switch (package.EffectType) {
     case EnumBattleEffectType::BUFF:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::BUFF);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::BUFF, sound);
       break;
     case EnumBattleEffectType::DEBUFF:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::DEBUFF, seals ? ComSound::SND_BTL_COM_EF_SEAL : -1);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::DEBUFF, sound);
       break;
     case EnumBattleEffectType::RELEASE:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE,
-                                  kind == Kind::REMOVE_ALL_BUF_DEBUF ? ComSound::SND_BTL_COM_EF_BUFDEBUF_RELEASE : -1);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE, sound);
       break;
     case EnumBattleEffectType::BARRIER:
       CreateBattleEffect(unit, Prefab::ANOMALY_STATE_BARRIER);

@@ -39,7 +39,6 @@ class GachaCommon : public Component {
   std::uint32_t LastZuvePointRate = 0;  // percent, when the last draw with orbs was confirmed
   bool IsZuveRateUp = false;
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
-  bool IsResultSkip = false;                   // the result's cards shall take their last look at once
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
 

@@ -45,7 +45,7 @@ void GroupRankingNews::OnModalCloseAction() {
   VeldenModalBaseController::OnModalCloseAction();
 }
 
-// The first one can only be left for the ranking.
+// The first one shows only the way to the ranking; the back key closes it all the same.
 void PowerGroupRankingStartModalController::Open(Action<> modalCloseCallback, bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
   _modalCloseCallback = std::move(modalCloseCallback);

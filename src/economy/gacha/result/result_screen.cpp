@@ -157,12 +157,10 @@ Task GachaResultController::UpdateOpen() {
   _staging->Begin();
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
-  auto isSkipped = [this] { return _staging->IsSkipped() || _gachaCommon->IsResultSkip; };
   auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
   while (std::ranges::any_of(_cards, [](auto& card) { return card->IsLoading(); })) co_await NextFrame();
   for (auto& card : _cards) card->RequestInAnimation();
-  while (!haveEnded() && !isSkipped()) co_await NextFrame();
-  _gachaCommon->IsResultSkip = false;
+  while (!haveEnded() && !_staging->IsSkipped()) co_await NextFrame();
   if (!haveEnded()) SetCards(/*isSkip=*/true);
   while (!haveEnded()) co_await NextFrame();
   _staging->End();
