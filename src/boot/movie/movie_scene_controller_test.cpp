@@ -1,10 +1,12 @@
-#include "storage/movie/movie_scene_controller.h"
+#include "boot/movie/movie_scene_controller.h"
 
 #include <gmock/gmock.h>
 
 #include <filesystem>
 
 #include "api/tutorial/tutorial_calls.h"
+#include "boot/download/data_download_controller.h"
+#include "boot/movie/movie_player_controller.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/worker.h"
@@ -14,9 +16,7 @@
 #include "net/codec/codec.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/download/data_download_controller.h"
 #include "storage/local_records.h"
-#include "storage/movie/movie_player_controller.h"
 #include "storage/testing/published_set.h"
 
 namespace velden {

@@ -1,5 +1,6 @@
-#include "storage/movie/movie_download_controller.h"
+#include "boot/movie/movie_download_controller.h"
 
+#include "boot/download/download_modal_controller.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -8,7 +9,6 @@
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
-#include "storage/download/download_modal_controller.h"
 
 namespace velden {
 

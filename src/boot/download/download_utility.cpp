@@ -1,4 +1,4 @@
-#include "storage/download/download_utility.h"
+#include "boot/download/download_utility.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
 // What the player sees of a download. DataDownloadController reports to one of these each frame.
 #pragma once
+#include "boot/download/download_utility.h"
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
-#include "storage/download/download_utility.h"
 
 namespace velden {
 

@@ -1,4 +1,4 @@
-#include "storage/download/download_plugins.h"
+#include "boot/download/download_plugins.h"
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"

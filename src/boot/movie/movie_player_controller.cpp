@@ -1,4 +1,4 @@
-#include "storage/movie/movie_player_controller.h"
+#include "boot/movie/movie_player_controller.h"
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"

@@ -7,9 +7,9 @@
 //   if (_download->IsErrorFinished()) ... the player declined, or there was no room
 //   _download->SetPhaseStatusNone();
 #pragma once
+#include "boot/download/download_plugins.h"
 #include "engine/objects/templates.h"
 #include "storage/download/data_download_manager.h"
-#include "storage/download/download_plugins.h"
 
 namespace velden {
 

@@ -1,5 +1,6 @@
-#include "storage/download/data_download_controller.h"
+#include "boot/download/data_download_controller.h"
 
+#include "boot/download/download_modal_controller.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "frame/helpers/utility.h"
@@ -11,7 +12,6 @@
 #include "sound/se.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_data_utility.h"
-#include "storage/download/download_modal_controller.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_save_manager.h"
 

@@ -1,5 +1,8 @@
-#include "storage/movie/movie_scene_controller.h"
+#include "boot/movie/movie_scene_controller.h"
 
+#include "boot/download/data_download_controller.h"
+#include "boot/movie/movie_download_controller.h"
+#include "boot/movie/movie_player_controller.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -13,10 +16,7 @@
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
-#include "storage/download/data_download_controller.h"
 #include "storage/local_records.h"
-#include "storage/movie/movie_download_controller.h"
-#include "storage/movie/movie_player_controller.h"
 
 namespace velden {
 

@@ -1,4 +1,4 @@
-#include "storage/download/data_download_controller.h"
+#include "boot/download/data_download_controller.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 // Fetches the opening movie before everything else, unless it is there.
 #pragma once
+#include "boot/download/download_plugins.h"
 #include "engine/objects/templates.h"
 #include "storage/download/data_download_manager.h"
-#include "storage/download/download_plugins.h"
 
 namespace velden {
 
