@@ -1,6 +1,7 @@
 #include "state/home_stage.h"
 
 #include "api/home/home.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/scenes/scene_names.h"

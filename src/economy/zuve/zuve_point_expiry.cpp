@@ -1,5 +1,6 @@
 #include "economy/zuve/zuve_point_expiry.h"
 
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"

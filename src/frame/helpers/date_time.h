@@ -8,8 +8,6 @@
 
 namespace velden {
 
-inline constexpr std::int64_t SecondsOfADay = 24 * 60 * 60;  // of most: days of the game are cut by GameDay
-
 struct DateTime {
   std::int64_t unixSeconds = 0;
 

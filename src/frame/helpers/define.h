@@ -124,7 +124,7 @@ struct Define {
   // Times on the device's own clock.
   static DateTime UNIX_MIN() { return DateTime::At(1970, 1, 1, 9); }
   static DateTime UNIX_MAX() { return DateTime::At(2038, 1, 1); }
-  static constexpr std::int64_t TIME_SPAN_MAX = 100 * SecondsOfADay;
+  static constexpr std::int64_t TIME_SPAN_MAX = 100 * 24 * 60 * 60;  // seconds
   static constexpr int DATE_LINE_HOUR = 5;                           // when the game's day begins
 };
 

@@ -7,6 +7,8 @@
 
 namespace velden {
 
+inline constexpr std::int64_t SecondsOfADay = 24 * 60 * 60;  // of most days
+
 struct GameDay : Window {  // from its first second to its last
   static GameDay Of(std::uint64_t unixSeconds);
   static GameDay Today();  // on the servers' clock

@@ -1,6 +1,7 @@
 #include "frame/screens/ui_utility.h"
 
 #include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_types.h"
 #include "frame/scenes/scene_names.h"

@@ -4,6 +4,7 @@
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"

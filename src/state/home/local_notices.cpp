@@ -1,5 +1,6 @@
 // The notices that the game schedules on the phone by itself.
 #include "engine/platform/platform.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "master/system/constants.h"
 #include "state/economy/zuve_points.h"
@@ -191,7 +192,8 @@ void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
   Log::Debug("LocalPush : start");
   DateTime::Parts now = DateTime::Now().Local();
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
-  for (auto [type, days] : Reminders) RequestNotification(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
+  for (auto [type, days] : Reminders)
+    RequestNotification(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
   Log::Debug("LocalPush : end");
 }
 
