@@ -1,5 +1,6 @@
 #include "players/friends/friend_main.h"
 
+#include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
 #include "frame/popups/loading_disp.h"
