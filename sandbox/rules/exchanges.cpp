@@ -2,6 +2,7 @@
 #include "api/box/items.h"
 #include "api/box/paid_orbs.h"
 #include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "api/shop/shop_calls.h"
 #include "economy/exchange/gem_rates.h"
 #include "sandbox/player/deeds.h"

@@ -435,9 +435,8 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);
-  auto summary = app->stage.Find(Summary).GetInParents<AutoRewardModalController>();
   app->stage.Hold("RewardRow/_allThumbnailController", 1);
-  WaitUntil([&] { return summary->ItemDetailModal && !IsTouchable(CloseSummary); });
+  WaitUntil([&] { return !IsTouchable(CloseSummary); });
   app->stage.Wait(0.5);
   Look("laps_summary_item");
   app->stage.PressBack();

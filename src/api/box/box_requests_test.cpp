@@ -14,6 +14,8 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/testing/box_game.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/tutorial/tutorial_manager.h"

@@ -4,6 +4,8 @@
 #include "api/box/items.h"
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/testing/box_game.h"
 #include "api/user/resource.h"
 #include "frame/tutorial/tutorial_manager.h"
