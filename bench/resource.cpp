@@ -13,6 +13,7 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "api/shared/stats.h"
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
@@ -25,7 +26,6 @@
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

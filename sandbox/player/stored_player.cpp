@@ -7,6 +7,10 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
+#include "api/shared/word_check.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -15,10 +19,6 @@
 #include "api/user/profile.h"
 #include "net/codec/json.h"
 #include "sandbox/player/roster.h"
-#include "api/shared/item.h"
-#include "api/shared/content_release.h"
-#include "api/shared/other_player.h"
-#include "api/shared/word_check.h"
 
 namespace velden::sandbox {
 

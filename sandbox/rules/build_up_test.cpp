@@ -1,14 +1,14 @@
 #include "api/box/rider_calls.h"
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

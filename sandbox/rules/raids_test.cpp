@@ -2,6 +2,7 @@
 #include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -21,7 +22,6 @@
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

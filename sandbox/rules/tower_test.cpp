@@ -3,6 +3,7 @@
 #include <set>
 
 #include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -15,7 +16,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -1,5 +1,6 @@
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -9,7 +10,6 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

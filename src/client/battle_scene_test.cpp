@@ -11,6 +11,8 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -28,8 +30,6 @@
 #include "sandbox/blank_record.h"
 #include "state/modes/tower_common.h"
 #include "storage/local_records.h"
-#include "api/shared/item.h"
-#include "api/shared/content_release.h"
 
 namespace velden {
 namespace {

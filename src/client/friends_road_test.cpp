@@ -1,6 +1,7 @@
 // A seasoned player among others: follows, followers, searches, likes and profiles, also with servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/shared/item.h"
 #include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -18,7 +19,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "storage/local_record.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

@@ -3,6 +3,7 @@
 
 #include "api/observation/observation_calls.h"
 #include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"
@@ -16,7 +17,6 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "api/party/party.h"
+#include "api/shared/stats.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "combat/core/battle_common.h"
@@ -30,7 +31,6 @@
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -2,12 +2,12 @@
 
 #include "api/account/account.h"
 #include "api/ranking/combat_power.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "boot/title/title_scene_controller.h"
 #include "client/testing/road.h"
 #include "frame/helpers/date_time.h"
 #include "net/codec/codec.h"
-#include "api/shared/item.h"
-#include "api/shared/content_release.h"
 
 namespace velden {
 namespace {

@@ -3,6 +3,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -23,7 +24,6 @@
 #include "sound/audio_common_system.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -4,6 +4,7 @@
 #include "api/account/stored_account.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "api/system/system.h"
 #include "engine/platform/platform.h"
 #include "net/api_registry.h"
@@ -12,7 +13,6 @@
 #include "state/modes/observation_manager.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -6,13 +6,13 @@
 #include "api/account/stored_account.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "api/system/system.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/observation_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

@@ -5,10 +5,10 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
+#include "api/shared/item.h"
 #include "net/answer_check.h"
 #include "state/modes/season_pass_info.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

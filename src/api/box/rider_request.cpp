@@ -4,13 +4,13 @@
 #include "api/box/items.h"
 #include "api/box/rider_calls.h"
 #include "api/box/riders.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "master/system/tutorial.h"
 #include "state/home/city_bless_info.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -3,6 +3,8 @@
 #include "api/box/box_cache.h"
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrins.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/total_combat_power.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
@@ -10,8 +12,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

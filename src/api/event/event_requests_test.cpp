@@ -2,9 +2,9 @@
 
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -3,10 +3,10 @@
 
 #include "api/friend/friend_debug_calls.h"
 #include "api/ranking/combat_power.h"
-#include "net/api_registry.h"
 #include "api/shared/item.h"
-#include "api/shared/page_info.h"
 #include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
+#include "net/api_registry.h"
 
 namespace velden {
 

@@ -6,6 +6,7 @@
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
 #include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/item_store.h"
@@ -15,7 +16,6 @@
 #include "master/riders/riders.h"
 #include "state/gacha_list.h"
 #include "state/velden_manager.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -3,8 +3,8 @@
 
 #include "api/home/home.h"
 #include "api/home/home_debug_calls.h"
-#include "net/api_registry.h"
 #include "api/shared/item.h"
+#include "net/api_registry.h"
 
 namespace velden {
 

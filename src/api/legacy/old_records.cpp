@@ -2,8 +2,8 @@
 #include "api/legacy/old_box.h"
 #include "api/legacy/old_friends.h"
 #include "api/legacy/old_gacha.h"
-#include "net/codec/resolver.h"
 #include "api/legacy/old_shared.h"
+#include "net/codec/resolver.h"
 
 namespace velden {
 

@@ -2,13 +2,13 @@
 
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
 #include "master/missions/mission_kinds.h"
 #include "net/answer_check.h"
 #include "state/home/mission_info.h"
 #include "state/home/serial_code_info.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 
 #include "api/mission/mission_debug_calls.h"
 #include "api/mission/missions.h"
-#include "net/api_registry.h"
 #include "api/shared/item.h"
+#include "net/api_registry.h"
 
 namespace velden {
 

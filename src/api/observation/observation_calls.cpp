@@ -1,8 +1,8 @@
 // Every call of observation teams.
 #include "api/observation/observation_calls.h"
 
-#include "net/api_registry.h"
 #include "api/shared/item.h"
+#include "net/api_registry.h"
 
 namespace velden {
 

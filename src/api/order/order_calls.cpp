@@ -1,8 +1,8 @@
 // Every call of quest orders.
 #include "api/order/order_calls.h"
 
-#include "net/api_registry.h"
 #include "api/shared/item.h"
+#include "net/api_registry.h"
 
 namespace velden {
 

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/party/party_cache.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"
@@ -11,7 +12,6 @@
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/velden_manager.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 

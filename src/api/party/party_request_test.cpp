@@ -7,6 +7,7 @@
 #include "api/party/party.h"
 #include "api/party/party_skill_request.h"
 #include "api/party/party_skills.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
@@ -20,7 +21,6 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

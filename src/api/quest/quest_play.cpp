@@ -10,6 +10,9 @@
 #include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
 #include "api/quest/settlement.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
+#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/profile.h"
@@ -18,9 +21,6 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/content_release.h"
-#include "api/shared/word_check.h"
 
 namespace velden {
 namespace {

@@ -2,9 +2,9 @@
 #include "api/shop/shop_calls.h"
 
 #include "api/box/items.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "net/api_registry.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -1,6 +1,7 @@
 #include "api/shop/shop_request.h"
 
 #include "api/box/items.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
@@ -10,7 +11,6 @@
 #include "net/answer_check.h"
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

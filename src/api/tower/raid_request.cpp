@@ -8,6 +8,8 @@
 #include "api/quest/settlement.h"
 #include "api/shared/item.h"
 #include "api/shared/known_ids.h"
+#include "api/shared/other_player.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -24,8 +26,6 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
-#include "api/shared/stats.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

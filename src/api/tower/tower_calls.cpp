@@ -5,6 +5,8 @@
 #include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -13,8 +15,6 @@
 #include "api/tower/tower_debug_calls.h"
 #include "net/api_registry.h"
 #include "net/codec/resolver.h"
-#include "api/shared/item.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 

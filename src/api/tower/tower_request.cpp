@@ -2,6 +2,7 @@
 
 #include "api/shared/item.h"
 #include "api/shared/known_ids.h"
+#include "api/shared/other_player.h"
 #include "api/shared/refill.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
@@ -14,7 +15,6 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -10,6 +10,8 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/box_game.h"
 #include "api/user/item_store.h"
@@ -21,8 +23,6 @@
 #include "state/belongings.h"
 #include "state/home/notification_manager.h"
 #include "state/roster/roster.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

@@ -7,7 +7,9 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
+#include "api/shared/stats.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
 #include "master/tavrins/tavrins.h"
@@ -17,8 +19,6 @@
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 

@@ -12,6 +12,9 @@
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "api/user/resource.h"
@@ -25,9 +28,6 @@
 #include "state/modes/tower_common.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
-#include "api/shared/word_check.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <variant>
 
-#include "cloth/collision/boxes.h"
 #include "cloth/chain/lanes.h"
+#include "cloth/collision/boxes.h"
 #include "cloth/collision/collision.h"
 
 namespace Quarn {

@@ -8,6 +8,7 @@
 #include "api/quest/scenario.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
+#include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
@@ -20,7 +21,6 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/tally.h"
 #include "state/testing/quest_game.h"
-#include "api/shared/word_check.h"
 
 namespace velden {
 namespace {

@@ -1,5 +1,6 @@
 #include "economy/stamina/stamina_like_modal.h"
 
+#include "api/shared/item.h"
 #include "api/shared/other_player.h"
 #include "api/shared/relation.h"
 #include "api/tower/tower_calls.h"
@@ -17,7 +18,6 @@
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -15,7 +15,7 @@ struct GameDay : Window {  // from its first second to its last
 
   GameDay After(int days) const;  // by the calendar: a day may have 23 or 25 hours
   int DaysSince(const GameDay& earlier) const;
-  Window Week() const;            // from Monday
+  Window Week() const;  // from Monday
   Window Month() const;
   std::uint64_t Dawn() const { return start; }
   std::uint64_t NextDawn() const { return end + 1; }

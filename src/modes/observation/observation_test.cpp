@@ -113,6 +113,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
 
 TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   using Delays = std::vector<std::int64_t>;
+  NotificationManager::Instance();
   const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
       {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
       {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};

@@ -7,6 +7,9 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
+#include "api/shared/stats.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
@@ -20,9 +23,6 @@
 #include "modes/tower/tower_flow.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 namespace {

@@ -8,8 +8,10 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
+#include "api/shared/stats.h"
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
@@ -21,8 +23,6 @@
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 

@@ -1,6 +1,8 @@
 #include "players/profile/user_profile.h"
 
 #include "api/friend/friend_calls.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
@@ -19,8 +21,6 @@
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
-#include "api/shared/page_info.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 

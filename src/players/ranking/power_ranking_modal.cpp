@@ -1,6 +1,7 @@
 #include "players/ranking/power_ranking_modal.h"
 
 #include "api/friend/friend_calls.h"
+#include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
 #include "frame/menu/menu_manager.h"
@@ -10,7 +11,6 @@
 #include "frame/screens/open_list.h"
 #include "net/answer_check.h"
 #include "sound/se.h"
-#include "api/shared/other_player.h"
 
 namespace velden {
 

@@ -14,7 +14,6 @@ auto IsPass(const String& id) {
   return [id](const auto& pass) { return pass->SpecialPassId == id; };
 }
 
-
 bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
   return pass.CanBuy && Window{pass.StartAt, pass.EndAt}.IsOpen();
 }

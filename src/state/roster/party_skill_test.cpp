@@ -11,6 +11,7 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/testing/answers.h"
 #include "api/user/user_request.h"
 #include "frame/testing/game.h"
@@ -22,7 +23,6 @@
 #include "state/roster/roster.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 namespace {

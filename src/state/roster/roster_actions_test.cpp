@@ -15,6 +15,10 @@
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
@@ -28,10 +32,6 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
-#include "api/shared/other_player.h"
-#include "api/shared/word_check.h"
 
 namespace velden {
 namespace {

@@ -2,6 +2,7 @@
 #include "api/home/home.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
+#include "api/shared/item.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "net/codec/resolver.h"
 #include "state/quest/tally.h"
@@ -15,7 +16,6 @@
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
 #include "storage/records/shop_records.h"
-#include "api/shared/item.h"
 
 namespace velden {
 

@@ -4,6 +4,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/testing/game.h"
 #include "master/enums/quests.h"
@@ -19,7 +20,6 @@
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
 #include "storage/records/shop_records.h"
-#include "api/shared/item.h"
 
 namespace velden {
 namespace {

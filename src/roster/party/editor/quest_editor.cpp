@@ -2,6 +2,8 @@
 
 #include "api/box/accessory_request.h"
 #include "api/party/party_request.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
@@ -19,8 +21,6 @@
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 
 namespace velden {
 
