@@ -134,7 +134,8 @@ TEST_F(DamagedDeviceRoad, ARedownloadThatBrokeOffGoesOnAtTheNextLogin) {
   EXPECT_TRUE(app->stage.IsShown("ゲームデータ再ダウンロードエラー"));
   Touch("閉じる");
   Protect(stubborn, false);
-  if (IsTouchable("TitleMenuModal/_closeButton")) Touch("TitleMenuModal/_closeButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();  // out of the menu
   Touch(TouchToStart);
   Touch("ダウンロード");
   WaitFor("閉じる");  // the news
