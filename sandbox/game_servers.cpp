@@ -14,11 +14,13 @@
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
+#include "storage/ciphers.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
 
-constexpr std::size_t AnswersRemembered = 16;
+constexpr std::size_t AnswersRemembered = 4;
 const GameServers* answeringServers = nullptr;
 
 // For who has no account yet, or only reports.
@@ -35,6 +37,40 @@ std::string ReadBelow(const std::filesystem::path& folder, std::string_view path
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
+// The player's file is a record with his own fields and these.
+struct StoredAnswer {
+  String path = "", body = "", token = "", signature = "", answer = "";  // both bodies in Base64
+};
+struct StoredAnswers {
+  List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
+};
+
+std::string TextOf(const SandboxPlayer& player, const std::deque<GivenAnswer>& answers) {
+  auto stored = New<StoredAnswers>();
+  for (auto& [call, body] : answers)
+    stored->lastAnswers.Add(
+        New<StoredAnswer>(call.path, ToBase64(call.body), call.token, call.signature, ToBase64(body)));
+  std::string text = sandbox::ToJson(player);
+  text.back() = ',';
+  return text + EncodeJson(stored).substr(1);
+}
+
+std::deque<GivenAnswer> AnswersIn(std::string_view text) {
+  std::deque<GivenAnswer> answers;
+  auto all = DecodeJson<StoredAnswers>(text);
+  for (auto& stored : all->lastAnswers)
+    answers.push_back({{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(),
+                        stored->signature.str()},
+                       FromBase64(stored->answer.view())});
+  return answers;
+}
+
+String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
+
+void WriteOrThrow(const String& file, std::string_view text) {
+  if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
+}
+
 }  // namespace
 
 GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) {}
@@ -42,8 +78,15 @@ GameServers::GameServers(std::filesystem::path published) : _published(std::move
 const GameServers& GameServers::Answering() { return *answeringServers; }
 
 void GameServers::KeepPlayerIn(const String& file) {
-  if (auto json = ReadFile(file)) player = sandbox::PlayerFromJson(*json);
+  auto lock = LockFile(file + ".lock");
+  if (!lock) throw GameIsOpen(file.str());
+  if (auto json = ReadFile(file)) {
+    player = sandbox::PlayerFromJson(*json);
+    _answered = AnswersIn(*json);
+  }
+  if (auto json = ReadFile(AsideFile(file))) _aside = sandbox::PlayersFromJson(*json).players;
   _playerFile = file;
+  _lock = std::move(lock);
 }
 
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {
@@ -69,7 +112,7 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
 ServerAnswer GameServers::Post(const ServerCall& call) {
   ServerAnswer answer{.headers = {{"Content-Type", "application/x-msgpack"},
                                   {"Timestamp", std::to_string(sandbox::Now())},
-                                  {"Next-Request-Signature", std::to_string(++_calls)}}};
+                                  {"Next-Request-Signature", LocalSaveManager::CreatePassword(16).str()}}};
   ErrorRecord error;
   try {
     answer.body = AnswerTo(call);
@@ -94,37 +137,55 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
 
   const ApiCall* api = FindApiCall(endpoint);
   if (!api) sandbox::Refuse("there is no call " + endpoint, 404);
-  Ref<void> in = api->input->make(), out;
+  Ref<void> in = api->input->make();
   if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
   if (!in) throw BrokenData("there is nothing in it");
   answeringServers = this;
-  auto apply = [&](SandboxPlayer& copy) { out = sandbox::ApplyRule(endpoint, copy, in.get()); };
+  GivenAnswer given{.call = call, .body = ""};
+  auto apply = [&](SandboxPlayer& copy) {
+    Ref<void> out = sandbox::ApplyRule(endpoint, copy, in.get());
+    given.body = EncodeValue(*api->output, &out);
+  };
+  // Every start of the app asks about maintenance under the same signature.
+  bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
   if (SandboxPlayer unchanged = player; endpoint.starts_with("kpi/"))
     apply(unchanged);  // a log is no reason to work out all that the rules may ask for
   else
-    Change(apply);
-  std::string body = EncodeValue(*api->output, &out);
-
-  // Logs would crowd the others out, and every start of the app asks about maintenance under the same signature.
-  bool isRemembered = !call.signature.empty() && !endpoint.starts_with("kpi/") && !endpoint.starts_with("system/");
-  if (isRemembered) _answered.emplace_back(call, body);
-  if (_answered.size() > AnswersRemembered) _answered.pop_front();
-  return body;
+    Change(apply, isRemembered ? &given : nullptr);
+  return given.body;
 }
 
-void GameServers::Change(const std::function<void(SandboxPlayer&)>& change) {
+void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ShowToCalculators(copy);
   sandbox::BeginDisasters(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
-  if (!_playerFile.IsNull()) {
-    std::string json = sandbox::ToJson(copy);
-    if (json != sandbox::ToJson(player) && !ReplaceSecretFile(_playerFile, json))
-      throw std::runtime_error("can't write " + _playerFile.str());
-  }
+  if (sandbox::AreEqual(copy, player)) return;
+
+  auto answered = _answered;
+  if (given) answered.push_back(*given);
+  if (answered.size() > AnswersRemembered) answered.pop_front();
+  if (copy.id != player.id && !player.id.IsNullOrEmpty()) PutAside(player);
+  if (!_playerFile.IsNull()) WriteOrThrow(_playerFile, TextOf(copy, answered));
   player = copy;
+  _answered = std::move(answered);
+}
+
+Ref<SandboxPlayer> GameServers::FindAside(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
+  for (auto& left : _aside)
+    if (left->id != player.id && isMeant(*left)) return New<SandboxPlayer>(sandbox::CopyOf(*left));
+  return nullptr;
+}
+
+void GameServers::PutAside(const SandboxPlayer& left) {
+  sandbox::StoredPlayers aside;
+  for (auto& other : _aside)
+    if (other->id != left.id) aside.players.Add(other);
+  aside.players.Add(New<SandboxPlayer>(left));
+  if (!_playerFile.IsNull()) WriteOrThrow(AsideFile(_playerFile), sandbox::ToJson(aside));
+  _aside = aside.players;
 }
 
 }  // namespace velden

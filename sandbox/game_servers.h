@@ -1,9 +1,11 @@
 // The game's servers in small: the endpoint file, the calls, the downloads and the web pages, all at one address. They
-// know one player. What a call does is told in rules/ (rule.h).
+// know one player, and remember those whose place he has taken. What a call does is told in rules/ (rule.h).
 #pragma once
 #include <deque>
 #include <filesystem>
 #include <functional>
+#include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -25,20 +27,32 @@ struct ServerAnswer {
   std::vector<std::pair<std::string, std::string>> headers = {};
 };
 
+struct GivenAnswer {
+  ServerCall call;
+  std::string body;
+};
+
+struct GameIsOpen : std::runtime_error {  // another process keeps the player
+  using runtime_error::runtime_error;
+};
+
 class GameServers {
  public:
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
-  // The player is read from this file, if it is there, and written to it after every change. Throws for a damaged one.
+  // The player is read from this file, if it is there, and written to it after every change. Throws for a damaged one,
+  // and GameIsOpen.
   void KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
   ServerAnswer Post(const ServerCall& call);
 
   // As a rule does it: on a copy, with the servers' tables, and kept unless it throws. Tests give and take so.
-  void Change(const std::function<void(SandboxPlayer&)>& change);
+  void Change(const std::function<void(SandboxPlayer&)>& change) { Change(change, nullptr); }
 
-  static const GameServers& Answering();  // for rules
+  // For rules.
+  static const GameServers& Answering();
+  Ref<SandboxPlayer> FindAside(const std::function<bool(const SandboxPlayer&)>& isMeant) const;  // null: none
   const std::string& address() const { return _address; }
 
   SandboxPlayer player;
@@ -47,12 +61,15 @@ class GameServers {
 
  private:
   std::string AnswerTo(const ServerCall& call);
+  void Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given);
+  void PutAside(const SandboxPlayer& left);
 
   std::filesystem::path _published;
   String _playerFile;
+  std::shared_ptr<void> _lock;
   std::string _address;  // as the one who asked for the endpoint file reaches us
-  int _calls = 0;
-  std::deque<std::pair<ServerCall, std::string>> _answered;  // the last ordered calls, for those who ask again
+  std::deque<GivenAnswer> _answered;  // to the last ordered calls that changed something, for those who ask again
+  List<Ref<SandboxPlayer>> _aside = List<Ref<SandboxPlayer>>::Empty();  // who played here before
 };
 
 }  // namespace velden

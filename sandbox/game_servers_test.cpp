@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "api/account/account.h"
 #include "api/account/account_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/event/event_requests.h"
@@ -13,6 +14,7 @@
 #include "api/party/party_skill_request.h"
 #include "api/shop/shop_request.h"
 #include "api/tower/tower_request.h"
+#include "api/user/profile.h"
 #include "engine/platform/files.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
@@ -52,8 +54,62 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   EXPECT_EQ(VeldenManager::playerName(), "ハル");
   EXPECT_EQ(player.riders.Count(), 2);
 
+  EXPECT_THROW(GameServers("").KeepPlayerIn(file), GameIsOpen);
+  server.game = GameServers("");
   ReplaceFile(file, "{");
-  EXPECT_ANY_THROW(GameServers("").KeepPlayerIn(file));
+  EXPECT_THROW(server.game.KeepPlayerIn(file), std::exception);
+  EXPECT_EQ(ReadFile(file), "{") << "who can't be read isn't replaced";
+}
+
+TEST_F(GameServersTest, AnActionWhoseAnswerARestartSwallowedIsNotPaidTwice) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  server.game.Change([](SandboxPlayer& who) { who = SeasonedPlayer(); });
+  LogIn(player);
+  auto orbs = [this] { return player.AmountOf(EnumItemType::ORB, "1"); };
+  ServerCall draw{"api/user/stamina_buy", Encode(New<InputUserStaminaBuy>(1u)), player.token.str(), "first"};
+  std::uint32_t before = orbs();
+  ServerAnswer lost = server.game.Post(draw);
+  ASSERT_EQ(lost.status, 200);
+  std::uint32_t paid = orbs();
+  EXPECT_LT(paid, before);
+
+  server.game = GameServers("");
+  server.game.KeepPlayerIn(file);
+  ServerAnswer again = server.game.Post(draw);
+  EXPECT_EQ(again.body, lost.body);
+  EXPECT_EQ(orbs(), paid);
+  EXPECT_NE(again.headers, lost.headers) << "a signature never comes twice, or another action would be taken for this";
+  draw.signature = "second";
+  ASSERT_EQ(server.game.Post(draw).status, 200);
+  EXPECT_LT(orbs(), paid);
+}
+
+TEST_F(GameServersTest, WhosePlaceAnotherTakesComesBackWithHisAccountOrHisCode) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  server.game.Change([](SandboxPlayer& who) {
+    who = SeasonedPlayer();
+    who.transferCode = "CODE";
+    who.transferPassword = "secret";
+  });
+  String id = player.id, password = player.password;
+  auto comes = [&]<class Input>(const Input& input) {
+    return server.game.Post({.path = "api/" + std::string(Input::Endpoint), .body = Encode(New<Input>(input))}).status;
+  };
+  ASSERT_EQ(comes(InputUserRegister{}), 200);
+  EXPECT_EQ(player.tutorialStep, NewPlayer().tutorialStep);
+  EXPECT_EQ(comes(InputUserLogin{.UserId = id, .Password = "guessed"}), 400);
+  server.game = GameServers("");
+  server.game.KeepPlayerIn(file);
+  ASSERT_EQ(comes(InputUserLogin{.UserId = id, .Password = password}), 200);
+  EXPECT_EQ(player.riders.Count(), SeasonedPlayer().riders.Count());
+
+  ASSERT_EQ(comes(InputUserRegister{}), 200);
+  ASSERT_EQ(comes(InputUserMigrationExecute{.Password = "secret", .MigrationCode = "CODE"}), 200);
+  EXPECT_EQ(player.id, id);
+  ASSERT_EQ(comes(InputUserRegister{}), 200);
+  EXPECT_EQ(comes(InputUserMigrationExecute{.Password = "secret", .MigrationCode = "CODE"}), 400) << "it serves once";
 }
 
 TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {

@@ -6,10 +6,10 @@
 #include <sys/wait.h>
 
 #include <chrono>
-#include <mutex>
 
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "sandbox/front.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/players.h"
 
@@ -67,32 +67,16 @@ int main(int count, char** arguments) {
   world.random.Seed(static_cast<std::uint32_t>(world.startedAt));
   try {
     BringPlayer(game, arguments[1]);
+  } catch (const velden::GameIsOpen&) {
+    std::fprintf(stderr, "The game is open already. Close its other window first.\n");
+    return 1;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "sandbox: can't begin with the player in %s: %s\n",
                  velden::AppPaths::Find().persistent.str().c_str(), error.what());
     return 1;
   }
-  std::mutex turn;
   httplib::Server server;
-  auto answer = [&](httplib::Response& response, auto ask) {
-    std::lock_guard lock(turn);
-    SetClock(world);
-    velden::ServerAnswer given = ask();
-    if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
-    response.status = given.status;
-    response.body = std::move(given.body);
-    for (auto& [name, value] : given.headers) response.set_header(name, value);
-  };
-  server.set_tcp_nodelay(true);
-  server.Get("/.*", [&](const httplib::Request& request, httplib::Response& response) {
-    answer(response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
-  });
-  server.Post("/.*", [&](const httplib::Request& request, httplib::Response& response) {
-    answer(response, [&] {
-      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
-                        request.get_header_value("Request-Signature")});
-    });
-  });
+  velden::ServeByHttp(server, game, [&] { SetClock(world); });
 
   if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0) {
     std::fprintf(stderr, "port %d is taken\n", port);

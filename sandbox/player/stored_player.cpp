@@ -25,5 +25,9 @@ namespace velden::sandbox {
 Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(player))); }
 std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
 Player PlayerFromJson(std::string_view json) { return *DecodeJson<Player>(json); }
+bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
+
+std::string ToJson(const StoredPlayers& all) { return EncodeJson(New<StoredPlayers>(all)); }
+StoredPlayers PlayersFromJson(std::string_view json) { return *DecodeJson<StoredPlayers>(json); }
 
 }  // namespace velden::sandbox

@@ -7,5 +7,12 @@ namespace velden::sandbox {
 Player CopyOf(const Player& player);  // shares no list or record with it
 std::string ToJson(const Player& player);
 Player PlayerFromJson(std::string_view json);  // throws
+bool AreEqual(const Player& one, const Player& other);
+
+struct StoredPlayers {
+  List<Ref<Player>> players = List<Ref<Player>>::Empty();
+};
+std::string ToJson(const StoredPlayers& all);
+StoredPlayers PlayersFromJson(std::string_view json);  // throws
 
 }  // namespace velden::sandbox

@@ -30,8 +30,10 @@ VELDEN_RULE(UserRegister) {
   out = {player.id, player.password};
 }
 
-// Servers that know nobody yet take on whoever comes with an account of before.
+// Somebody who played here before comes back. Servers that know nobody yet take on whoever comes with an account.
 VELDEN_RULE(UserLogin) {
+  auto isHe = [&in](const Player& who) { return who.id == in.UserId && who.password == in.Password; };
+  if (auto aside = GameServers::Answering().FindAside(isHe)) player = *aside;
   if (player.id.IsNullOrEmpty() && !in.UserId.IsNullOrEmpty()) {
     player = NewPlayer();
     player.id = in.UserId;
@@ -61,9 +63,12 @@ VELDEN_RULE(UserMigrationCreate) {
 
 // A code serves once, and the device that gave it can't log in any more.
 VELDEN_RULE(UserMigrationExecute) {
-  Require(!player.transferCode.IsNullOrEmpty() && in.MigrationCode == player.transferCode &&
-              in.Password == player.transferPassword,
-          "引き継ぎコード、またはパスワードが\n正しくありません。");
+  auto isHis = [&in](const Player& who) {
+    return !who.transferCode.IsNullOrEmpty() && in.MigrationCode == who.transferCode &&
+           in.Password == who.transferPassword;
+  };
+  if (auto aside = GameServers::Answering().FindAside(isHis)) player = *aside;
+  Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
   player.transferCode = player.transferPassword = player.token = "";
   player.password = LocalSaveManager::CreatePassword(32);
   out = {player.id, player.password};

@@ -13,6 +13,7 @@
 #include "sound/engine/audio_manager.h"
 #include "state/home/notification_manager.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
 
 namespace velden {
@@ -111,6 +112,14 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
 
   Touch("_pushRemoteToggle");
   Touch("_soundMuteSettingToggle0");
+  std::filesystem::path draft = (LocalSaveManager::SavePath() + "/option.dat.new").str();
+  std::filesystem::create_directories(draft / "in the way");  // as on a full disk, nothing can be written
+  Touch("_saveButton");
+  WaitFor("OK");
+  Look("options_not_saved");
+  Touch("OK");
+  EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
+  std::filesystem::remove_all(draft);
   Touch("_saveButton");
   EXPECT_EQ(Logged<InputKpiPushCall>(1).Info, 1u);
   EXPECT_FALSE(NotificationManager::Instance()->EnableRemotePush());

@@ -18,6 +18,7 @@
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
+#include "storage/download/download_doubt.h"
 #include "storage/download/download_settings.h"
 
 namespace velden {
@@ -61,6 +62,7 @@ void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
+    if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::DEFAULT) DownloadDoubt::Note();
     ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
@@ -101,6 +103,7 @@ Task MasterLoading::MstDataLoad(String tableName) {
       ReadWhole(MasterDataUtility::GetMasterDLPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
+      DownloadDoubt::Note();
       std::string text = file + "   LoadType.DEFAULT";
       ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);

@@ -130,8 +130,7 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
     error.message = message;
     error.offer = offer;
   };
-  if (failure.isSaveFailure)
-    return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。");
+  if (failure.isSaveFailure) return set(SaveFailure::Title, SaveFailure::Text);
   switch (error.code) {
     case 500:
     case 504:

@@ -23,13 +23,14 @@ struct OnTheWay {
 
 TaskOf<bool> HasCome(Ref<HttpRequest> request) {
   constexpr float MostSeconds = 20;
+  constexpr std::size_t LeastBytes = 1024;  // fewer in all that time are as good as none
   OnTheWay mark;
   std::size_t received = 0;
   patience->idleSeconds = 0;
   request->Send();
   for (; !request->IsDone(); co_await NextFrame()) {
     World& world = World::Current();
-    if (request->ReceivedBytes() != received) {
+    if (request->ReceivedBytes() >= received + LeastBytes) {
       received = request->ReceivedBytes();
       patience->idleSeconds = 0;
     } else if (std::exchange(patience->frame, world.frame) != world.frame) {  // once for all of them
@@ -52,9 +53,10 @@ Task WebRequestManager::Request(String url, Action<const String&> FinishedCallba
 }
 
 Task WebRequestManager::RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
-                                     Action<std::int64_t> ErrorCallback) {
+                                     Action<std::int64_t> ErrorCallback, std::size_t size) {
   for (;;) {
     auto request = HttpRequest::Get(url);
+    if (size) request->mostBytes = size + 1;  // one too many shows that it is another file
     request->SetHeader("OS", Platform::Current().device.system);
     if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
     std::int32_t status = request->status;

@@ -75,6 +75,11 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_TRUE(second.IsOver());
   EXPECT_EQ(state.filesOnTheWay, 0);
 
+  server.On("trickle", {.body = std::string(5000, 'x'), .fault = FakeAnswer::TRICKLING});
+  Started trickle = Get("trickle");
+  stage.Step(21, 1);
+  EXPECT_TRUE(trickle.IsOver()) << "a byte now and then is no progress";
+
   Started last = Get("stalled");
   stage.Step(3);
   last.Stop();

@@ -45,11 +45,11 @@ struct WebRequestManager {
   static void SetMstLoadType(Common_Define_LoadType mstLoadType) { state->_mstLoadType = mstLoadType; }
 
   // A whole file by its full URL. With `isOpenErrorPop` the player can try again until it is there; else
-  // `ErrorCallback` gets the HTTP status, 0 without an answer.
+  // `ErrorCallback` gets the HTTP status, 0 without an answer. A file of a known `size` brings no more than that.
   static Task Request(String url, Action<const String&> FinishedCallback, bool isOpenErrorPop,
                       Action<std::int64_t> ErrorCallback = {});
   static Task RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
-                           Action<std::int64_t> ErrorCallback = {});
+                           Action<std::int64_t> ErrorCallback = {}, std::size_t size = 0);
 
  private:
   static Task ApiRequest(Ref<RequestTask> request, Ref<RequestRun> run);

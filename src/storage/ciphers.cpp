@@ -34,6 +34,8 @@ std::string RunCipher(std::string_view from, std::string_view key, std::string_v
   return to;
 }
 
+}  // namespace
+
 std::string ToBase64(std::string_view bytes) {
   std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
   int size = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
@@ -53,8 +55,6 @@ std::string FromBase64(std::string_view text) {
   bytes.resize(bytes.size() - padding);
   return bytes;
 }
-
-}  // namespace
 
 std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv, std::string head) {
   return RunCipher(plain, key, iv, true, true, std::move(head));

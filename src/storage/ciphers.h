@@ -13,6 +13,9 @@ std::string EncryptCbc(std::string_view plain, std::string_view key, std::string
 constexpr std::size_t CbcSizeOf(std::size_t plainSize) { return (plainSize / 16 + 1) * 16; }
 std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv);
 
+std::string ToBase64(std::string_view bytes);
+std::string FromBase64(std::string_view text);  // throws where it is none
+
 struct CryptUtils {  // AES-128 with the app's own key
   static std::string EncryptRJ128(std::string_view bytes);
   static std::string DecryptRJ128(std::string& bytes);  // empties `bytes`; trusts the last byte to tell the padding

@@ -17,11 +17,13 @@ Ref<void> ReadLocalRecord(const String& name, const Codec& codec) {
   return record;
 }
 
-void WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record) {
+bool WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record) {
   try {
     LocalSaveManager::Save(name, EncodeValue(codec, &record), LocalSaveManager::SavePath());
+    return true;
   } catch (const std::exception& error) {
     Log::Debug(error.what());
+    return false;
   }
 }
 

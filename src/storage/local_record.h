@@ -6,7 +6,7 @@
 namespace velden {
 
 Ref<void> ReadLocalRecord(const String& name, const Codec& codec);  // null: nothing readable is there
-void WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record);
+bool WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record);  // false: it can't
 
 template <class T>
 void LoadLocal(T& record) {
@@ -24,12 +24,12 @@ Ref<T> LoadLocal() {  // a new one where nothing readable is there
   return record;
 }
 template <class T>
-void SaveLocal(const T& record) {
-  WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, New<T>(record));
+bool SaveLocal(const T& record) {  // false: it isn't saved, which who sets an option is told
+  return WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, New<T>(record));
 }
 template <class T>
-void SaveLocal(const Ref<T>& record) {
-  WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, record);
+bool SaveLocal(const Ref<T>& record) {
+  return WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, record);
 }
 
 }  // namespace velden

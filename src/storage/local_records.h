@@ -21,7 +21,7 @@ struct UserLocalData {
 
   void InitParam();
   static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
-  static void Save(const Ref<UserLocalData>& data);  // with the party that is selected now
+  static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
   static void Delete();
 };
 

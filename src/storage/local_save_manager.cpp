@@ -64,11 +64,13 @@ void LocalSaveManager::Save(const String& name, std::string_view data, const Str
   if (!ReplaceFile(target, EncryptedFile(data))) throw SaveFailure("can't write " + target.str());
 }
 
-void LocalSaveManager::SaveMark(const String& name, std::string_view data, const String& path) {
+bool LocalSaveManager::SaveMark(const String& name, std::string_view data, const String& path) {
   try {
     Save(name, data, path);
+    return true;
   } catch (const SaveFailure& failure) {
     Log::Warning(failure.what());
+    return false;
   }
 }
 
@@ -93,6 +95,20 @@ void LocalSaveManager::Delete(const String& name, const String& path) {
   if (error) Log::Warning(Format("can't delete {0}: {1}", name, error.message()));
 }
 
+bool LocalSaveManager::Exists(const String& name) {
+  std::error_code ignored;
+  return std::filesystem::exists(PathOfLocalFile(name, "").str(), ignored);
+}
+
+void LocalSaveManager::PutAside(const String& name) {
+  std::error_code error;
+  std::string file = PathOfLocalFile(name, "").str(), aside = file + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside, error); ++number)
+    aside = file + ".damaged" + std::to_string(number);
+  std::filesystem::rename(file, aside, error);
+  if (error) throw SaveFailure("can't rename " + file);
+}
+
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
   SaveMark(name, data, ReplaceCachePath(path));
 }
@@ -107,7 +123,8 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
 }
 
 void LocalSaveManager::AllDelete(bool isAcountDelete) {
-  if (isAcountDelete) Delete("account.dat");
+  if (isAcountDelete)
+    for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
   Delete("battle_interruption.dat");
   Delete("contentFirstViewTutorial.dat");
   UserLocalData::Delete();

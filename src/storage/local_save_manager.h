@@ -11,6 +11,7 @@ namespace velden {
 // A file can't be written. Thrown in the callback of a request, it tells the player so in a popup.
 struct SaveFailure : std::runtime_error {
   using runtime_error::runtime_error;
+  static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
@@ -20,12 +21,14 @@ struct LocalSaveManager {
   static String SavePath();  // where most files lie
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure
-  // For what the game can do without: a failure is only logged.
-  static void SaveMark(const String& name, std::string_view data, const String& path = "");
+  // For what the game can do without: a failure is only logged. False: it isn't saved.
+  static bool SaveMark(const String& name, std::string_view data, const String& path = "");
   // For what must never be lost: synced to the disk, and only its owner can read it. Throws SaveFailure.
   static void SaveSecret(const String& name, std::string_view data);
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
   static void Delete(const String& name, const String& path = "");       // a failure is logged
+  static bool Exists(const String& name);                                // readable or not
+  static void PutAside(const String& name);  // beside its place, with a name of its own; throws SaveFailure
 
   // Marks in the cache, which the system may empty: `path` as above, or its twin there.
   static void SaveCache(const String& name, std::string_view data, const String& path = "");

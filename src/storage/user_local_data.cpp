@@ -5,8 +5,8 @@
 
 namespace velden {
 
-static void WriteUserLocalData(const Ref<UserLocalData>& data) {
-  LocalSaveManager::SaveMark(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
+static bool WriteUserLocalData(const Ref<UserLocalData>& data) {
+  return LocalSaveManager::SaveMark(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
 }
 
 void UserLocalData::InitParam() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
@@ -25,9 +25,9 @@ Ref<UserLocalData> UserLocalData::Load() {
   return data;
 }
 
-void UserLocalData::Save(const Ref<UserLocalData>& data) {
+bool UserLocalData::Save(const Ref<UserLocalData>& data) {
   data->PartySetNo = VeldenManager::state->partySetNo;
-  WriteUserLocalData(data);
+  return WriteUserLocalData(data);
 }
 
 void UserLocalData::Delete() { LocalSaveManager::Delete(USERLOCAL_DATA_NAME); }

@@ -38,6 +38,7 @@ void FinishedAccountAuthLoginRequest(const Ref<OutputUserLogin>& answer) {
   state.gameID = answer->GameId;
   state.UserID = answer->UserId;
   WebRequestManager::state->AccessToken = answer->AccessToken;
+  RepairAccount();
   Platform::Current().crashReports.userId = answer->UserId;
   auto notifications = NotificationManager::Instance();
   notifications->SetUserId(answer->UserId);

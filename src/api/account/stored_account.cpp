@@ -2,15 +2,16 @@
 
 #include "api/account/account.h"
 #include "engine/objects/log.h"
+#include "engine/values/md5.h"
 #include "net/codec/codec.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
+namespace {
 
-static constexpr auto AccountFile = "account.dat";
+constexpr auto AccountFile = "account.dat", CopyFile = "accountCopy.dat";
 
-Ref<OutputUserRegister> LoadAccount() {
-  std::string bytes = LocalSaveManager::Load(AccountFile);
+Ref<OutputUserRegister> Read(std::string_view bytes) {
   try {
     return bytes.empty() ? nullptr : Decode<OutputUserRegister>(bytes);
   } catch (const BrokenData& error) {
@@ -19,6 +20,46 @@ Ref<OutputUserRegister> LoadAccount() {
   }
 }
 
-void SaveAccount(const Ref<OutputUserRegister>& account) { LocalSaveManager::SaveSecret(AccountFile, Encode(account)); }
+Ref<OutputUserRegister> ReadAccount() { return Read(LocalSaveManager::Load(AccountFile)); }
+
+// The copy begins with a digest, so that it knows whether it is whole.
+std::string CopyOf(const std::string& account) { return DigestText(account) + account; }
+Ref<OutputUserRegister> ReadCopy() {
+  std::string copy = LocalSaveManager::Load(CopyFile),
+              account = copy.substr(std::min(copy.size(), DigestText("").size()));
+  return copy == CopyOf(account) ? Read(account) : nullptr;
+}
+
+}  // namespace
+
+// The copy is written first, and so is never the older one.
+Ref<OutputUserRegister> LoadAccount() {
+  auto copy = ReadCopy();
+  return copy ? copy : ReadAccount();
+}
+
+bool IsAccountUnreadable() {
+  return !LoadAccount() && (LocalSaveManager::Exists(AccountFile) || LocalSaveManager::Exists(CopyFile));
+}
+
+void SaveAccount(const Ref<OutputUserRegister>& account) {
+  if (LocalSaveManager::Exists(CopyFile) && !ReadCopy()) LocalSaveManager::PutAside(CopyFile);
+  if (LocalSaveManager::Exists(AccountFile) && !ReadAccount()) LocalSaveManager::PutAside(AccountFile);
+  std::string bytes = Encode(account);
+  LocalSaveManager::SaveSecret(CopyFile, CopyOf(bytes));
+  LocalSaveManager::SaveSecret(AccountFile, bytes);
+}
+
+void RepairAccount() {
+  auto account = LoadAccount();
+  if (!account) return;
+  std::string bytes = Encode(account);
+  if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == CopyOf(bytes)) return;
+  try {
+    SaveAccount(account);
+  } catch (const SaveFailure& failure) {
+    Log::Warning(failure.what());
+  }
+}
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The account that this device knows: "account.dat".
+// The account that this device knows. It lies there twice: nothing else leads back to the player.
 #pragma once
 #include "engine/values/string.h"
 
@@ -6,7 +6,10 @@ namespace velden {
 
 struct OutputUserRegister;
 
-Ref<OutputUserRegister> LoadAccount();                     // null: there is none, or it can't be read
-void SaveAccount(const Ref<OutputUserRegister>& account);  // in place of any other; throws where it can't
+Ref<OutputUserRegister> LoadAccount();  // null: there is none, or it can't be read
+bool IsAccountUnreadable();             // there is one, and neither of its files can be read
+// In place of any other. What can't be read is put aside, not written over. Throws SaveFailure.
+void SaveAccount(const Ref<OutputUserRegister>& account);
+void RepairAccount();  // once the servers have accepted it: both files hold it again
 
 }  // namespace velden

@@ -106,11 +106,11 @@ void BattleSettingController::SetDemoSkipMode(bool value) const {
   _battleController->SetSettings(settings);
 }
 
-void BattleSettingController::SaveSetting() const {
+bool BattleSettingController::SaveSetting() const {
   auto saved = UserLocalData::Load();
   saved->IsDemoSkip = _demoCutToggle->isOn();
-  UserLocalData::Save(saved);
-  EcoPerformanceManager::Instance()->Save();
+  bool isSaved = UserLocalData::Save(saved);
+  return EcoPerformanceManager::Instance()->Save() && isSaved;
 }
 
 void BattleSettingController::SetDefaultSetting() {

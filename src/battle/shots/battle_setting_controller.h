@@ -21,7 +21,7 @@ class BattleSettingController : public Component {
   void SetFpsMode(float value, bool isForce);
   void SetDemoSkipMode(bool value) const;
 
-  void SaveSetting() const;
+  bool SaveSetting() const;  // false: it can't
   void SetDefaultSetting();
   bool DiffersFromDefaults() const;
   bool IsSettingChange() const { return Shown() != _before; }

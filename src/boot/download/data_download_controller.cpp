@@ -11,7 +11,9 @@
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
+#include "storage/download/download_doubt.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_save_manager.h"
 
@@ -117,6 +119,10 @@ void DataDownloadController::Act() {
         _phaseStatus = PHASE::INIT_RESOURCE_MANAGER;
       return;
     case PHASE::INIT_RESOURCE_MANAGER:
+      if (std::exchange(_isInDoubt, false)) {
+        DownloadDoubt::Clear();
+        AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+      }
       Notify(DataDownloadPlugin::EventType::DESTROY);
       _phaseStatus = PHASE::FINISH;
       return;
@@ -152,13 +158,16 @@ Task DataDownloadController::RemoveOldData() {
     });
   if (!isRemoved) co_return ShowError(PHASE::INIT);
   muteRetryCnt = 5;
+  _isInDoubt = DownloadDoubt::Exists();
+  _hasNews = false;
   _phaseStatus = PHASE::GET_ASSET_DOWNLOAD_LIST_INFO;
 }
 
 void DataDownloadController::GetListInfo(const Side& side, const String& storedHash) {
   _phaseStatus = WaitAfter(side.getInfo);
   side.manager->GetDownloadListInfo(this, [this, side, storedHash](const Ref<DLListInfo>& info) {
-    _phaseStatus = info->hash == storedHash ? side.next : side.getList;
+    _hasNews |= info->hash != storedHash;
+    _phaseStatus = info->hash == storedHash && !_isInDoubt ? side.next : side.getList;
   });
 }
 
@@ -168,10 +177,11 @@ void DataDownloadController::GetList(const Side& side) {
 }
 
 void DataDownloadController::LoadList(const Side& side) {
-  _work = StartTask(side.manager->LoadLists([this, side](bool isLoaded) {
+  auto goOn = [this, side](bool isLoaded) {
     if (!isLoaded) return ShowError(side.getList);
     _phaseStatus = side.next;
-  }));
+  };
+  _work = StartTask(side.manager->LoadLists(goOn, /*onlyThese=*/nullptr, /*checkCRC=*/_isInDoubt));
 }
 
 bool DataDownloadController::HasFailed(const Side& side, PHASE retryPhase) {
@@ -189,7 +199,7 @@ void DataDownloadController::DlSizeCheck() {
     return Report(CallbackType::DOWNLOAD_NO_NECCESARY);
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
-  if (!_isShowDLPop) return SelectDlOk();
+  if (!_isShowDLPop || !_hasNews) return SelectDlOk();  // what was damaged is mended unasked
   if (TouchInvalidController::IsShow()) {
     TouchInvalidController::ForceHide();
     _isTouchInvalidHidden = true;

@@ -98,7 +98,9 @@ class DataDownloadController : public Component {
   std::int32_t muteRetryCnt = 5;  // failures that are not shown; below 0: the next one is
   float _startupDownloadProgress = 0;
   bool isError = false, _isTouchInvalidHidden = false, _isPreTutorial = false, _isShowDLPop = true;
-  Started _work;  // of a phase that takes longer than a frame
+  bool _isInDoubt = false;  // files of the known sets may be damaged
+  bool _hasNews = false;    // of a set that isn't here
+  Started _work;            // of a phase that takes longer than a frame
   String _popTitle = "ゲームデータ更新", _popMessage = "ゲームデータの更新を行います。";
 };
 

@@ -17,6 +17,7 @@
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
+#include "storage/download/download_doubt.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -52,13 +53,15 @@ void RedownloadController::OnOkButtonClicked() {
   }
 }
 
+// What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
 void RedownloadController::DeleteAll() {
+  VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
+  DownloadDoubt::Note();
   NotificationManager::Instance()->WithdrawAll();  // their record goes, and the next login schedules them anew
   LocalSaveManager::AllDelete(false);
   LocalSaveManager::DLDataDelete();
   ResourceDataUtility::DeleteDLAssets();
   MasterDataUtility::DeleteDLMaster();
-  VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
   ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
 }
 

@@ -1,6 +1,7 @@
 // From the touch on the title to the scene "Loading".
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
+#include "boot/account/data_migrate_controller.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
 #include "boot/title/title_scene_controller.h"
@@ -8,6 +9,7 @@
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
 #include "frame/resources/message.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
@@ -18,6 +20,7 @@
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_manager.h"
+#include "storage/download/download_doubt.h"
 
 namespace velden {
 
@@ -34,7 +37,24 @@ Task TitleSceneController::TermsOfServiceCheck() {
   if (!_isTitleReady) co_return;
   if (_audioRequest) _audioRequest->Request(Start);
   if (LoadAccount()) co_return co_await StartButtonClicked();
+  if (IsAccountUnreadable())
+    StartTask(TellOfUnreadableAccount());
+  else
+    AskNewPlayer();
+}
 
+Task TitleSceneController::TellOfUnreadableAccount() {
+  constexpr auto Text =
+      "この端末のアカウント情報が破損しており、\n読み込むことができませんでした。\n\n"
+      "データ引き継ぎを行うと、\nこれまでのデータで再開できます。\n\n"
+      "引き継ぎコードをお持ちでない場合は、\nメニューの「お問い合わせ」をご利用ください。";
+  auto answer = co_await AnswerTo(Popup::YesNoCancel(
+      "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isErrorPop = true}));
+  if (answer == PopupAnswer::YES) _dataMigrateModal.Create();
+  if (answer == PopupAnswer::NO) AskNewPlayer();
+}
+
+void TitleSceneController::AskNewPlayer() {
   _isModal = true;
   _termsOfServiceModal.Create()->GetOrAdd<TermsOfServiceModalController>()->Init(
       [this] { return StartButtonClicked(); }, Guard(this, [this] { IsModalOff(); }), true);
@@ -79,6 +99,12 @@ Task TitleSceneController::LoginCoroutine() {
 
   co_await MeasureDevice();
   co_await LoadTexts();
+  if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
+    _dlController->StateReset();
+    co_await DownloadAll(isReady);
+    if (!*isReady) co_return StopLogin();
+    co_await LoadTexts();
+  }
   co_await UserWarningMessageCoroutine();
   co_await AskForOpenBattle(isCreateAccount);
 }

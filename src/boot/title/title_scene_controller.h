@@ -13,6 +13,7 @@
 
 namespace velden {
 
+class DataMigrateController;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct RequestTask;
 
@@ -41,6 +42,8 @@ class TitleSceneController : public VeldenBaseController {
 
   // The touch.
   Task TermsOfServiceCheck();
+  Task TellOfUnreadableAccount();
+  void AskNewPlayer();  // whether he agrees to the terms
   Task StartButtonClicked();
   Task LoginCoroutine();
   void StopLogin();
@@ -79,6 +82,7 @@ class TitleSceneController : public VeldenBaseController {
   Layout<TextElement> _appVerText{this, "_appVerText"};
   Template<TitleMenuModalController> _titleMenuModal{this, "_titleMenuModal", "UI/Title/Prefab/TitleMenuModal"};
   Template<GameObject> _termsOfServiceModal{this, "_termsOfServiceModal", "UI/Title/Prefab/TermsOfServiceModal"};
+  Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
   Layout<DataDownloadController> _dlController{this, "_dlController"};
   Optional<AudioRequest> _audioRequest{this, "AudioRequest"};
   Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};

@@ -1,10 +1,12 @@
 #include "engine/platform/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <stdexcept>
 
 namespace velden {
 
@@ -57,6 +59,20 @@ bool ReplaceSecretFile(const String& path, std::string_view bytes) {
   bool isSynced = fsync(folder) == 0 || errno == EINVAL;  // some file systems don't sync folders
   close(folder);
   return isSynced;
+}
+
+std::shared_ptr<void> LockFile(const String& path) {
+  struct Lock {
+    explicit Lock(int file) : file(file) {}
+    Lock(const Lock&) = delete;
+    ~Lock() { close(file); }
+    const int file;
+  };
+  int file = open(path.str().c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  if (file < 0) throw std::runtime_error("can't open " + path.str());
+  auto lock = std::make_shared<Lock>(file);
+  if (flock(file, LOCK_EX | LOCK_NB) == 0) return lock;
+  return nullptr;
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // Whole files, read and replaced.
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,5 +15,8 @@ std::optional<std::string> ReadFile(const String& path);  // nothing: it isn't t
 bool ReplaceFile(const String& path, std::string_view bytes);
 // The same, and only its owner can read it. True once it is on the disk, where a loss of power leaves it whole.
 bool ReplaceSecretFile(const String& path, std::string_view bytes);
+
+// Nobody else gets the lock while its holder lives, in this process or another. Null: somebody has it.
+std::shared_ptr<void> LockFile(const String& path);
 
 }  // namespace velden

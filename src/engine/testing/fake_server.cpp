@@ -76,9 +76,11 @@ bool FakeServer::Serve(Connection& connection) {
   while (!connection.isSilent && !connection.closes && TakeCall(connection)) {
   }
   if (World::Current().unscaledTime < connection.answersAt) return true;
-  while (!connection.out.empty() &&
-         (size = send(connection.socket, connection.out.data(), connection.out.size(), MSG_NOSIGNAL)) > 0)
+  while (!connection.out.empty() && (size = send(connection.socket, connection.out.data(),
+                                                 connection.trickles ? 1 : connection.out.size(), MSG_NOSIGNAL)) > 0) {
     connection.out.erase(0, size);
+    if (connection.trickles) break;
+  }
   return !connection.closes || !connection.out.empty();
 }
 
@@ -111,6 +113,7 @@ void FakeServer::Answer(Connection& connection, const FakeCall& call) {
   auto known = std::find_if(_answers.begin(), _answers.end(), [&](auto& entry) { return entry.first == path; });
   FakeAnswer answer = known == _answers.end() ? _others(call) : known->second(call);
   connection.isSilent = answer.fault == FakeAnswer::SILENT;
+  connection.trickles = answer.fault == FakeAnswer::TRICKLING;
   connection.answersAt = World::Current().unscaledTime + answer.delay;
   connection.closes = answer.fault == FakeAnswer::DROPPED || answer.fault == FakeAnswer::CUT_SHORT;
   if (connection.isSilent || answer.fault == FakeAnswer::DROPPED) return;

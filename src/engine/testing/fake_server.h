@@ -23,6 +23,7 @@ struct FakeAnswer {
     SILENT,     // never answers
     DROPPED,    // hangs up without a word
     CUT_SHORT,  // hangs up after half of the body
+    TRICKLING,  // sends a byte in each frame
   };
   int status = 200;
   std::string body = "";
@@ -61,7 +62,7 @@ class FakeServer {
     ~Connection();
     const int socket;
     std::string in, out;
-    bool isSilent = false, closes = false;
+    bool isSilent = false, closes = false, trickles = false;
     double answersAt = 0;
   };
   void Work();

@@ -9,6 +9,7 @@ bool WaitForArrivals(double seconds);
 
 void RestBetweenFrames(double seconds);  // the same, but always for the whole time
 
-void AnnounceArrival();  // from any thread: something was posted to the world
+void DoubtConnections();  // the machine has slept: servers may have hung up unheard
+void AnnounceArrival();   // from any thread: something was posted to the world
 
 }  // namespace velden

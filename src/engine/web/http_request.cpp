@@ -52,6 +52,7 @@ HttpFailure FailureOf(int code) {
     case CURLE_GOT_NOTHING:
     case CURLE_SEND_ERROR:
     case CURLE_RECV_ERROR:
+    case CURLE_WRITE_ERROR:  // it had no end
       return HttpFailure::BROKEN;
     default:
       return HttpFailure::NO_CONNECTION;
@@ -98,6 +99,7 @@ void HttpRequest::Prepare(void* handle) {
   bool isLocal = IsOnThisMachine(url);
   const char* protocols = isLocal ? "http,https" : "https";
   curl_easy_setopt(handle, CURLOPT_URL, url.str().c_str());
+  curl_easy_setopt(handle, CURLOPT_MAXAGE_CONN, _transfers->LongestIdle());
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, protocols);
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
   if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");
@@ -144,6 +146,7 @@ std::size_t HttpRequest::TakeBody(char* data, std::size_t, std::size_t size, Htt
     request->_expected = static_cast<std::size_t>(std::max<curl_off_t>(length, 0));
     request->answer.reserve(std::min<std::size_t>(request->_expected, 1 << 20));  // no more on the server's word alone
   }
+  if (request->answer.size() + size > request->mostBytes) return 0;
   request->answer.append(data, size);
   request->_received += size;
   return size;

@@ -36,9 +36,10 @@ class HttpRequest {
   ~HttpRequest();
 
   void SetHeader(std::string_view name, const String& value);  // sent in this order, empty ones too
-  String saveTo;         // a file that takes the answer's place, replaced whole or not at all
-  float timeLimit = 0;   // seconds of unscaled time for all of it; 0: none
-  float stallLimit = 0;  // seconds without a byte in either direction
+  String saveTo;                     // a file that takes the answer's place, replaced whole or not at all
+  float timeLimit = 0;               // seconds of unscaled time for all of it; 0: none
+  float stallLimit = 0;              // seconds without a byte in either direction
+  std::size_t mostBytes = 64 << 20;  // a longer answer is broken off
   void Send();
 
   bool IsDone() const { return _state == State::DONE; }

@@ -185,6 +185,36 @@ TEST_F(HttpTest, TimeLimitsCountUnscaledFrameTime) {
   EXPECT_FALSE(forever->IsDone());
 }
 
+// The network has changed: whatever was kept open leads nowhere, and a call on it would wait for its whole patience.
+TEST_F(HttpTest, AfterACallWithoutAnAnswerTheNextHasANewConnection) {
+  server.On("hello", {.body = "hello"});
+  auto first = HttpRequest::Get(server.Url("hello")), second = HttpRequest::Get(server.Url("hello"));
+  first->Send();
+  ASSERT_TRUE(Await(second));
+  ASSERT_EQ(server.connectionCount, 2);
+  usleep(1'100'000);  // connections that have just been used are trusted
+
+  server.On("hello", {.fault = FakeAnswer::SILENT});
+  auto lost = HttpRequest::Get(server.Url("hello"));
+  lost->timeLimit = 5;
+  lost->Send();
+  world.Frame(5);
+  world.Frame(0.01);
+  EXPECT_EQ(lost->failure, HttpFailure::TIMEOUT);
+  server.On("hello", {.body = "hello"});
+  EXPECT_TRUE(Await(HttpRequest::Get(server.Url("hello"))));
+  EXPECT_EQ(server.connectionCount, 3);
+}
+
+TEST_F(HttpTest, AnAnswerWithoutAnEndIsBrokenOff) {
+  server.On("long", {.body = std::string(100'000, 'x')});
+  auto request = HttpRequest::Get(server.Url("long"));
+  request->mostBytes = 50'000;
+  EXPECT_TRUE(Await(request));
+  EXPECT_EQ(request->failure, HttpFailure::BROKEN);
+  EXPECT_LE(request->answer.size(), 50'000u);
+}
+
 TEST_F(HttpTest, AnAnswerReplacesAFileWholeOrNotAtAll) {
   char folder[] = "/tmp/velden-http-XXXXXX";
   ASSERT_TRUE(mkdtemp(folder));

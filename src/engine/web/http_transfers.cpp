@@ -22,6 +22,7 @@ int ArrivalBell() {
 
 bool WaitForArrivals(double seconds) { return httpTransfers->WaitForArrivals(seconds); }
 void RestBetweenFrames(double seconds) { httpTransfers->RestBetweenFrames(seconds); }
+void DoubtConnections() { httpTransfers->DoubtConnections(); }
 void AnnounceArrival() {
   if (World::Current().IsMainThread())
     httpTransfers->NoteArrival();
@@ -54,20 +55,27 @@ HttpTransfers::~HttpTransfers() {
 void HttpTransfers::Begin(HttpRequest& request) {
   void* handle = _spareHandles.empty() ? curl_easy_init() : _spareHandles.back();
   if (!_spareHandles.empty()) _spareHandles.pop_back();
-  request.Prepare(handle);
   request._transfers = this;
+  request.Prepare(handle);
   _requests.push_back(&request);
   curl_multi_add_handle(_multi, handle);
   _hasNew = true;
 }
 
 void HttpTransfers::End(HttpRequest& request) {
+  if (!request.status && !request._received) DoubtConnections();
   std::erase(_requests, &request);
   request._transfers = nullptr;
   curl_multi_remove_handle(_multi, request._handle);
   curl_easy_reset(request._handle);
   _spareHandles.push_back(std::exchange(request._handle, nullptr));
   curl_slist_free_all(static_cast<curl_slist*>(std::exchange(request._headerLines, nullptr)));
+}
+
+long HttpTransfers::LongestIdle() const {
+  constexpr std::chrono::seconds Usual(118);
+  auto sinceDoubt = std::chrono::steady_clock::now() - _doubtedAt;
+  return static_cast<long>(std::min(std::chrono::duration_cast<std::chrono::seconds>(sinceDoubt), Usual).count());
 }
 
 void HttpTransfers::Advance() {

@@ -46,11 +46,13 @@ Ref<Utility_SaveDataUtility> Utility_SaveDataUtility::Load(const String& fileNam
   }
 }
 
-void Utility_SaveDataUtility::Save(const String& fileName, const Ref<Utility_SaveDataUtility>& saveData) {
+bool Utility_SaveDataUtility::Save(const String& fileName, const Ref<Utility_SaveDataUtility>& saveData) {
   try {
     LocalSaveManager::Save(fileName, Encode(saveData), LocalSaveManager::SavePath());
+    return true;
   } catch (const std::exception&) {
     Log::Warning("FlagSetSaveData.Load : Failed to save");
+    return false;
   }
 }
 

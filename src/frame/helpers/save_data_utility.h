@@ -18,8 +18,8 @@ class Utility_SaveDataUtility {
   bool GetFlag(std::int32_t flagIndex) const;
   std::int32_t GetInteger(std::int32_t index) const;  // -1: beyond the length
 
-  static Ref<Utility_SaveDataUtility> Load(const String& fileName);  // null: nothing stored
-  static void Save(const String& fileName, const Ref<Utility_SaveDataUtility>& saveData);
+  static Ref<Utility_SaveDataUtility> Load(const String& fileName);                        // null: nothing stored
+  static bool Save(const String& fileName, const Ref<Utility_SaveDataUtility>& saveData);  // false: it can't
 };
 
 }  // namespace velden

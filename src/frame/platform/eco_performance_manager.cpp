@@ -88,9 +88,7 @@ EcoPerformanceManager::ScreenResolution EcoPerformanceManager::GetSavedDefaultRe
 void EcoPerformanceManager::Store(SaveDataType type, std::int32_t value) {
   if (_saveData) _saveData->SetValue(type, value);
 }
-void EcoPerformanceManager::Save() {
-  if (_saveData && _saveData->IsDirty) _saveData->Save();
-}
+bool EcoPerformanceManager::Save() { return !_saveData || !_saveData->IsDirty || _saveData->Save(); }
 
 std::int64_t EcoPerformanceManager::GetCurrentMemoryAllocateSize() { return AllocatedBytes(); }
 void EcoPerformanceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }

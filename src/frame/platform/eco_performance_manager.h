@@ -51,7 +51,7 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   bool IsSpecChecked() const;
   void SetSavedDefaultResolution(ScreenResolution type);
   ScreenResolution GetSavedDefaultResolution() const;
-  void Save();
+  bool Save();  // false: it can't
 
   ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE,
                    BeforeScreenResolutionType = ScreenResolution::MIDDLE;

@@ -22,8 +22,6 @@ void EcoSaveData::SetValue(SaveDataType type, std::int32_t value) {
   IsDirty = true;
 }
 
-void EcoSaveData::Save() const {
-  if (_saveData) Utility_SaveDataUtility::Save(SAVE_DATA_PATH, _saveData);
-}
+bool EcoSaveData::Save() const { return !_saveData || Utility_SaveDataUtility::Save(SAVE_DATA_PATH, _saveData); }
 
 }  // namespace velden

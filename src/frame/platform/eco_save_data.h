@@ -17,7 +17,7 @@ class EcoSaveData {
   bool Load();  // false: nothing was stored, and all values are 0
   std::int32_t GetValue(SaveDataType type) const;
   void SetValue(SaveDataType type, std::int32_t value);
-  void Save() const;
+  bool Save() const;
   bool IsDirty = false;
 
  private:

@@ -3,10 +3,12 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "frame/popups/questions.h"
 #include "home/options/push_setting.h"
 #include "sound/se.h"
 #include "sound/settings/sound_setting_controller.h"
 #include "state/home/notification_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -48,9 +50,10 @@ class OptionSettingController : public Component {
   void OnSaveButtonClicked(bool isReset) {
     constexpr std::uint32_t FromOptions = 1;
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    _soundSettingCtrl->SaveSetting();
-    _battleSettingCtrl->SaveSetting();
-    NotificationManager::Instance()->ResetAllNotifications();
+    bool isSaved = _soundSettingCtrl->SaveSetting();
+    isSaved &= _battleSettingCtrl->SaveSetting();
+    isSaved &= NotificationManager::Instance()->ResetAllNotifications();
+    if (!isSaved) return Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
     _battleSettingCtrl->KpiLogOption(FromOptions, isReset);
     _pushNotificationSettingCtrl->KpiLogPushCall();
     _soundSettingCtrl->UpdateBeforeSetting();

@@ -65,13 +65,13 @@ void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
       Guard(this, [this, type](PointerEvent&) { PlayCheckSound(type); }));
 }
 
-void SoundSettingController::SaveSetting() const {
+bool SoundSettingController::SaveSetting() const {
   OptionLocalData option;
   for (const SoundKind& kind : SoundKinds) {
     option.*kind.volume = getVolume(kind.type);
     option.*kind.isMute = _soundMuteSettingToggle[kind.type]->IsOn();
   }
-  SaveLocal(option);
+  return SaveLocal(option);
 }
 
 void SoundSettingController::UpdateBeforeSetting() { _before = Shown(); }

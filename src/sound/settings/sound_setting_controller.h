@@ -17,8 +17,8 @@ class SoundSettingController : public Component {
   static constexpr int DEFAULT_SLIDE_VALUE = 7;
   static constexpr std::array DECIBEL_TBL{-80, -45, -30, -20, -15, -9, -6, -3, -2, -1, 0};  // by a slider's position
 
-  void Init();  // shows what is saved; at every opening
-  void SaveSetting() const;
+  void Init();               // shows what is saved; at every opening
+  bool SaveSetting() const;  // false: it can't
 
   void UpdateBeforeSetting();  // what the next two go by
   bool IsSettingChange() const { return Shown() != _before; }

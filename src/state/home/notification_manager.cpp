@@ -47,7 +47,7 @@ void NotificationManager::ResetTempNotificationSettings() {
   TempEnableOthersPush = EnableOthersPush();
 }
 
-void NotificationManager::ResetAllNotifications() {
+bool NotificationManager::ResetAllNotifications() {
   NotificationLocalData& saved = *_notificationLocalData;
   saved._enableStaminaPush = TempEnableStaminaPush;
   saved._enableObservationPush = TempEnableObservationPush;
@@ -58,7 +58,7 @@ void NotificationManager::ResetAllNotifications() {
     saved._enableRemotePush = TempEnableRemotePush;
     ApplyRemoteSwitch();
   }
-  SaveLocal(saved);
+  return SaveLocal(saved);
 }
 
 void NotificationManager::ApplyRemoteSwitch() {

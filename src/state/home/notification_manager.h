@@ -30,7 +30,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   bool TempEnableStaminaPush = false, TempEnableObservationPush = false;
   bool TempEnableRemotePush = false, TempEnableOthersPush = false;
   void ResetTempNotificationSettings();  // before they are edited
-  void ResetAllNotifications();          // applies and saves the edited ones
+  bool ResetAllNotifications();          // applies and saves the edited ones
 
   // Subscribes to the topic of all players, or to that of a sixteenth of them. Waits for the token if need be.
   void OnTopicSettingUser(bool isDividedTopic);

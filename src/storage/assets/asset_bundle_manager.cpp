@@ -11,6 +11,7 @@
 #include "frame/helpers/utility.h"
 #include "storage/assets/asset_bundle_cripter.h"
 #include "storage/assets/resource_data_utility.h"
+#include "storage/download/download_doubt.h"
 
 namespace velden {
 
@@ -29,6 +30,7 @@ bool HasBundleFile(const String& path) {
 
 void NoteDamage(const String& path) {
   Log::Debug("assetBundle(crash?) = " + path);
+  if (!IsShippedSet()) DownloadDoubt::Note();
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
 }
 
@@ -100,6 +102,8 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
   String path = ResourceDataUtility::GetFilePath(name, manager._loadType);
   if (!HasBundleFile(path)) {
     if (!manager.m_DownloadingErrors.ContainsKey(name)) Log::Warning(path + " is Load Requested. But Not Found!");
+    bool wasDownloaded = isManifest || !manager.m_AssetBundleManifest->GetAssetBundleHash(name).IsNull();
+    if (wasDownloaded && !IsShippedSet()) DownloadDoubt::Note();
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
   }

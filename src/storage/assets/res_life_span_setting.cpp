@@ -5,25 +5,11 @@ namespace velden {
 namespace {
 struct LifeSpanNames {
   using F = ResLifeSpanSetting;
-  Dictionary<String, std::uint64_t> table{{"Logo", F::LOGO},
-                                          {"Title", F::TITLE},
-                                          {"Home", F::HOME},
-                                          {"QuestStory", F::QUEST_STORY},
-                                          {"QuestCommon", F::QUEST_COMMON},
-                                          {"Battle", F::BATTLE},
-                                          {"PresentBox", F::PRESENT_BOX},
-                                          {"Shop", F::SHOP},
-                                          {"List", F::LIST},
-                                          {"Party", F::PARTY},
-                                          {"BuildUp", F::BUILDUP},
-                                          {"Gacha", F::GACHA},
-                                          {"Option", F::OPTION},
-                                          {"RiderWait", F::RIDER_WAIT},
-                                          {"Profile", F::PROFILE},
-                                          {"QuestExplore", F::QUEST_EXPLORE},
-                                          {"QuestGuildup", F::QUEST_BUILDUP},  // sic
-                                          {"BattleArena", F::BATTLE_ARENA},
-                                          {"Resident", F::RESIDENT}};
+  Dictionary<String, std::uint64_t> table{{"Arena", F::ARENA},   {"Battle", F::BATTLE}, {"Disaster", F::DISASTER},
+                                          {"Gacha", F::GACHA},   {"Home", F::HOME},     {"Loading", F::LOADING},
+                                          {"Logo", F::LOGO},     {"Menu", F::MENU},     {"Quest", F::QUEST},
+                                          {"Roster", F::ROSTER}, {"Shop", F::SHOP},     {"Title", F::TITLE},
+                                          {"Tower", F::TOWER}};
 };
 constinit Global<LifeSpanNames> lifeSpanNames;
 }  // namespace

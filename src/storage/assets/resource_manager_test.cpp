@@ -109,6 +109,8 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
            {Life::HOME | Life::GACHA, "Gacha/Gacha", true},
            {Life::HOME, "Workshop/Gallery", true},  // no group of the table
            {Life::GENERALLY, "Workshop/Gallery", false},
+           {Life::BATTLE_RESIDENT, "Battle/Battle", true},
+           {Life::BATTLE_RESIDENT, "Quest/QuestStorySelect", false},
        }) {
     GoTo("Home/Home");
     Load("ui/a", mask);
@@ -116,6 +118,16 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
     EXPECT_EQ(manager->AssetBundleLoded("ui/a"), stays) << mask << " " << next;
     manager->UnloadAssetBundle("ui/a");
   }
+}
+
+// Of a folder that the table lacks, nothing is ever unloaded.
+TEST(ResLifeSpanSettingTest, KnowsTheFoldersOfScenes) {
+  std::vector<std::string> folders, known;
+  for (auto& entry : fs::directory_iterator("content/scenes"))
+    if (entry.path().filename() != "DesignCheck") folders.push_back(entry.path().filename());
+  World world;
+  for (auto& entry : Life::FlagNameTable()) known.push_back(entry.Key.str());
+  EXPECT_THAT(known, testing::UnorderedElementsAreArray(folders));
 }
 
 TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeeds) {

@@ -114,16 +114,16 @@ Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
   FinishedCallback();
 }
 
-Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese) {
+Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese, bool checkCRC) {
   _run.Stop();
   co_await EndTransfers();
   auto code = New<CODE>(CODE::NO_ERROR);
-  static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this), code, onlyThese]() mutable {
+  static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
     if (*code != CODE::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFile() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
-    lists.CheckDownloadFile(false, true);
+    lists.CheckDownloadFile(checkCRC, true);
     lists.SaveLocalList();
     return lists;
   });

@@ -24,9 +24,9 @@ class DataDownloadManager : public Component, public DownloadLists {
   void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
 
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
-  // of `onlyThese`, beside which everything stays; or chooses anew, after an error. No other operation is called
-  // meanwhile.
-  Task LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese = nullptr);
+  // of `onlyThese`, beside which everything stays; or chooses anew, after an error. With `checkCRC` it reads the files,
+  // too. No other operation is called meanwhile.
+  Task LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese = nullptr, bool checkCRC = false);
   Task ChooseFilesAgain();
 
   // The same steps, one by one and at once; more of them are in DownloadLists.

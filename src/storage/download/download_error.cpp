@@ -2,6 +2,7 @@
 
 #include "engine/objects/log.h"
 #include "storage/download/download_lists.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -18,7 +19,7 @@ constexpr ErrorText ErrorTexts[] = {
      "通信に失敗しました。通信環境のよいところで再度お試しください。", DLErrorInfo::RETRY},
     {CODE::SERVER_ACCESS, CODE::SERVER_ACCESS, "通信エラー",
      "通信に失敗しました。通信環境のよいところで再度お試しください。", DLErrorInfo::RETRY},
-    {CODE::FILE_OPEN, CODE::FILE_WRITE, "保存エラー", "ファイルの保存に失敗しました。", DLErrorInfo::TITLE},
+    {CODE::FILE_OPEN, CODE::FILE_WRITE, SaveFailure::Title, SaveFailure::Text, DLErrorInfo::TITLE},
     {CODE::LOW_DISK_SPACE, CODE::LOW_DISK_SPACE, "容量不足", "データを保存するための空き容量が不足しています。",
      DLErrorInfo::TITLE},
     {CODE::FILE_CRC, CODE::FILE_SIZE, "ダウンロード失敗", "データのダウンロードに失敗しました。", DLErrorInfo::RETRY},

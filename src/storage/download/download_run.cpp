@@ -56,7 +56,8 @@ Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
   return WebRequestManager::RequestBytes(
       url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
-      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace()); });
+      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace()); },
+      static_cast<std::size_t>(file->DataSize));
 }
 
 void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const std::string& body) {

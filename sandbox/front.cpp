@@ -1,0 +1,43 @@
+#include "sandbox/front.h"
+
+#include <httplib.h>
+
+#include <cstdio>
+#include <memory>
+#include <mutex>
+
+#include "sandbox/game_servers.h"
+
+namespace velden {
+
+void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void()> beforeEach) {
+  constexpr int Connections = 64;  // each keeps its thread for a while after its last call
+  server.new_task_queue = [] { return new httplib::ThreadPool(Connections); };
+  server.set_tcp_nodelay(true);
+  auto turn = std::make_shared<std::mutex>();
+  auto answer = [turn, beforeEach = std::move(beforeEach)](httplib::Response& response, auto ask) {
+    std::lock_guard lock(*turn);
+    beforeEach();
+    ServerAnswer given = ask();
+    if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
+    response.status = given.status;
+    response.body = std::move(given.body);
+    for (auto& [name, value] : given.headers) response.set_header(name, value);
+  };
+  server.Get("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
+    answer(response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
+  });
+  server.Post("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
+    // Any page in the player's browser can send forms and plain texts here, but nothing of this type.
+    if (request.get_header_value("Content-Type") != "application/x-msgpack") {
+      response.status = 415;
+      return;
+    }
+    answer(response, [&] {
+      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
+                        request.get_header_value("Request-Signature")});
+    });
+  });
+}
+
+}  // namespace velden

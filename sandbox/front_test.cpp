@@ -1,0 +1,67 @@
+#include "sandbox/front.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <unistd.h>
+
+#include <chrono>
+
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+// The sandbox as others reach it, from outside its process.
+class FrontTest : public SandboxTest {
+ protected:
+  FrontTest() {
+    ServeByHttp(_http, server.game, [] {});
+    _port = _http.bind_to_any_port("127.0.0.1");
+    _serving = std::thread([this] { _http.listen_after_bind(); });
+    while (!_http.is_running()) std::this_thread::yield();
+  }
+  ~FrontTest() {
+    for (int connection : _connections) close(connection);
+    _http.stop();
+    _serving.join();
+  }
+
+  // On a connection of its own, which stays open. Gives the answer's status.
+  int Ask(const std::string& firstLine, const std::string& type = "text/plain") {
+    int connection = _connections.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+    sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(_port))};
+    inet_pton(AF_INET, "127.0.0.1", &address.sin_addr);
+    if (connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address)) return 0;
+    std::string call = firstLine + " HTTP/1.1\r\nHost: here\r\nContent-Length: 0\r\nContent-Type: " + type + "\r\n\r\n";
+    char answer[64] = {};
+    if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
+    return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
+  }
+
+ private:
+  httplib::Server _http;
+  std::thread _serving;
+  std::vector<int> _connections;
+  int _port = 0;
+};
+
+TEST_F(FrontTest, AnswersAtOnceOnAsManyConnectionsAsAStartOpens) {
+  constexpr int Calls = 24;
+  auto begun = std::chrono::steady_clock::now();
+  for (int i = 0; i < Calls; ++i) ASSERT_EQ(Ask("GET /DLData/Production/30/Endpoint_0_android.json"), 200);
+  EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(3));
+}
+
+TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
+  player = SeasonedPlayer();
+  String id = player.id;
+  for (const char* type : {"text/plain", "application/x-www-form-urlencoded", "multipart/form-data"})
+    EXPECT_GE(Ask("POST /api/user/register", type), 400);
+  EXPECT_EQ(player.id, id);
+  EXPECT_EQ(Ask("POST /api/user/register", "application/x-msgpack"), 200);
+  EXPECT_NE(player.id, id);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,146 @@
+// What a broken disk, a cleaner or a kill may leave on the device.
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <linux/fs.h>
+#include <sys/ioctl.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "client/testing/road.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+namespace fs = std::filesystem;
+
+enum class Damage : std::uint8_t { HALVED, FLIPPED, GONE, FOLDER };
+using enum Damage;
+
+void Harm(const fs::path& file, Damage damage) {
+  std::string bytes = ReadFile(file.string()).value();
+  if (damage == HALVED) bytes.resize(bytes.size() / 2);
+  if (damage == FLIPPED) bytes[bytes.size() / 2] ^= 0x5a;
+  fs::remove_all(file);
+  if (damage == FOLDER)
+    fs::create_directories(file / "in the way");
+  else if (damage != GONE)
+    std::ofstream(file, std::ios::binary) << bytes;
+}
+
+class DamagedDeviceRoad : public Road {
+ protected:
+  static constexpr auto TouchToStart = "画面をタッチしてスタート";
+  static fs::path Device() { return Platform::Current().paths.persistent.str(); }
+};
+
+TEST_F(DamagedDeviceRoad, OneGoodFileOfTheAccountIsEnough) {
+  StartAs(SeasonedPlayer);
+  String id = app->server.game.player.id;
+  for (const char* file : {"account.dat", "accountCopy.dat"})
+    for (Damage damage : {HALVED, FLIPPED, GONE, FOLDER}) {
+      SCOPED_TRACE(std::string(file) + " " + std::to_string(static_cast<int>(damage)));
+      Harm(Device() / file, damage);
+      Start();
+      ArriveAtHome();
+      EXPECT_EQ(VeldenManager::state->UserID, id);
+      EXPECT_TRUE(fs::is_regular_file(Device() / file)) << "it is whole again";
+    }
+}
+
+TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
+  StartAs(SeasonedPlayer);
+  for (const char* file : {"account.dat", "accountCopy.dat"}) Harm(Device() / file, HALVED);
+  std::string damaged = ReadFile((Device() / "account.dat").string()).value();
+  Start();
+  Touch(TouchToStart);
+  WaitFor("データ引き継ぎ");
+  Look("title_unreadable_account");
+  Touch("データ引き継ぎ");
+  WaitFor("_guideButton");
+  Touch("DataMigrateModal/_closeButton");
+  Touch(TouchToStart);
+  Touch("キャンセル");
+  Touch(TouchToStart);
+  Touch("新しく始める");
+  Touch("同意しない");
+  EXPECT_EQ(CallsOf("api/user/register"), 0);
+  EXPECT_EQ(ReadFile((Device() / "account.dat").string()), damaged);
+
+  Touch(TouchToStart);
+  Touch("新しく始める");
+  Touch("同意する");
+  WaitUntil([] { return bool(LoadAccount()); });
+  EXPECT_EQ(ReadFile((Device() / "account.dat.damaged").string()), damaged) << "the support may still read it";
+}
+
+TEST_F(DamagedDeviceRoad, DamagedDownloadsAreFetchedAgainUnasked) {
+  StartAs(SeasonedPlayer);
+  const char* index = "DL_Asset/Android";
+  struct {
+    const char* file;
+    Damage damage;
+  } cases[] = {{index, FLIPPED}, {index, HALVED}, {index, GONE}, {"DL_Asset/message/jpn", HALVED}};
+  for (auto& [file, damage] : cases) {
+    SCOPED_TRACE(std::string(file) + " " + std::to_string(static_cast<int>(damage)));
+    std::string whole = ReadFile((Device() / file).string()).value();
+    Harm(Device() / file, damage);
+    Start();
+    ArriveAtHome();
+    EXPECT_EQ(ReadFile((Device() / file).string()), whole);
+    EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  }
+}
+
+TEST_F(DamagedDeviceRoad, ADamagedTableIsFetchedAgainAtTheNextTitle) {
+  StartAs(SeasonedPlayer);
+  expectsMasterError = true;
+  fs::path table = Device() / "DL_Master/master_rider.pack";
+  std::string whole = ReadFile(table.string()).value();
+  Harm(table, HALVED);
+  Start();
+  Touch(TouchToStart);
+  Touch("タイトル");
+  WaitForScene("Title");
+  ArriveAtHome();
+  EXPECT_EQ(ReadFile(table.string()), whole);
+}
+
+// False: this file system can't.
+bool Protect(const fs::path& path, bool isProtected) {
+  int file = open(path.c_str(), O_RDONLY | O_CLOEXEC), flags = 0;
+  bool isDone = ioctl(file, FS_IOC_GETFLAGS, &flags) == 0;
+  flags = isProtected ? flags | FS_IMMUTABLE_FL : flags & ~FS_IMMUTABLE_FL;
+  isDone = isDone && ioctl(file, FS_IOC_SETFLAGS, &flags) == 0;
+  close(file);
+  return isDone;
+}
+
+TEST_F(DamagedDeviceRoad, ARedownloadThatBrokeOffGoesOnAtTheNextLogin) {
+  StartAs(SeasonedPlayer);
+  WaitFor("メニュー");
+  fs::path stubborn = Device() / "DL_Asset/Android";
+  if (!Protect(stubborn, true)) GTEST_SKIP() << "every file can be deleted here";
+  Touch("メニュー");
+  Touch("_redownloadButton");
+  Touch("OK");
+  WaitFor("閉じる");
+  EXPECT_TRUE(app->stage.IsShown("ゲームデータ再ダウンロードエラー"));
+  Touch("閉じる");
+  Protect(stubborn, false);
+  app->stage.Wait(1);
+  app->stage.PressBack();  // out of the menu
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  WaitFor("閉じる");  // the news
+  EXPECT_GT(CallsOf("dl/"), 100);
+}
+
+}  // namespace
+}  // namespace velden
