@@ -38,7 +38,7 @@ void Open(benchmark::State& state) {
   };
   for (auto _ : state) {
     auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
-    modal->Set(0, ShopCommon::SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, "kazami", {});
+    modal->Set(ShopCommon::SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, "kazami", {});
     while (!modal->IsDone()) frame();
     for (int i = 0; i < FramesOfThumbnails; ++i) frame();
 
