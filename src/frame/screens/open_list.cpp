@@ -4,6 +4,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/screens/window_place.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -118,6 +119,10 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
     if ((*slot)->Counts() && (**slot).*wish) return *((**slot).*wish);
   return inScene;
+}
+
+void OpenList::LateUpdate() {
+  if (Ptr<GameObject> stage = VeldenManager::state->StageObject) stage->SetActive(IsShown(&OpenEntry::stage, true));
 }
 
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {
