@@ -310,7 +310,7 @@ TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
   Enter("Buildup");
   EXPECT_FALSE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
   stage.Tap("BtnFooterOther");
-  Arrive("Option");
+  Arrive("OptionSetting");
   EXPECT_TRUE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
 }
 
