@@ -426,7 +426,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
   tally->AddGetReward(snack, ORDER_RANDOM);
   tally->AddGetReward(snack, DEFEAT);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
@@ -436,9 +436,8 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);
-  auto summary = app->stage.Find(Summary).GetInParents<AutoRewardModalController>();
   app->stage.Hold("RewardRow/_allThumbnailController", 1);
-  WaitUntil([&] { return summary->ItemDetailModal && !IsTouchable(CloseSummary); });
+  WaitUntil([&] { return app->stage.IsShown("ThumbnailDetailModal") && !IsTouchable(CloseSummary); });
   app->stage.Wait(0.5);
   Look("laps_summary_item");
   app->stage.PressBack();
@@ -453,7 +452,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
   tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
                       AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);
   app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);

@@ -3,9 +3,7 @@
 #include "engine/ui/layout.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/items/emblems.h"
-#include "roster/views/reward_modal.h"
 #include "sound/se.h"
-#include "state/quest/quest_manager.h"
 
 namespace velden {
 
@@ -13,8 +11,6 @@ VELDEN_COMPONENT(EmblemDetailModalController)
 VELDEN_COMPONENT(EmblemGetModalController)
 
 void EmblemDetailModalController::Set(const String& emblemId, Action<> action) {
-  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
-    quest->AutoRewardModal->EmblemDetailModal = this;
   _closeAction = std::move(action);
   _emblemCtrl->Set(emblemId, /*isCloseDetail=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Get(emblemId)) {

@@ -61,7 +61,7 @@ std::vector<std::string> ScreenPictures() {
 
 void EndAutoLap() {
   if (auto overlay = ScreenSaverModalController::Kept())
-    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL, /*isManualEnd=*/false);
+    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
 }
 
 }  // namespace

@@ -5,12 +5,10 @@
 #include "frame/helpers/utility.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/views/reward_modal.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
-#include "state/quest/quest_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -49,8 +47,6 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 
 void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
                                     const String& detail, bool isShowHoldings, Action<> action) {
-  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
-    quest->AutoRewardModal->ItemDetailModal = this;
   _closeAction = std::move(action);
 
   _itemThumbnailController->Set(itemType, itemId, 0);

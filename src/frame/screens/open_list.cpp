@@ -61,7 +61,7 @@ void PutOnTop(const Ref<OpenSlot>& slot) {
   for (auto other = open->begin(); other != place; ++other)
     if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
       below.push_back((*other)->window.get());
-  PlaceAbove(below, *slot->window);
+  PlaceAbove(below, *slot->window, static_cast<std::int32_t>(slot->layer));
   open->insert(place, slot);
 }
 
@@ -101,13 +101,17 @@ OpenEntry& OpenList::Raise(GameObject& window) {
   return *own;
 }
 
-void OpenList::PutOver(GameObject& part, GameObject& window) {
-  Of(window);
-  auto own = Find(window), opener = Around(part);
-  if (!opener || opener->layer == own->layer) return;
-  own->layer = opener->layer;
+void OpenList::MoveTo(OpenLayer layer, GameObject& window) {
+  Of(window, layer);
+  auto own = Find(window);
+  if (std::exchange(own->layer, layer) == layer) return;
   std::erase(*open, own);
   PutOnTop(own);
+}
+
+void OpenList::PutOver(GameObject& part, GameObject& window) {
+  auto opener = Around(part);
+  MoveTo(opener ? opener->layer : OpenLayer::WINDOWS, window);
 }
 
 void OpenList::Close(const GameObject& window) {

@@ -56,6 +56,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   // A new one, on top: for a window that is kept and opens again.
   static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
+  static void MoveTo(OpenLayer layer, GameObject& window);    // on top there
   static void PutOver(GameObject& part, GameObject& window);  // for its details: in the layer of the part's own window
   static void Close(const GameObject& window);                // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
