@@ -45,6 +45,9 @@ bool IsLed() {
 // A draw's presentation has nothing to go back to, and a redraw's result has to be kept or drawn again.
 constexpr std::string_view WithoutWayBack[] = {"[GachaPerformance] ", "[GachaResult] prefab: GachaResult"};
 
+// Which goes on with what happens there. Elsewhere it may only begin a little late.
+constexpr std::string_view WithOwnMusic[] = {SceneName::Battle, SceneName::ScenarioQuest};
+
 std::string Place() { return "[" + CurrentScene() + "] " + OpenList::Names().str(); }
 
 // Without digits: a clock goes on by itself.
@@ -86,7 +89,7 @@ std::vector<std::string> WayBackWatch::Faults() {
     compare("header", was->hasHeader, now.hasHeader);
     compare("footer", was->hasFooter, now.hasFooter);
     compare("stage", !was->hidesStage, !now.hidesStage);
-    if (now.scene != SceneName::Battle) compare("music", was->music, now.music);
+    if (was->music != -1 && !std::ranges::count(WithOwnMusic, now.scene)) compare("music", was->music, now.music);
     _seen.erase(was);
   }
   _seen.push_back(now);
