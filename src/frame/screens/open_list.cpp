@@ -93,7 +93,7 @@ OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
 OpenEntry& OpenList::Raise(GameObject& window) {
   auto own = Find(window);
   if (!own) return Of(window);
-  auto isAbove = [&](auto& slot) { return slot->window && !LiesIn(window, *slot); };
+  auto isAbove = [&](auto& slot) { return !LiesIn(window, *slot); };
   if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
     std::erase(*open, own);
     PutOnTop(own);
