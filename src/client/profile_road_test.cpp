@@ -1,12 +1,16 @@
 // A seasoned player changes his name, his comment and his emblem, also with servers that fail.
 #include "api/box/items.h"
+#include "api/shared/shared.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/modal.h"
 #include "players/emblems/emblem_list.h"
+#include "players/profile/open_profile.h"
+#include "sound/se.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -248,6 +252,21 @@ TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
   EXPECT_EQ(app->stage.TextOf("_emblemNameTxt"), "竜をなだめし者");
   Touch("閉じる");
   WaitFor("受け取り履歴");
+}
+
+TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
+  ArriveAtHome();
+  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // over the footer
+  window->Set({}, Se::SND_SYSTEM_INFOMENU);
+  auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
+  window->StartTask(velden::OpenProfile("", own, {.opener = &window->gameObject()}).IgnoringResult());
+  Touch("_favoriteTagButton");
+  WaitFor("SafeArea/Header/_backButton");
+  Look("rider_picker_without_footer");
+  Touch("SafeArea/Header/_backButton");
+  Touch("Header/_closeButton");
+  WaitUntil([this] { return !app->stage.IsShown("_favoriteTagButton"); });
+  EXPECT_TRUE(window->IsModalOpen());
 }
 
 }  // namespace
