@@ -1,16 +1,15 @@
 // A seasoned player changes his name, his comment and his emblem, also with servers that fail.
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/screens/modal.h"
+#include "frame/screens/open_list.h"
 #include "players/emblems/emblem_list.h"
 #include "players/profile/open_profile.h"
-#include "sound/se.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -256,17 +255,15 @@ TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
 
 TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   ArriveAtHome();
-  auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // over the footer
-  window->Set({}, Se::SND_SYSTEM_INFOMENU);
+  OpenList::Of(*app->stage.canvas).footer = false;  // as over a result
   auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
-  window->StartTask(velden::OpenProfile("", own, {.opener = &window->gameObject()}).IgnoringResult());
+  OpenList::Instance()->StartTask(velden::OpenProfile("", own).IgnoringResult());
   Touch("_favoriteTagButton");
   WaitFor("SafeArea/Header/_backButton");
   Look("rider_picker_without_footer");
   Touch("SafeArea/Header/_backButton");
   Touch("Header/_closeButton");
   WaitUntil([this] { return !app->stage.IsShown("_favoriteTagButton"); });
-  EXPECT_TRUE(window->IsModalOpen());
 }
 
 }  // namespace

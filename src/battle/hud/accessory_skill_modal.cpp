@@ -1,5 +1,6 @@
 #include "battle/hud/accessory_skill_modal.h"
 
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "state/roster/skill_lists.h"
 
@@ -8,7 +9,7 @@ namespace velden {
 String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
   String text;
-  SkillLists::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
+  SpBonuses::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
   return text;
 }
 
