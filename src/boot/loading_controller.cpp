@@ -98,7 +98,6 @@ Task LoadingController::OnFinishedLoading() {
 }
 
 Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
-  constexpr std::int32_t Order = 500;
   auto file = New<Ref<TemplateFile>>();
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
                                                                 [file](Ref<TemplateFile> loaded) { *file = loaded; });
@@ -112,7 +111,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
     co_return;
   }
   LoadingDisp::HideTipsLoading();  // they would cover it
-  Templates::Create<AutoRewardModalController>(**file)->Set(localData, confirm, Order);
+  Templates::Create<AutoRewardModalController>(**file)->Set(localData, confirm);
 }
 
 // ---- the next scene

@@ -639,5 +639,23 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
 
 // ---- the tutorial
 
+TEST_F(GachaRoad, TheStageStaysAwayBehindAFeaturedRidersProfile) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenGacha();
+  auto isStageShown = [] { return VeldenManager::state->StageObject->activeSelf(); };
+  Touch("_charaInfoButton");
+  WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
+  app->stage.Hold("GachaRiderRow/_blockObject0/Thumbnail", 1.2);
+  WaitFor("_btnBack");
+  EXPECT_FALSE(isStageShown());
+  app->stage.PressBack();
+  WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
+  EXPECT_FALSE(isStageShown());
+  app->stage.PressBack();
+  WaitForGachaTop();
+  EXPECT_TRUE(isStageShown());
+}
+
 }  // namespace
 }  // namespace velden

@@ -339,6 +339,17 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   WaitFor("_presentButton");
 }
 
+TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  app->server.game.Change([](SandboxPlayer& bought) { bought.Give({{EnumItemType::RIDER_GEM, "rider_aoi", 5}}); });
+  VeldenManager::state->refreshIsMissing.Write();
+  VisitPresents();
+  SettleAtHome();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+  EXPECT_FALSE(VeldenManager::state->refreshIsMissing);
+}
+
 TEST_F(HomeRoad, VoicesAreLowWhileAWindowLiesOverIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

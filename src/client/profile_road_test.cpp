@@ -1,12 +1,15 @@
 // A seasoned player changes his name, his comment and his emblem, also with servers that fail.
 #include "api/box/items.h"
+#include "api/shared/relation.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
 #include "players/emblems/emblem_list.h"
+#include "players/profile/open_profile.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -248,6 +251,19 @@ TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
   EXPECT_EQ(app->stage.TextOf("_emblemNameTxt"), "竜をなだめし者");
   Touch("閉じる");
   WaitFor("受け取り履歴");
+}
+
+TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
+  ArriveAtHome();
+  OpenList::Of(*app->stage.canvas).footer = false;  // as over a result
+  auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
+  OpenList::Instance()->StartTask(velden::OpenProfile("", own).IgnoringResult());
+  Touch("_favoriteTagButton");
+  WaitFor("SafeArea/Header/_backButton");
+  Look("rider_picker_without_footer");
+  Touch("SafeArea/Header/_backButton");
+  Touch("Header/_closeButton");
+  WaitUntil([this] { return !app->stage.IsShown("_favoriteTagButton"); });
 }
 
 }  // namespace

@@ -97,20 +97,12 @@ class BattleController {
   void EndMenu();
   void OnApplicationPause(bool pause);
   static bool CheckDisablePausePhase(BATTLE_PHASE phase);
-
-  // The newest handler answers the back key. A panel has one at a time.
-  void BackKeyEventAdd(const void* panel, Action<> action);
-  void BackKeyEventDelete(const void* panel);
-  void OnBackKey();
+  bool IsPauseRefused() const;  // and the back key
 
  private:
   friend class BattleTutorialManager;
   struct Parts;
   struct PhaseLine;
-  struct BackKeyEvent {
-    const void* panel;
-    Action<> action;
-  };
 
   // ---- the machine
   static const PhaseLine& LineOf(BATTLE_PHASE phase);
@@ -199,7 +191,6 @@ class BattleController {
   // ---- settings and controls
   void AutoRestartModeBattleSetting();
   void ShowControls() const;
-  bool IsPauseRefused() const;  // and the back key
 
   // ---- the attack (attack.cpp)
   void PhaseAttackActionPre();
@@ -344,7 +335,6 @@ class BattleController {
 
   Settings _settings;
   bool _isRetireRequest = false, _isPause = false, _isMenu = false;
-  std::vector<BackKeyEvent> _backKeyEventList;  // the newest last
 };
 
 }  // namespace velden

@@ -290,23 +290,13 @@ TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
   EXPECT_EQ(UserLocalData::Load()->SpeedType, SlotOf(SPEED_TYPE::SPEED_1));
 }
 
-TEST_F(ConductorTest, TheBackKeyAndThePauseWaitForTheFight) {
+TEST_F(ConductorTest, ThePauseWaitsForTheFight) {
   SlowView view(4, 0);
   QuestPlay play(*this, {.view = &view});
-  std::string closed;
-  for (const char* panel : {"menu", "detail"})
-    play.battle.BackKeyEventAdd(panel, [&, panel] {
-      play.battle.BackKeyEventDelete(panel);
-      closed += panel;
-    });
-  play.battle.OnBackKey();
   play.battle.OnApplicationPause(true);
-  EXPECT_EQ(closed, "");
   EXPECT_THAT(view.Shown<cue::OpenPause>(), IsEmpty());
 
   play.RunTo(TURN_START);
-  for (int i = 0; i < 3; ++i) play.battle.OnBackKey();
-  EXPECT_EQ(closed, "detailmenu");
   play.battle.SetMenu();
   play.battle.OnApplicationPause(true);
   play.battle.SetPause();

@@ -3,7 +3,6 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/rules/mission_controller.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
@@ -120,24 +119,6 @@ void BattleController::OnApplicationPause(bool pause) {
   if (!pause || _isPause || IsPauseRefused()) return;
   if (IsLapSummaryOpen()) return;
   ShowCue(cue::OpenPause{.closesMenu = _isMenu});
-}
-
-void BattleController::BackKeyEventAdd(const void* panel, Action<> action) {
-  BackKeyEventDelete(panel);
-  _backKeyEventList.push_back({panel, std::move(action)});
-}
-
-void BattleController::BackKeyEventDelete(const void* panel) {
-  std::erase_if(_backKeyEventList, [&](const BackKeyEvent& event) { return event.panel == panel; });
-}
-
-void BattleController::OnBackKey() {
-  if (_backKeyEventList.empty() || IsPauseRefused()) {
-    PlaySe(Se::SND_SYSTEM_NG);
-  } else {
-    Action<> close = _backKeyEventList.back().action;  // it may take itself off the list
-    close();
-  }
 }
 
 }  // namespace velden

@@ -404,7 +404,7 @@ TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5％");
   stage.Wait(1);
   Look("battle_unit_situation");
-  play.battle.OnBackKey();
+  stage.PressBack();
   EXPECT_FALSE(stage.IsShown("unitDetail"));
 
   stage.Tap("_statusCheckButton");

@@ -1,6 +1,6 @@
 #include "battle/gauges/skill_label.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/hud/hud_panel.h"
 #include "combat/skills/active_skill.h"
 #include "combat/texts/unit_names.h"
 #include "combat/units/battle_unit.h"
@@ -13,11 +13,11 @@ namespace velden {
 VELDEN_COMPONENT(UIBattleSkillLabelController)
 
 void UIBattleSkillLabelController::SetSkipButtonClickEvent(Action<> action) {
-  _backKeyEvent = Guard(this, [action] {
+  _skip = Guard(this, [action] {
     action();
     PlaySe(Se::SND_SYSTEM_CANCEL);
   });
-  OnClick(_skipButton, _backKeyEvent);
+  OnClick(_skipButton, _skip);
 }
 
 void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
@@ -31,13 +31,9 @@ void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& s
   _skillCategoryText->text = GetSkillTypeName(skill.ActiveSkillType, unit.IsMonsterOnly());
   _skillNameText->text = skill.DisplayName;
   _skipButton->gameObject().SetActive(TutorialManager::Instance()->IsEndTutorial());
-  BattleCommon::BattleController->BackKeyEventAdd(this, _backKeyEvent);
+  CloseByBackKey(gameObject(), _skip);
 }
 
-void UIBattleSkillLabelController::Disable() {
-  if (!gameObject().activeSelf()) return;
-  gameObject().SetActive(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
-}
+void UIBattleSkillLabelController::Disable() { gameObject().SetActive(false); }
 
 }  // namespace velden

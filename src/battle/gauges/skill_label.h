@@ -20,7 +20,7 @@ class UIBattleSkillLabelController : public Component {
   Layout<AtlasImage> _skillCategoryFrameImage{this, "_skillCategoryFrameImage"};
   Layout<TextElement> _skillCategoryText{this, "_skillCategoryText"}, _skillNameText{this, "_skillNameText"};
   Layout<Button> _skipButton{this, "_skipButton"};
-  Action<> _backKeyEvent;
+  Action<> _skip;
 };
 
 }  // namespace velden

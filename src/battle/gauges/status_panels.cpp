@@ -1,7 +1,8 @@
 #include "battle/gauges/status_panels.h"
 
-#include "battle/flow/battle_controller.h"
+#include "battle/hud/hud_panel.h"
 #include "battle/unit_detail/unit_detail_popup.h"
+#include "combat/core/battle_common.h"
 #include "combat/rules/tower_bless_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/ui/player_text.h"
@@ -58,7 +59,7 @@ void UIBattleUnitSituationController::SelectUnit(int unitNo) {
   SetupUnitIconInfo();
   unitToggleList[unitNo]->SetIsOnWithoutNotify(true);
   Open(unitNo);
-  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnCancelButtonClicked(); }));
+  CloseByBackKey(gameObject(), [this] { OnCancelButtonClicked(); });
 }
 
 void UIBattleUnitSituationController::Open(int unitNo) {
@@ -68,10 +69,7 @@ void UIBattleUnitSituationController::Open(int unitNo) {
   unitDetail->Init(*BattleCommon::UnitController->GetBattleUnit(unitNo), unitDetail->nowDetailType);
 }
 
-void UIBattleUnitSituationController::Close() {
-  gameObject().SetActive(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
-}
+void UIBattleUnitSituationController::Close() { gameObject().SetActive(false); }
 
 void UIBattleUnitSituationController::OnCancelButtonClicked() {
   Close();
@@ -97,13 +95,10 @@ void UIBattleStatusCheckManager::Open() {
   gameObject().SetActive(true);
   FillCards(_PlayerUnitController, UnitList(BattleCommon::UnitController->PlayerList));
   FillCards(_EnemyUnitController, UnitList(BattleCommon::UnitController->EnemyList));
-  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnReturn(); }));
+  CloseByBackKey(gameObject(), [this] { OnReturn(); });
 }
 
-void UIBattleStatusCheckManager::Close() {
-  gameObject().SetActive(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
-}
+void UIBattleStatusCheckManager::Close() { gameObject().SetActive(false); }
 
 void UIBattleStatusCheckManager::OnReturn() {
   PlaySe(Se::SND_SYSTEM_CANCEL);

@@ -8,9 +8,6 @@ class UIBattlePotentialAndAccessorySkillModalController : public AccessoryTotalE
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
 
-  void Initialize() override;  // in a battle the back key is the conductor's
-  void Kill() override;
-
  private:
   String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool isReleaseLevelCheckEnable) const override;
 };

@@ -57,7 +57,7 @@ void UIBattleMenuController::OpenMenu() {
   if (BattleCommon::QuestManager) ShowQuest(*BattleCommon::QuestManager);
   ShowPage(_tabs->Selected());
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  battle.BackKeyEventAdd(this, Guard(this, [this] { OnMenuCancelButtonClicked(); }));
+  CloseByBackKey(gameObject(), [this] { OnMenuCancelButtonClicked(); });
 }
 
 void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
@@ -156,7 +156,6 @@ void UIBattleMenuController::ResumeBattle() {
   saveSetting();
   BattleCommon::BattleController->EndMenu();
   CloseRetirePop();
-  BattleCommon::BattleController->BackKeyEventDelete(this);
 }
 
 void UIBattleMenuController::OpenRetirePop() {
@@ -164,8 +163,7 @@ void UIBattleMenuController::OpenRetirePop() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _retireTxt->text = Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP);
   _retirePopBase->SetDisp(true);
-  BattleCommon::BattleController->BackKeyEventAdd(_retirePopBase.get(),
-                                                  Guard(this, [this] { OnRetirePopCancelButtonClicked(); }));
+  CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetirePopCancelButtonClicked(); });
 }
 
 void UIBattleMenuController::OnRetirePopCancelButtonClicked() const {
@@ -173,10 +171,7 @@ void UIBattleMenuController::OnRetirePopCancelButtonClicked() const {
   CloseRetirePop();
 }
 
-void UIBattleMenuController::CloseRetirePop() const {
-  _retirePopBase->SetDisp(false);
-  BattleCommon::BattleController->BackKeyEventDelete(_retirePopBase.get());
-}
+void UIBattleMenuController::CloseRetirePop() const { _retirePopBase->SetDisp(false); }
 
 VELDEN_COMPONENT(UIBattleMenuController)
 

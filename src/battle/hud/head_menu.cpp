@@ -2,6 +2,7 @@
 
 #include "battle/flow/battle_controller.h"
 #include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
 
@@ -33,13 +34,10 @@ void UIBattleHeadMenuController::SetAutoWaits(bool waits) const { _autoWaitsObj-
 void UIBattleHeadMenuController::Enable() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
-  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnMenuButtonClicked(); }));
+  CloseByBackKey(gameObject(), [this] { OnMenuButtonClicked(); });
 }
 
-void UIBattleHeadMenuController::Disable() const {
-  gameObject().SetActive(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
-}
+void UIBattleHeadMenuController::Disable() const { gameObject().SetActive(false); }
 
 void UIBattleHeadMenuController::UpdateAutoBotton(AUTO_TYPE type) const {
   bool isAuto = type == AUTO_TYPE::AUTO_ATTACK || type == AUTO_TYPE::AUTO_SKILL;

@@ -1,20 +1,29 @@
 #include "battle/hud/hud_panel.h"
 
+#include "battle/flow/battle_controller.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "frame/screens/open_list.h"
+#include "sound/se.h"
 
 namespace velden {
 
 void HudPanel::SetDisp(bool isDisp) {
   if (std::exchange(_isDisp, isDisp) == isDisp) return;
-  if (isDisp) gameObject().SetActive(true);
+  isDisp ? gameObject().SetActive(true) : OpenList::Close(gameObject());
   Get<Animator>()->Play(isDisp ? "In" : "Out");
   Get<CanvasGroup>()->blocksRaycasts = isDisp;
 }
 
 void HudPanel::Update() {
   if (!_isDisp && Get<Animator>()->IsIn("Wait")) gameObject().SetActive(false);
+}
+
+void CloseByBackKey(GameObject& panel, Action<> close) {
+  OpenList::Open(panel).way = [close] {
+    BattleCommon::BattleController->IsPauseRefused() ? PlaySe(Se::SND_SYSTEM_NG) : close();
+  };
 }
 
 VELDEN_COMPONENT(HudPanel)

@@ -2,6 +2,7 @@
 // and is switched off when it has gone.
 #pragma once
 #include "engine/objects/component.h"
+#include "engine/values/callback.h"
 
 namespace velden {
 
@@ -14,5 +15,8 @@ class HudPanel : public Component {
  private:
   bool _isDisp = false;
 };
+
+// Until the panel is switched off or taken out, and unless the fight can't be halted now, which only sounds.
+void CloseByBackKey(GameObject& panel, Action<> close);
 
 }  // namespace velden

@@ -271,11 +271,11 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
   EXPECT_FALSE(stage.IsShown("_powerText"));
-  play->battle.OnBackKey();
+  stage.PressBack();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_skillListText"));
   EXPECT_FALSE(play->battle.IsMenu());
-  play->battle.OnBackKey();
+  stage.PressBack();
   EXPECT_TRUE(play->battle.IsMenu());
 }
 

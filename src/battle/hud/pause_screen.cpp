@@ -1,6 +1,7 @@
 #include "battle/hud/pause_screen.h"
 
 #include "battle/flow/battle_controller.h"
+#include "battle/hud/hud_panel.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
 
@@ -10,13 +11,12 @@ void UIBattlePauseController::OpenPause() {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
   BattleCommon::BattleController->SetPause();
-  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnClosePause(); }));
+  CloseByBackKey(gameObject(), [this] { OnClosePause(); });
 }
 
 void UIBattlePauseController::ClosePause() {
   if (!gameObject().activeSelf()) return;
   gameObject().SetActive(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
   BattleCommon::BattleController->EndPause();
 }
 

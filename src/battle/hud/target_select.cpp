@@ -116,13 +116,10 @@ void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& ski
   Get<HudPanel>()->SetDisp(true);
   _SkillTargetController->SetActiveSkill(unit, skill);
   BattleUIManager::Current().SetSkillDetaile(unit, skill, /*isLongPress=*/false);
-  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnTargetCancelClicked(); }));
+  CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }
 
-void TargetMenu::Disable() const {
-  Get<HudPanel>()->SetDisp(false);
-  BattleCommon::BattleController->BackKeyEventDelete(this);
-}
+void TargetMenu::Disable() const { Get<HudPanel>()->SetDisp(false); }
 
 float TargetMenu::ExtraHeight() const { return static_cast<float>(_SkillTargetController->RowCount() - 1) * _rowPitch; }
 

@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/table_define.h"
@@ -79,7 +78,6 @@ Task BattleTrial::Fight() {
   BattleCommon::BattleRandom.InitState(_party->Value() + 1);
   _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);
   BattleScreen::Open();
-  OpenList::Of(gameObject()).way = [this] { _battle->OnBackKey(); };
   _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});
   co_await _battle->Init(/*isStored=*/false);
   co_await Until([this] { return _battle->Ending() && !BattleCommon::IsViewBusy(Lane::BANNER); });

@@ -144,7 +144,7 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
 
 TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
-  QuestPlay& play = BeginByHand();
+  BeginByHand();
   auto hold = [this] {
     GameObject& button = *Rows<PassiveRow>().at(0)->gameObject().FindDeep("buttonObj");
     button.SetActive(true);
@@ -155,7 +155,7 @@ TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   OpenCard("_PlayerUnitController1");
   OpenTab("特性");
   hold();
-  play.battle.OnBackKey();
+  stage.PressBack();
   stage.Release();
   stage.Tap("_PlayerUnitController1/_ShowStatusButton");
   EXPECT_FALSE(stage.IsShown("passiveSkillDetailController"));

@@ -8,6 +8,7 @@
 #include "client/wanderer/curiosity.h"
 #include "client/wanderer/ledger.h"
 #include "client/wanderer/sight.h"
+#include "client/wanderer/way_back_watch.h"
 #include "engine/objects/log_print.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/album.h"
@@ -51,6 +52,8 @@ class Wanderer : public Road {
       std::vector<Touchable> touchables = WaitForTouchables();
       if (touchables.empty() || HasStayedTooLong(touchables))
         Restart("is started again");
+      else if (_isAtRest && _ways.IsKeyUntried())
+        TryBackKey();
       else if (!PressTheAttack(touchables))
         Act(touchables);
       Linger();
@@ -114,6 +117,8 @@ class Wanderer : public Road {
     app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
     _screens.Watch();
     _sounds.emplace();
+    _ways.Forget();
+    _isAtRest = false;
     _ledger.NoteLoss();
     _curiosity.Interrupt();
     _mishap = Mishap::NONE;
@@ -205,9 +210,7 @@ class Wanderer : public Road {
   // It often does what the screen is for, above all once that has become possible: curiosity alone would seldom get
   // through a choice and its confirmations.
   void Act(const std::vector<Touchable>& touchables) {
-    ++_walk.touches;
-    bool isWaiting = ErrorPopup::Open() || WebRequestManager::state->orderRun;
-    if (!isWaiting) _ledger.NoteConfirmation();  // neither a retry nor a second touch confirms anything anew
+    BeginTouch();
     auto wayOn = std::ranges::find(touchables, Touchable::Role::WAY_ON, &Touchable::role);
     std::string offered = wayOn == touchables.end() ? "" : wayOn->name;
     bool isNews = std::exchange(_offered, offered) != offered;
@@ -225,9 +228,24 @@ class Wanderer : public Road {
     for (const Touchable& each : touchables) choices.push_back(ChoiceOf(each));
     choices.push_back({.name = "back", .isWayOut = true});
     std::size_t chosen = _curiosity.Choose(choices, Restlessness(), _random);
-    if (chosen < touchables.size()) return Use(touchables[chosen]);
+    chosen < touchables.size() ? Use(touchables[chosen]) : PressBack();
+  }
+  void BeginTouch() {
+    ++_walk.touches;
+    bool isWaiting = ErrorPopup::Open() || WebRequestManager::state->orderRun;
+    if (!isWaiting) _ledger.NoteConfirmation();  // neither a retry nor a second touch confirms anything anew
+  }
+  void PressBack() {
     Note("back");
     app->stage.PressBack();
+  }
+  void TryBackKey() {
+    BeginTouch();
+    std::string fault = _ways.TryKey(app->stage, [this] {
+      PressBack();
+      WaitForRest(app->stage, 40, WalkFrame);
+    });
+    if (!fault.empty()) Fault(fault);
   }
 
   // Between two rounds of errands, and in place of those that are done, he has time for himself. Null: not now.
@@ -338,7 +356,10 @@ class Wanderer : public Road {
     if (_isAtRest) {
       for (const std::string& fault : ScreenFaults()) Fault(fault);
       for (const std::string& fault : _sounds->Faults()) Fault(fault);
+      for (const std::string& fault : _ways.Faults()) Fault(fault);
       _ledger.CheckClient(app->stage, app->server.game);
+    } else {
+      _ways.Forget();
     }
     TakeLog();
     if (!VeldenManager::state->IsMasterError) return;
@@ -362,6 +383,7 @@ class Wanderer : public Road {
   Curiosity _curiosity;
   ScreenList _screens;
   std::optional<SoundWatch> _sounds;
+  WayBackWatch _ways;
   Ledger _ledger;
   String _account;
   Mishap _mishap = Mishap::NONE;

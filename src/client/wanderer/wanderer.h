@@ -2,8 +2,9 @@
 // fail or lose their answers, days turn, and the app is paused, killed and started again. The same seed plays the same.
 //
 // Faults are: a logged exception, missing content, the master error, a layout fault on a screen at rest, two minutes
-// with nothing to touch, a screen that can't be left, two payments for one confirmation, a payment that brings nothing,
-// goods for nothing, and a header or belongings in the client that differ from the servers'.
+// with nothing to touch, a screen that can't be left or that the back key doesn't leave, one that comes back without
+// its header, footer, stage or music, what sounds on of the scene before, two payments for one confirmation, a payment
+// that brings nothing, goods for nothing, and a header or belongings in the client that differ from the servers'.
 #pragma once
 #include <cstdint>
 #include <set>

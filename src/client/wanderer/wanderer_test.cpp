@@ -10,7 +10,9 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
+#include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/screens/open_list.h"
 #include "net/codec/codec.h"
 #include "net/web_request_manager.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -41,7 +43,7 @@ TEST(Wanderer, PlaysTheSameAgain) {
 }
 
 // Walks on a little from the first moment at home, where the fault is planted.
-std::string FaultsAfter(const Action<Stage&>& plant, int touches = 25) {
+std::string FaultsAfter(const Action<Stage&>& plant, int touches = 40) {
   bool isPlanted = false;
   auto atHome = [&](Stage& stage) {
     auto footer = FindShown(stage.world, "_partyButton");
@@ -95,10 +97,28 @@ TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
   EXPECT_THAT(FaultsAfter(openForever, /*touches=*/40), HasSubstr("nothing leads away from "));
 }
 
+TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
+  std::string faults = FaultsAfter([](Stage&) {
+    auto* window = Templates::Create(Templates::Parse("Greedy", R"({
+      "rect": "stretch",
+      "components": {"Canvas": {"sortingOrder": 1000}, "Image": {"color": "night"}, "Button": {}}
+    })"));
+    OpenList::Of(*window);
+    window->Get<Button>()->onClick.Add([window] {
+      GlobalMenuController::Instance()->Wait();
+      window->Destroy();
+    });
+  });
+  EXPECT_THAT(faults, HasSubstr("the back key does nothing in [Home] HomeScene Greedy"));
+  EXPECT_THAT(faults, HasSubstr("comes back in Home with the footer 0, not 1, after "));
+}
+
 TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
   std::string faults = FaultsAfter([](Stage& stage) {
-    TextElement* orbs = &stage.Get<TextElement>("_orbValueText");
-    stage.world.atEnd.push_back(Guard(orbs, [orbs] { orbs->text = std::string(80, '8'); }));
+    stage.world.atEnd.push_back([&stage] {
+      for (GameObject* orbs : FindShown(stage.world, "_orbValueText"))
+        orbs->Get<TextElement>()->text = std::string(80, '8');
+    });
   });
   EXPECT_THAT(faults, HasSubstr("the header's _orbValueText shows 888"));
   EXPECT_THAT(faults, HasSubstr("doesn't fit"));

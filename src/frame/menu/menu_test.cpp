@@ -287,6 +287,19 @@ TEST_F(MenuTest, TheBackKeyEndsAnOpenedScreenWithoutAWayBack) {
   EXPECT_EQ(stage.Scene(), "Party");
 }
 
+TEST_F(MenuTest, APageHasItsOwnButtonWhereTheFootersCannotBeReached) {
+  auto* opener = stage.world.Create<Opener>("Opener");
+  GameObject* page = Templates::Create("UI/Kit/Page", stage.canvas);
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("Header/_backButton"));
+  page->Destroy();
+  opener->StartTask(opener->OpenPlain("UI/Kit/Page"));  // without the footer
+  stage.Step(2);
+  stage.Tap("Header/_backButton");
+  stage.Wait(1);
+  EXPECT_TRUE(opener->hasReturned && menu->IsShown());
+}
+
 TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
   auto* opener = stage.world.Create<Opener>("Opener");
   opener->gameObject().KeepAcrossScenes();
@@ -310,7 +323,7 @@ TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
   Enter("Buildup");
   EXPECT_FALSE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
   stage.Tap("BtnFooterOther");
-  Arrive("Option");
+  Arrive("OptionSetting");
   EXPECT_TRUE(stage.Get<ExButton>("BtnFooterBuildup").interactable);
 }
 

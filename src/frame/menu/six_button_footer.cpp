@@ -35,7 +35,7 @@ void FooterController::SetUpButton() {
   constexpr std::pair<const char*, const char*> Scenes[] = {
       {"BtnFooterHome", SceneName::Home},       {"BtnFooterTag", SceneName::Party},
       {"BtnFooterBuildup", SceneName::Buildup}, {"BtnFooterGacha", SceneName::Gacha},
-      {"BtnFooterShop", SceneName::Shop},       {"BtnFooterOther", "Option"}};
+      {"BtnFooterShop", SceneName::Shop},       {"BtnFooterOther", SceneName::OptionSetting}};
   for (auto [name, scene] : Scenes) {
     _buttons.push_back(_safeAreaPanelObj->Find(name)->Get<FooterButtonController>());
     _buttons.back()->Setup(scene);

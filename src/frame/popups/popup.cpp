@@ -25,9 +25,10 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   window->gameObject().SetActive(true);
   OpenLayer layer = content.options.isErrorPop ? ErrorLayer : NormalLayer;
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
-  canvas->sortingOrder = OrderAbove(layer);
+  std::int32_t order = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
   OpenList::Of(window->gameObject(), layer).way = [window] { window->PressLast(); };
+  canvas->sortingOrder = order;
   window->Set(std::move(content));
   return window;
 }

@@ -4,6 +4,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/screens/window_place.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -60,7 +61,7 @@ void PutOnTop(const Ref<OpenSlot>& slot) {
   for (auto other = open->begin(); other != place; ++other)
     if ((*other)->window && (*other)->Counts() && (*other)->layer == slot->layer)
       below.push_back((*other)->window.get());
-  PlaceAbove(below, *slot->window);
+  PlaceAbove(below, *slot->window, static_cast<std::int32_t>(slot->layer));
   open->insert(place, slot);
 }
 
@@ -92,7 +93,7 @@ OpenEntry& OpenList::Open(GameObject& window, OpenLayer layer) {
 OpenEntry& OpenList::Raise(GameObject& window) {
   auto own = Find(window);
   if (!own) return Of(window);
-  auto isAbove = [&](auto& slot) { return slot->window && !LiesIn(window, *slot); };
+  auto isAbove = [&](auto& slot) { return !LiesIn(window, *slot); };
   if (std::any_of(std::ranges::find(*open, own), open->end(), isAbove)) {
     std::erase(*open, own);
     PutOnTop(own);
@@ -100,13 +101,17 @@ OpenEntry& OpenList::Raise(GameObject& window) {
   return *own;
 }
 
-void OpenList::PutOver(GameObject& part, GameObject& window) {
-  Of(window);
-  auto own = Find(window), opener = Around(part);
-  if (!opener || opener->layer == own->layer) return;
-  own->layer = opener->layer;
+void OpenList::MoveTo(OpenLayer layer, GameObject& window) {
+  Of(window, layer);
+  auto own = Find(window);
+  if (std::exchange(own->layer, layer) == layer) return;
   std::erase(*open, own);
   PutOnTop(own);
+}
+
+void OpenList::PutOver(GameObject& part, GameObject& window) {
+  auto opener = Around(part);
+  MoveTo(opener ? opener->layer : OpenLayer::WINDOWS, window);
 }
 
 void OpenList::Close(const GameObject& window) {
@@ -118,6 +123,10 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
   for (auto slot = slots.rbegin(); slot != slots.rend(); ++slot)
     if ((*slot)->Counts() && (**slot).*wish) return *((**slot).*wish);
   return inScene;
+}
+
+void OpenList::LateUpdate() {
+  if (Ptr<GameObject> stage = VeldenManager::state->StageObject) stage->SetActive(IsShown(&OpenEntry::stage, true));
 }
 
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {

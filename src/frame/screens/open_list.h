@@ -1,6 +1,7 @@
 // What is open over a scene, the latest on top: windows, screens, shows. The back key asks the topmost entry and nobody
-// below it; header and footer are shown as the topmost one wishes that has a wish. An entry ends with its object, and
-// rests while that is switched off: nothing is noted on opening, and nothing is put back on closing.
+// below it; header, footer and the scene's stage are shown as the topmost one wishes that has a wish. An entry ends
+// with its object, and rests while that is switched off: nothing is noted on opening, and nothing is put back on
+// closing.
 //
 //   OpenList::Of(gameObject()).way = [this] { Close(); };  // or a task; without a way the key does nothing
 //   OpenList::Of(gameObject()).header = false;
@@ -42,8 +43,8 @@ class Way {
 Way PressesOneOf(std::vector<Ptr<Button>> buttons);
 
 struct OpenEntry {
-  Way way;                             // what the back key and the window's close button do
-  std::optional<bool> header, footer;  // shown; none: as for what lies below
+  Way way;                                    // what the back key and the window's close button do
+  std::optional<bool> header, footer, stage;  // shown; none: as for what lies below
 };
 
 struct OpenSlot;
@@ -55,6 +56,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   // A new one, on top: for a window that is kept and opens again.
   static OpenEntry& Open(GameObject& window, OpenLayer layer = OpenLayer::WINDOWS);
   static OpenEntry& Raise(GameObject& window);  // its own goes on top, as for one that was made before it opens
+  static void MoveTo(OpenLayer layer, GameObject& window);    // on top there
   static void PutOver(GameObject& part, GameObject& window);  // for its details: in the layer of the part's own window
   static void Close(const GameObject& window);                // of one that is kept
   static bool IsShown(std::optional<bool> OpenEntry::* wish, bool inScene);
@@ -67,7 +69,8 @@ class OpenList : public SingletonSceneComponent<OpenList> {
   static String Names();                // of the windows that count, from below, for tests
 
   void Init() override { gameObject().KeepAcrossScenes(); }
-  void Update() override;  // hears the key (back_key.cpp)
+  void Update() override;      // hears the key (back_key.cpp)
+  void LateUpdate() override;  // shows the stage, or not
 
  private:
   static OpenLayer TopLayer();

@@ -31,15 +31,15 @@ std::int32_t OrderOf(const GameObject& element) {
   return 0;
 }
 
-void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window) {
-  std::int32_t top = 0;
+void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window, std::int32_t layer) {
+  std::int32_t top = std::max(layer - 1, 0);
   for (auto* below : open) top = std::max(top, TopOf(*below, window));
 
   auto canvases = window.GetInChildren<Canvas>(/*inactiveToo=*/true);
   std::erase_if(canvases, [](Canvas* canvas) { return !IsDrawnApart(*canvas); });
   if (canvases.empty()) return;
   std::int32_t lowest = std::ranges::min(canvases, {}, [](Canvas* c) { return c->sortingOrder.value; })->sortingOrder;
-  if (lowest > top) return;
+  if (layer == 0 && lowest > top) return;
   for (Canvas* canvas : canvases) canvas->sortingOrder = canvas->sortingOrder + top + 1 - lowest;
 }
 

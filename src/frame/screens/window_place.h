@@ -1,6 +1,6 @@
 // Where a window is drawn: above all that is open when it opens. Its template says only from where on: a screen lies
 // below the header (200) and the footer (201) as long as nothing else lies above them, a modal (UI/Kit/Modal) never
-// does. The OpenList places every window, whoever opens it; only overlays name a layer.
+// does. The OpenList places every window, whoever opens it; only overlays name a layer, and lie in that.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -10,6 +10,6 @@ namespace velden {
 class GameObject;
 
 std::int32_t OrderOf(const GameObject& element);  // of the canvas that it is drawn on
-void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window);
+void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& window, std::int32_t layer);
 
 }  // namespace velden

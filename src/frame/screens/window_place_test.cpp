@@ -71,6 +71,14 @@ TEST_F(WindowPlaceTest, AModalThatOpensAgainStandsAboveWhatOpenedMeanwhile) {
   EXPECT_GT(kept->Get<Canvas>()->sortingOrder, other.sortingOrder);
 }
 
+TEST_F(WindowPlaceTest, WhatOpensDuringAHoldCanBeLeftAlsoWhereItWasMadeBefore) {
+  auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
+  KeyHold hold;
+  EXPECT_FALSE(OpenList::IsTop(modal->gameObject()));
+  modal->Set({}, 6);
+  EXPECT_TRUE(OpenList::IsTop(modal->gameObject()));
+}
+
 TEST_F(WindowPlaceTest, AWindowInsideAnotherStandsAboveIt) {
   Canvas& screen = Open("Screen", Modal);
   auto* inner = screen.gameObject().NewChild("Inner")->Add<Canvas>();

@@ -36,7 +36,6 @@ struct PresentBoxContentInfo {  // one row of a list
   PresentBoxItem Item = {};
   PRESENT_TAB_TYPE PresentTabType{};
   Action<const List<String>&> OnButtonClickAction = {};  // with the ids to receive
-  Action<> OnProfileOpenAction = {}, OnProfileFinishAction = {};
 };
 
 struct PresentBoxCommon {

@@ -27,8 +27,7 @@ bool IsAccessory(const Ref<CommonBoxPresent>& present) {
 
 }  // namespace
 
-void PresentBoxListController::Set(Ptr<GameObject> stageObject) {
-  _stageObject = stageObject;
+void PresentBoxListController::Set() {
   OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
   _tabs->onSelected.Add(
       Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? PRESENT_TAB_BEFORE : PRESENT_TAB_AFTER); }));
@@ -46,7 +45,7 @@ void PresentBoxListController::UpdateItem() {
   bool isHistory = _tabType == PRESENT_TAB_AFTER;
   List<PresentBoxItem> items = PresentBoxCommon::CreateItemList(_tabType);
   auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
-  _verticalController->Set(items, _tabType, _stageObject, receive);
+  _verticalController->Set(items, _tabType, receive);
 
   _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
   _blockAlertText->text = isHistory ? "受け取り済みプレゼントはありません" : "受け取れるプレゼントはありません";
@@ -82,7 +81,7 @@ Task PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRES
 Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received, PRESENT_RECEIVABLE_TYPE type) {
   if (received->ResultItemsArray.Count() > 0) {
     SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
-    modal->Set(*received, type, _stageObject);
+    modal->Set(*received, type);
     co_await modal.Closed();
   } else if (IsOnlyPouchFull(type)) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");

@@ -11,7 +11,7 @@ struct OutputBoxPresentListOpen;
 
 class PresentBoxListController : public Component {
  public:
-  void Set(Ptr<GameObject> stageObject);
+  void Set();
 
  private:
   using enum PRESENT_TAB_TYPE;
@@ -32,7 +32,6 @@ class PresentBoxListController : public Component {
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
   PRESENT_TAB_TYPE _tabType = PRESENT_TAB_BEFORE;
-  Ptr<GameObject> _stageObject;
   bool _isOpenPresentAccessory = false;  // the presents chosen last were all accessories
 };
 

@@ -4,7 +4,6 @@
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -13,7 +12,7 @@ class PresentBoxSceneController : public HomeStageScene {
     // After a failure, which the player has been shown, the box opens as it was last seen.
     co_await WebRequestManager::OrderExecute(this, {PresentBoxRequest::Presents()}).IgnoringResult();
     if (auto* list = co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))
-      list->Set(VeldenManager::state->StageObject);
+      list->Set();
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   }
 };

@@ -15,19 +15,10 @@ VELDEN_COMPONENT(PresentBoxVerticalViewCell)
 VELDEN_COMPONENT(PresentBoxVerticalViewController)
 
 void PresentBoxVerticalViewController::Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
-                                           Ptr<GameObject> stageObject, const Action<const List<String>&>& onReceive) {
-  auto showStage = [stageObject](bool isShown) -> Action<> {
-    return [stageObject, isShown] {
-      if (stageObject) stageObject->SetActive(isShown);
-    };
-  };
+                                           const Action<const List<String>&>& onReceive) {
   _itemDataList.Clear();
   for (const PresentBoxItem& item : items)
-    _itemDataList.Add({.Item = item,
-                       .PresentTabType = tabType,
-                       .OnButtonClickAction = onReceive,
-                       .OnProfileOpenAction = showStage(false),
-                       .OnProfileFinishAction = showStage(true)});
+    _itemDataList.Add({.Item = item, .PresentTabType = tabType, .OnButtonClickAction = onReceive});
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -10,9 +10,8 @@ class PresentBoxVerticalViewController : public VerticalViewController<PresentBo
   // Of an entry, and of a converted one with its arrow.
   static constexpr float ITEM_SIZE_HEIGHT_028 = 220, ITEM_SIZE_HEIGHT_029 = 310;
 
-  // From the top. `stageObject` is switched off while a profile covers the screen.
-  void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType, Ptr<GameObject> stageObject,
-           const Action<const List<String>&>& onReceive = {});
+  void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
+           const Action<const List<String>&>& onReceive = {});  // from the top
   float HeightOfRows() { return LinesSize(); }
 
  private:

@@ -21,10 +21,7 @@ String TimeLeftUntil(std::uint64_t expiry) {
 
 void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
   const PresentBoxItem& present = info.Item;
-  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount,
-                           {.isNoBox = true,
-                            .callbackOnProfileOpenAction = info.OnProfileOpenAction,
-                            .callbackOnProfileFinishAction = info.OnProfileFinishAction});
+  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount, {.isNoBox = true});
   _itemNameText->text = item.ItemName;
   _itemDetailsText->text = present.Message;
 

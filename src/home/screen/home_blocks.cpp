@@ -100,8 +100,9 @@ Task HomeController::UpdateOrder() {
 
 Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
-  co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.QuestOrder = true})})
-      .IgnoringResult();
+  List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
+  if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
+  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   LoadingDisp::HideMiniLoading();  // where the scene before has left it

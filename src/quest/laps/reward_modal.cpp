@@ -25,11 +25,7 @@ Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   return nullptr;
 }
 
-void AutoRewardModalController::Initialize() {
-  OnClick(_buttonClose, &AutoRewardModalController::OnCloseButtonClicked);
-}
-
-void AutoRewardModalController::Set(const QuestRow& quest, std::int32_t order) {
+void AutoRewardModalController::Set(const QuestRow& quest) {
   if (!Kept()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
     _tally = {VeldenManager::state->onTally,
@@ -38,15 +34,15 @@ void AutoRewardModalController::Set(const QuestRow& quest, std::int32_t order) {
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
   NameQuestIn(*tally, quest);
-  Open(tally, std::max(order, LOWER_DISP_ORDER));
+  Open(tally);
 }
 
-void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction, std::int32_t order) {
+void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction) {
   OnConfirmAction = onConfirmAction;
-  Open(localData, std::max(order, HIGH_DISP_ORDER));
+  Open(localData);
 }
 
-void AutoRewardModalController::Open(const Tally& localData, std::int32_t order) {
+void AutoRewardModalController::Open(const Tally& localData) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
   bool hasChapter = !localData->NodeNameText.IsNullOrEmpty();
@@ -56,18 +52,18 @@ void AutoRewardModalController::Open(const Tally& localData, std::int32_t order)
   _splitObject->SetActive(hasChapter);
   _difficultyText->text = localData->DifficultyText;
   _difficultyBG->SetActive(Utility::CheckExistIDValue(localData->DifficultyText));
-  SetOrderLayer(order + 1);
   UpdateModalDisp(localData);
   ModalOpen();
 }
 
-void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
-  Get<Canvas>()->sortingOrder = order;
-  OpenLayer layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
-  OpenList::Open(gameObject(), layer).way = [this] { OnCloseButtonClicked(); };
+// Above the popups that come and go with the laps, and below those that tell why they have ended.
+void AutoRewardModalController::Place() {
+  auto overlay = ScreenSaverModalController::Kept();
+  OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
 }
 
 void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
+  Place();
   _baseLocalData = localData;
   _limitText->SetActive(localData->IsOverflowItem);
   _emptyObj->SetActive(!localData->IsAutoQuestDataExist());
@@ -90,10 +86,6 @@ void AutoRewardModalController::UpdateFrame() {
   constexpr float FadeInAFrame = 0.125f;
   VeldenModalBaseController::UpdateFrame();
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
-}
-
-void AutoRewardModalController::OnCloseButtonClicked() {
-  if (!std::exchange(_isClosing, true)) CloseWithSound();
 }
 
 void AutoRewardModalController::OnModalCloseAction() {

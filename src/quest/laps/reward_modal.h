@@ -13,7 +13,6 @@ struct QuestRow;
 class AutoRewardModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
-  static constexpr std::int32_t LOWER_DISP_ORDER = 295, HIGH_DISP_ORDER = 500;  // below and above popups
   using Tally = Ref<AutoQuestRestartLocalData>;
 
   Action<> OnDestroyAction;
@@ -21,21 +20,20 @@ class AutoRewardModalController : public VeldenModalBaseController {
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
-  void Set(const QuestRow& quest, std::int32_t order);
-  void Set(const Tally& localData, const Action<>& onConfirmAction, std::int32_t order);
+  void Set(const QuestRow& quest);
+  void Set(const Tally& localData, const Action<>& onConfirmAction);
   void Rebuild(const Tally& localData);
-  void SetOrderLayer(std::int32_t order);
 
-  void Initialize() override;
+  void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
   void OnModalCloseAction() override;
   void Kill() override;
 
  private:
-  void Open(const Tally& localData, std::int32_t order);
+  void Open(const Tally& localData);
+  void Place();
   void UpdateModalDisp(const Tally& localData);
   void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
-  void OnCloseButtonClicked();
   void ReleaseQuestManager();
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
@@ -48,7 +46,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Listening _tally;
   Ptr<QuestManager> _questManager;
   Action<> OnConfirmAction;
-  bool _isClosing = false, IsDestoryed = false;
+  bool IsDestoryed = false;
 };
 
 }  // namespace velden

@@ -156,12 +156,12 @@ void ScreenSaverModalController::ExplainBackKey() {
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!AutoRewardModalController::Kept()) OpenSummary(AutoRewardModalController::HIGH_DISP_ORDER);
+  if (!AutoRewardModalController::Kept()) OpenSummary();
 }
 
-Ptr<AutoRewardModalController> ScreenSaverModalController::OpenSummary(std::int32_t order) const {
+Ptr<AutoRewardModalController> ScreenSaverModalController::OpenSummary() const {
   auto* summary = Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB);
-  summary->Set(*_quest, order);
+  summary->Set(*_quest);
   return summary;
 }
 
@@ -206,11 +206,11 @@ void ScreenSaverModalController::UpdateCloseStep() {
     _closeStep = CLOSE_STEP::WAITING;
   } else if (_closeStep == CLOSE_STEP::WAITING && _longPressGaugeAnimator->IsIn("Wait")) {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    RequestEndScreenSaver(END_TYPE_NORMAL, /*isManualEnd=*/true);
+    RequestEndScreenSaver(END_TYPE_NORMAL);
   }
 }
 
-void ScreenSaverModalController::RequestEndScreenSaver(EndType endType, bool isManualEnd) {
+void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
   using Summary = AutoRewardModalController;
   if (std::exchange(_closeStep, CLOSE_STEP::ENDED) == CLOSE_STEP::ENDED) return;
   if (auto toggle = std::exchange(AutoToggleButton, nullptr)) toggle->SetIsOn(true);
@@ -219,12 +219,10 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType, bool isM
   tally->Load();
   if (tally->IsAutoQuestDataExist()) {
     Ptr<Summary> summary = Summary::Kept();
-    if (summary) {
-      summary->SetOrderLayer(Summary::LOWER_DISP_ORDER);
+    if (summary)
       summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
-    } else {
-      summary = OpenSummary(isManualEnd ? Summary::HIGH_DISP_ORDER : Summary::LOWER_DISP_ORDER);
-    }
+    else
+      summary = OpenSummary();
     summary->OnDestroyAction = OnCloseAction;
     _questManager->AutoRewardConfirmWait = true;
   }

@@ -34,7 +34,7 @@ class ScreenSaverModalController : public Component {
   void UpdateDisp();
   void SetEnableCloseButton(bool isEnable);
   bool IsStopping() const { return _closeStep != CLOSE_STEP::NONE; }
-  void RequestEndScreenSaver(EndType endType, bool isManualEnd);
+  void RequestEndScreenSaver(EndType endType);
 
   void Created() override;
   void Update() override;
@@ -50,7 +50,7 @@ class ScreenSaverModalController : public Component {
   void UpdateLoadDispData() const;
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
-  Ptr<AutoRewardModalController> OpenSummary(std::int32_t order) const;
+  Ptr<AutoRewardModalController> OpenSummary() const;
   Task TellOfEnd();
   void EndAutoMode();
 

@@ -23,6 +23,7 @@
 #include "quest/laps/screen_saver.h"
 #include "quest/result/battle/after_play.h"
 #include "quest/result/battle/failed_result.h"
+#include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 
@@ -60,15 +61,13 @@ std::vector<std::string> ScreenPictures() {
 
 void EndAutoLap() {
   if (auto overlay = ScreenSaverModalController::Kept())
-    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL, /*isManualEnd=*/false);
+    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
 }
 
 }  // namespace
 
 void BattleScene::Created() {
-  OpenList::Of(gameObject()).way = [this] {
-    if (_controller) _controller->OnBackKey();
-  };
+  OpenList::Of(gameObject()).way = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
   if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
   if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
   FadeInOut::Instance()->ForceIn();

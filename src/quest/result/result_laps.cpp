@@ -65,7 +65,7 @@ Task ResultScreenBase::UpdateAutoQuestRestart() {
     ScreenSaver::Kept()->SetEnableCloseButton(false);
     co_await OnClickedRestartButton();
   } else {
-    ScreenSaver::Kept()->RequestEndScreenSaver(ScreenSaver::END_TYPE_NO_RESTART_QUEST, /*isManualEnd=*/false);
+    ScreenSaver::Kept()->RequestEndScreenSaver(ScreenSaver::END_TYPE_NO_RESTART_QUEST);
   }
 }
 
@@ -81,8 +81,7 @@ void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
 }
 
 void ResultScreenBase::StopAutoLap() {
-  if (auto overlay = ScreenSaver::Kept())
-    overlay->RequestEndScreenSaver(ScreenSaver::END_TYPE_NORMAL, /*isManualEnd=*/false);
+  if (auto overlay = ScreenSaver::Kept()) overlay->RequestEndScreenSaver(ScreenSaver::END_TYPE_NORMAL);
   _autoQuestRestartToggle->SetIsOn(true);
 }
 

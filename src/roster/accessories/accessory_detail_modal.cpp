@@ -8,7 +8,6 @@
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/parts/info_panel.h"
 #include "sound/se.h"
-#include "state/quest/quest_manager.h"
 #include "state/roster/owned.h"
 
 namespace velden {

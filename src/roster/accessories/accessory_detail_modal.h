@@ -21,7 +21,6 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AccessoryDetailModal";
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
-  void CloseItemDetailModal() { CloseWithSound(); }
 
   void Initialize() override { SetUsualCloseAction(); }
   void OnModalCloseAction() override;

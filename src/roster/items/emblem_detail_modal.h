@@ -9,7 +9,6 @@ namespace velden {
 class EmblemDetailModalController : public VeldenModalBaseController {
  public:
   void Set(const String& emblemId, Action<> action);  // calls back once closed
-  void CloseItemDetailModal() { CloseWithSound(); }
 
   void Initialize() override { SetUsualCloseAction(); }
   void OnModalCloseAction() override;

@@ -9,7 +9,6 @@
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
-#include "state/quest/quest_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"

@@ -12,7 +12,6 @@ class ItemDetailModalController : public VeldenModalBaseController {
   // `action` is called when it has closed.
   void Set(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
            bool isShowHoldings, Action<> action);
-  void CloseItemDetailModal() { CloseWithSound(); }
   void Show() const { _canvasGroupObj->alpha = 1; }
   void Hide() const { _canvasGroupObj->alpha = 0; }
 

@@ -3,6 +3,7 @@
 
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -23,9 +24,6 @@ using enum CharacterProfileController::PROFILE_TYPE;
 namespace {
 bool IsFilledSlot(const Ref<TavrinInfo>& entry) {
   return entry && Utility::CheckExistIDValue(entry->MasterTavrinCategoryId);
-}
-void ShowHomeStage(bool isShown) {
-  if (Ptr<GameObject> stage = VeldenManager::state->StageObject) stage->SetActive(isShown);
 }
 }  // namespace
 
@@ -105,7 +103,7 @@ void CharacterProfileController::Setup() {
   model.OnClickedVoiceRiderTouch = Guard(this, [this] { _parts->talk->OnClickedVoiceRiderTouch(); });
   model.Setup(IsRider());
   TabBtnChange();
-  ShowHomeStage(false);
+  OpenList::Of(gameObject()).stage = false;  // it has one of its own
 }
 
 bool CharacterProfileController::RiderSetup() {
@@ -216,7 +214,6 @@ Task CharacterProfileController::TurnPage(std::int32_t step) {
 void CharacterProfileController::OnBackButtonClicked() {
   _parts->talk->StopRequestVoice();
   CloseFrame();
-  ShowHomeStage(true);
 }
 
 }  // namespace velden

@@ -44,13 +44,9 @@ bool IsEquippedSomewhere(const String& accessoryId) {
 void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
   auto rider = MasterRider::Instance().Get(mstId);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-  if (options.isNoBox) {
-    thumbnail.Set(mstId, category, {.isNoInfo = true, .isGachaPickupRider = true, .isLvMax = options.isLvMax});
-    thumbnail.OnProfileOpenAction = options.callbackOnProfileOpenAction;
-    thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
-  } else {
-    thumbnail.Set(mstId, category, {.isNoInfo = true});
-  }
+  thumbnail.Set(
+      mstId, category,
+      {.isNoInfo = true, .isGachaPickupRider = options.isNoBox, .isLvMax = options.isNoBox && options.isLvMax});
 }
 
 void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
@@ -64,8 +60,6 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
                  .isDispType = options.isDispType,
                  .isAutoResult = options.isAutoResult,
                  .isAmountDisp = options.isAmountDisp});
-  thumbnail.OnProfileOpenAction = options.callbackOnProfileOpenAction;
-  thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
 }
 
 // The same egg again: its pictures stay.

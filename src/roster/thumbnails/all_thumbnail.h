@@ -14,7 +14,6 @@ struct MasterTavrinCategoryRecord;
 struct AllThumbnailOptions {
   bool isNoBox = false;  // the player doesn't own it
   bool isLvMax = false;
-  Action<> callbackOnProfileOpenAction = {}, callbackOnProfileFinishAction = {};
   bool isAmountDisp = true;
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isHoldings = true;                    // an item's details say how many the player owns

@@ -91,11 +91,7 @@ void EggThumbnailController::OpenDetailModal() {
   if (_options.isNoBox && !_options.riderEgg)
     type = _options.isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
   profile->EggInit(_mstId, _index, type, OnClickedProfileSideBtn);
-  if (OnProfileOpenAction) OnProfileOpenAction();
-  profile->OnFinishAction = [finished = OnFinishAction, self = Ptr<EggThumbnailController>(this)] {
-    if (finished) finished();
-    if (self) self->DetailCloseAction();
-  };
+  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
   DetailOpenAction();
 }
 

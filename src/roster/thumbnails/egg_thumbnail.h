@@ -17,7 +17,6 @@ struct EggThumbnailOptions {
 class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
  public:
   Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to a neighbor
-  Action<> OnProfileOpenAction, OnFinishAction;  // the profile opens; it has closed
 
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
   void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,

@@ -124,12 +124,9 @@ void RiderThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   RiderProfileOptions shown{.isList = _isList, .idx = _index, .sideCallBack = OnSideButtonCallback};
-  Action<> finished;
   if (_options.isGachaPickupRider) {
-    if (OnProfileOpenAction) OnProfileOpenAction();
     profile->GachaPickupRiderInit(
         _id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
-    finished = OnFinishAction;
   } else if (_options.isGachaNoBoxRider) {
     profile->GachaNoBoxRiderInit(_id, shown);
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
@@ -138,10 +135,7 @@ void RiderThumbnailController::OpenDetailModal() {
   } else {
     profile->RiderInit(_id, shown);
   }
-  profile->OnFinishAction = [finished, self = Ptr<RiderThumbnailController>(this)] {
-    if (finished) finished();
-    if (self) self->DetailCloseAction();
-  };
+  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
   DetailOpenAction();
 }
 

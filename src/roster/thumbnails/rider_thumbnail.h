@@ -22,8 +22,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   enum class EXTEND_ICON_TYPE { NONE, FLOWER1, FLOWER2 };
   using Category = Ref<MasterRiderCategoryRecord>;
 
-  Action<std::int32_t> OnSideButtonCallback;     // the profile has paged to a neighbor
-  Action<> OnProfileOpenAction, OnFinishAction;  // of a gacha pick-up's profile
+  Action<std::int32_t> OnSideButtonCallback;  // the profile has paged to a neighbor
 
   void Set(const String& masterRiderId, const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
   // These two show no rarity and open no profile.

@@ -1,6 +1,8 @@
 #include "talk/testing/talk_stage.h"
 
+#include "engine/draw/picture.h"
 #include "engine/platform/worker.h"
+#include "engine/testing/album.h"
 #include "frame/popups/popup.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
@@ -14,6 +16,7 @@
 namespace velden {
 
 TalkStage::TalkStage() {
+  Picture::hasViewer = Album::IsWanted();
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
                   MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
@@ -21,6 +24,8 @@ TalkStage::TalkStage() {
   VeldenManager::state->_playerName = "カザミ";
   player = TalkScriptManager::Instance();
 }
+
+TalkStage::~TalkStage() { Picture::hasViewer = true; }
 
 String TalkStage::Header(const String& resources, const String& settings) {
   return Format("<header><resources><sound,spse,spse>{0}</resources><fullscreen-transparence>{1}</header>", resources,

@@ -16,6 +16,7 @@ namespace velden {
 class TalkStage : public testing::Test {
  protected:
   TalkStage();
+  ~TalkStage() override;
 
   // Uncovered, and with the player's own sounds.
   static String Header(const String& resources = "", const String& settings = "");

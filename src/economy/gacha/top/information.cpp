@@ -7,6 +7,7 @@
 #include "economy/gacha/top/gacha_top.h"
 #include "economy/gacha/top/how_to_page.h"
 #include "frame/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
@@ -25,7 +26,7 @@ void GachaController::ChangeButtonEnable(bool flg) {
 template <class Modal>
 Task GachaController::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
-  if (_stageObject) _stageObject->SetActive(false);
+  OpenList::Of(modal->gameObject()).stage = false;
   _sky->SetActive(true);
   ChangeButtonEnable(true);
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
@@ -37,7 +38,6 @@ Task GachaController::ShowFeatured() {
   ResumeTimeline();
   ChangeButtonEnable(false);
   _sky->SetActive(false);
-  if (_stageObject) _stageObject->SetActive(true);
 }
 
 void GachaController::SetupInfoButtons() {

@@ -1,0 +1,112 @@
+#include "client/wanderer/way_back_watch.h"
+
+#include "client/wanderer/sight.h"
+#include "engine/testing/stage.h"
+#include "engine/ui/canvas.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/scenes/scene_names.h"
+#include "frame/screens/open_list.h"
+#include "frame/screens/staging.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "sound/audio.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+bool IsFrame(const std::string& name) {
+  return name.starts_with("CanvasGlobalMenu/") || name.starts_with("CanvasHeader/");
+}
+
+Ptr<GameObject> WindowOf(GameObject& object) {
+  GameObject* window = &object;
+  for (GameObject* above = &object; above; above = above->parent())
+    if (above->Get<Canvas>()) window = above;
+  return window;
+}
+
+Ptr<GameObject> ControlInFront() {
+  auto touchables = FindTouchables();
+  auto front = std::find_if(touchables.rbegin(), touchables.rend(), [](auto& each) { return !IsFrame(each.name); });
+  return front == touchables.rend() ? nullptr : front->object;
+}
+
+std::string CurrentScene() { return World::Current().activeScene().name.str(); }
+
+// Guides lead the player, and take the key from him. Some shows can't be skipped.
+bool IsLed() {
+  auto tutorial = TutorialManager::Instance();
+  if (!tutorial->IsEndTutorial() || tutorial->IsForceOperationRunning) return true;
+  auto front = ControlInFront();
+  return front && front->Get<Staging>();
+}
+
+// A draw's presentation has nothing to go back to, and a redraw's result has to be kept or drawn again.
+constexpr std::string_view WithoutWayBack[] = {"[GachaPerformance] ", "[GachaResult] prefab: GachaResult"};
+
+// Which goes on with what happens there. Elsewhere it may only begin a little late.
+constexpr std::string_view WithOwnMusic[] = {SceneName::Battle, SceneName::ScenarioQuest};
+
+std::string Place() { return "[" + CurrentScene() + "] " + OpenList::Names().str(); }
+
+// Without digits: a clock goes on by itself.
+std::string AllInSight(const Stage& stage) {
+  std::string all = Place();
+  for (const Touchable& each : FindTouchables()) all += "\n" + each.name;
+  for (const std::string& text : stage.Texts()) all += "\n" + text;
+  std::erase_if(all, [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)); });
+  return all;
+}
+
+}  // namespace
+
+WayBackWatch::Sight WayBackWatch::Look() {
+  Ptr<GameObject> front = ControlInFront();
+  const Ptr<GameObject>& stage = VeldenManager::state->StageObject;
+  return {.window = front ? WindowOf(*front) : nullptr,
+          .scene = CurrentScene(),
+          .hasHeader = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown(),
+          .hasFooter = GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown(),
+          .hidesStage = stage && !stage->activeSelf(),
+          .music = AudioCommonSystem::GetAudioManager()->OldBgmReqNo};
+}
+
+std::vector<std::string> WayBackWatch::Faults() {
+  std::vector<std::string> faults;
+  Sight now = Look();
+  if (!now.window) return faults;
+  auto was = std::ranges::find_if(_seen, [&](auto& sight) { return sight.window == now.window; });
+  if (was != _seen.end()) {
+    bool isBack = was + 1 != _seen.end() && was->scene == now.scene;
+    auto compare = [&](const char* part, int before, int after) {
+      if (!isBack || before == after) return;
+      auto& from = _seen.back().window;
+      faults.push_back(Format("{0} comes back in {1} with the {2} {3}, not {4}, after {5}", now.window->name, now.scene,
+                              part, after, before, from ? from->name : "a window")
+                           .str());
+    };
+    compare("header", was->hasHeader, now.hasHeader);
+    compare("footer", was->hasFooter, now.hasFooter);
+    compare("stage", !was->hidesStage, !now.hidesStage);
+    if (was->music != -1 && !std::ranges::count(WithOwnMusic, now.scene)) compare("music", was->music, now.music);
+    _seen.erase(was);
+  }
+  _seen.push_back(now);
+  return faults;
+}
+
+bool WayBackWatch::IsKeyUntried() {
+  return !IsLed() && !std::ranges::count(WithoutWayBack, Place()) && _tried.insert(Place()).second;
+}
+
+std::string WayBackWatch::TryKey(const Stage& stage, const Action<>& pressAndWait) {
+  std::string place = Place(), before = AllInSight(stage);
+  Ptr<GameObject> window = Look().window;  // a like one may follow it
+  pressAndWait();
+  return Look().window == window && AllInSight(stage) == before ? "the back key does nothing in " + place : "";
+}
+
+void WayBackWatch::Forget() { _seen.clear(); }
+
+}  // namespace velden
