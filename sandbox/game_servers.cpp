@@ -9,10 +9,10 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
-#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
@@ -116,7 +116,7 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ShowToCalculators(copy);
-  sandbox::BeginDisasters(copy);
+  sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
   if (!_playerFile.IsNull()) {
