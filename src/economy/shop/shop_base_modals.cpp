@@ -5,6 +5,7 @@
 #include "api/shop/shop_request.h"
 #include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
+#include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
@@ -85,6 +86,10 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const {
 Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
   NewBelongings news;
   Offer offer{.window = {_item->ShopStartDate, _item->EndDate}};
+  if (_item->FullPrice) {
+    offer.price = _item->Price().Amount;
+    offer.priceNow = [full = _item->FullPrice] { return SpecialPassCommon::CalcZuvePointConsumeAmount(full); };
+  }
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
     ShopConsumeItem gems = _item->Price();
