@@ -34,6 +34,10 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {},
                          std::optional<Offer> offer = {});
 
+// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
+// errors. In the tutorial it asks nothing: the step begins again.
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
+
 //   auto bought = co_await Spend(this, ShopRequest::Purchase(item, amount), refresh, OfferOf(item));
 //   if (!bought) co_return Redraw();
 //   Show(bought->RewardItems);
