@@ -172,6 +172,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(
                 static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1, /*isItem=*/false)),
             400);
+  Reload();  // with what was not received in time
   int presents = player.presents.Count();
   std::uint32_t orbs = 0;
   for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));

@@ -18,7 +18,7 @@ void SendUnclaimed(Player& player) {
   if (lastDay) add(UnclaimedMissions(player, lastDay));
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));
-  player.SendPresent(ItemsOf(owed.Items()), "期限までに受け取られなかった報酬です。");
+  player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);
 }
 
 }  // namespace velden::sandbox

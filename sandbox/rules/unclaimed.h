@@ -4,6 +4,7 @@
 
 namespace velden::sandbox {
 
+inline constexpr auto UnclaimedMessage = "期限までに受け取られなかった報酬です。";  // of its presents
 void SendUnclaimed(Player& player);  // to be called before every rule; it does something once a day
 
 }  // namespace velden::sandbox

@@ -18,7 +18,7 @@ class UnclaimedRules : public SandboxTest {
   std::uint32_t Sent(EnumItemType type, const char* id) {
     std::uint32_t amount = 0;
     for (auto& present : player.presents)
-      if (present->Message == "期限までに受け取られなかった報酬です。" && present->ItemId == id &&
+      if (present->Message == sandbox::UnclaimedMessage && present->ItemId == id &&
           present->ItemType == sandbox::Number(type))
         amount += present->Amount;
     return amount;

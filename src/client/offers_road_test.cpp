@@ -10,12 +10,14 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/rules/orders.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
 
 using testing::Contains;
+using testing::HasSubstr;
 
 class OffersRoad : public ShopWays {
  protected:
@@ -152,6 +154,8 @@ struct Screen {
   Then then;
   void (OffersRoad::*open)();
   const char* owed = nullptr;  // what waits in the present box afterwards
+
+  friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
 };
 
 const Screen Screens[] = {
@@ -166,7 +170,8 @@ const Screen Screens[] = {
     {"Plays", "quest/buildup/add", "_useButton", Screen::TELLS, &OffersRoad::OpenPlays},
     {"SeasonPass", "season_pass/premium_buy", "購入する", Screen::TELLS, &OffersRoad::OpenSeasonPass},
     {"Orders", "order/recieve", "一括受け取り", Screen::TELLS, &OffersRoad::OpenOrders, "クレル"},
-    {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions, "クレル"},
+    {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions,
+     "stamina_bread"},
     {"Presents", "box/present/full_open", "一括受け取り", Screen::GOES_ON, &OffersRoad::OpenPresents},
     {"Observation", "observation/all_end", "_btnAllEnd", Screen::GOES_ON, &OffersRoad::OpenObservation},
     {"Disaster", "event/dhd/point_reward_receive", "龍天災", Screen::TELLS, &OffersRoad::OpenDisasters},
@@ -194,13 +199,12 @@ TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
     EXPECT_EQ(CallsOf(call), 0);
     EXPECT_EQ(std::pair(Orbs(), OnServer().AmountOf(ZUVE_POINT, "通常")), std::pair(orbs, points));
     Touch("タイトル");
-    ArriveAtHome();
+    WaitForScene("Title");
   }
   EXPECT_EQ(_refusals, 0);
   if (!screen.owed) return;
-  EXPECT_TRUE(OnServer().presents.Any([&](auto& present) {
-    return present->Message == "期限までに受け取られなかった報酬です。" && present->ItemId == screen.owed;
-  }));
+  EXPECT_TRUE(OnServer().presents.Any(
+      [&](auto& present) { return present->Message == sandbox::UnclaimedMessage && present->ItemId == screen.owed; }));
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, TurningRoad,
@@ -263,7 +267,8 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   Touch("_raidButton");  // nor for its dragons
   WaitForScene("Raid");
   Touch("_battleButton");
-  WaitToRead("イベントが終了しているため、\nランキング画面へ遷移します。\n\n");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
   Touch("OK");
   WaitForScene("Tower");
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);

@@ -4,6 +4,7 @@
 
 #include "api/user/user_request.h"
 #include "engine/testing/fake_server.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/testing/game_stage.h"
 #include "net/request_task.h"
 #include "state/velden_manager.h"
@@ -37,6 +38,7 @@ TEST(SpendTest, AnOfferThatHasEndedIsNotPaidButAskedForAgain) {
   GameStage stage;
   FakeServer server;
   VeldenManager::state->apiHost = server.Url("api/");
+  ExSceneManager::state->_beforeTime = DateTime::Now();
   auto* screen = stage.world.Create<Component>("Screen");
   Refresh offers = Refresh().InDoubt(Refresh().Then(UserRequest().UserResourceRequest({.Header = true})));
   Started spending = screen->StartTask(

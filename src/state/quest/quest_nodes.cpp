@@ -192,7 +192,7 @@ bool QuestNodeInfo::IsCampaignProficiencyExp() const {
 
 bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
   auto quest = FindById(node.CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId);
-  if (!quest || !IsInOwnWindow(*quest)) return false;
+  if (!quest || !quest->IsInOwnPeriod()) return false;
   if (node.IsOpenNode()) return true;
   if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsPrepareNode()) return false;
   auto row = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);

@@ -117,7 +117,7 @@ void BattleArenaTopController::Begin() {
     BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && _select->IsListed(quest))
+    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod())
       StartTask(OpenDetail(i));
   }
   if (!_node->IsOpenNode()) StartTask(ShowResults());
