@@ -3,9 +3,7 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
-#include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
@@ -13,6 +11,8 @@
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
+#include "roster/items/item_get_modal.h"
+#include "state/economy/special_pass_common.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -3,9 +3,9 @@
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
-#include "modes/testing/mode_game.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
+#include "state/testing/mode_game.h"
 
 namespace velden {
 namespace {
