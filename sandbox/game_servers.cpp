@@ -9,10 +9,10 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
-#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
 #include "storage/ciphers.h"
 #include "storage/local_save_manager.h"
@@ -59,9 +59,9 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
   std::deque<GivenAnswer> answers;
   auto all = DecodeJson<StoredAnswers>(text);
   for (auto& stored : all->lastAnswers)
-    answers.push_back({{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(),
-                        stored->signature.str()},
-                       FromBase64(stored->answer.view())});
+    answers.push_back(
+        {{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(), stored->signature.str()},
+         FromBase64(stored->answer.view())});
   return answers;
 }
 
@@ -159,7 +159,7 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ShowToCalculators(copy);
-  sandbox::BeginDisasters(copy);
+  sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
   if (sandbox::AreEqual(copy, player)) return;

@@ -275,7 +275,7 @@ void EarnCertificates(Player& player) {
   constexpr std::uint32_t Certificates = 1590, StepsGiven = 7;
   const Disaster& disaster = Disasters()[0];
   player.Give({{EnumItemType::EVENT_POINT, disaster.point, Certificates}});
-  BeginDisasters(player);
+  RenewDisasters(player);
   RunIn(player, disaster).steps = StepsGiven;
 }
 

@@ -36,6 +36,8 @@ struct Refusal {
 inline void Require(bool isTrue, const char* message) {
   if (!isTrue) Refuse(message);
 }
+// What is paid for something that has a term: player.Take comes after it.
+inline void RequireOpen(const Window& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }
 
 // ---- for short rules
 

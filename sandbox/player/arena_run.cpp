@@ -143,6 +143,10 @@ CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std:
   return {level.Level, 0};  // the last one
 }
 
+std::uint32_t LevelReached(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {
+  return exp ? PassLevel(pass, exp).Level : 0;
+}
+
 Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel) {
   Items rewards;
   for (auto& level : RowsOrNone<MasterSeasonPassReward>(rewardTable))

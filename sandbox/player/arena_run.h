@@ -48,8 +48,9 @@ std::uint32_t NextRankScore(std::uint32_t score, League league);  // 0: there is
 
 // ---- the season pass of a tournament
 
-Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament);  // null: it has none
-CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);
+Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament);                            // null: it has none
+CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);  // from 1 on
+std::uint32_t LevelReached(const MasterSeasonPassPassRecord& pass, std::uint32_t exp);  // 0 before the first battle
 Items PassRewards(const String& rewardTable, std::uint32_t aboveLevel, std::uint32_t upToLevel);
 
 }  // namespace sandbox

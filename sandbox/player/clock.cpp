@@ -4,7 +4,12 @@
 
 namespace velden::sandbox {
 
-std::uint64_t Now() { return DateTime::Now().unixSeconds; }
+static std::uint64_t timeOfBefore = 0;  // 0: it is now
+
+ClockAt::ClockAt(std::uint64_t time) { timeOfBefore = time; }
+ClockAt::~ClockAt() { timeOfBefore = 0; }
+
+std::uint64_t Now() { return timeOfBefore ? timeOfBefore : DateTime::Now().unixSeconds; }
 
 Window Current(Period period) {
   constexpr std::uint64_t Year2100 = 4'102'444'800;

@@ -11,4 +11,11 @@ enum class Period { EVER, DAY, WEEK, MONTH };
 std::uint64_t Now();
 Window Current(Period period);
 
+class ClockAt {  // while it lives, rules work as they did at that time
+ public:
+  explicit ClockAt(std::uint64_t time);
+  ClockAt(const ClockAt&) = delete;
+  ~ClockAt();
+};
+
 }  // namespace velden::sandbox

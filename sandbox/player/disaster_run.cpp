@@ -91,18 +91,22 @@ bool IsRunning(const Disaster& disaster) {
 
 // ---- the player's part
 
-void BeginDisasters(Player& player) {
+Items RenewDisasters(Player& player) {
+  Items owed;
   for (const Disaster& disaster : Disasters()) {
     std::uint64_t announced = DatesOf(disaster).announced;
     auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
     if (!run) Append(player.disasters, {disaster.id, announced});
     if (!run || run->announced == announced) continue;
+    for (const Item& item : TakeDuePay(player, disaster, *run).items)
+      if (item.id != disaster.request) owed.push_back(item);
     *run = {disaster.id, announced};
     player.items.RemoveAll([&](auto& item) {
       return (item->type == EVENT_POINT && item->id == disaster.point) ||
              (item->type == SUBJUGATION_REQUEST && item->id == disaster.request);
     });
   }
+  return owed;
 }
 
 DisasterRun& RunIn(Player& player, const Disaster& disaster) {
@@ -114,6 +118,23 @@ std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster) {
 }
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster) {
   return player.AmountOf(SUBJUGATION_REQUEST, disaster.request);
+}
+
+DisasterPay TakeDuePay(const Player& player, const Disaster& disaster, DisasterRun& run) {
+  std::uint32_t certificates = CertificatesOf(player, disaster), last = disaster.steps.back().points;
+  DisasterPay pay;
+  for (; run.steps < disaster.steps.size() && disaster.steps[run.steps].points <= certificates; ++run.steps) {
+    const DisasterReward& step = disaster.steps[run.steps];
+    pay.steps.push_back(step.points);
+    std::ranges::copy(step.items, std::back_inserter(pay.items));
+  }
+  std::uint32_t repeatsEarned = certificates < last ? 0 : (certificates - last) / disaster.repeated.points;
+  pay.repeats = repeatsEarned - std::exchange(run.repeats, repeatsEarned);
+  for (Item item : disaster.repeated.items) {
+    item.amount *= pay.repeats;
+    if (item.amount) pay.items.push_back(item);
+  }
+  return pay;
 }
 
 // ---- its quests

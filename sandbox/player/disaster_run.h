@@ -27,11 +27,18 @@ const Disaster* FindDisaster(const String& id);  // null: it is none
 NodeDates DatesOf(const Disaster& disaster);
 bool IsRunning(const Disaster& disaster);
 
-// To be called before every rule: a disaster that has come anew begins without certificates, requests and rewards.
-void BeginDisasters(Player& player);
+// A disaster that has come anew begins without certificates, requests and rewards. Gives what the last one still owed.
+Items RenewDisasters(Player& player);
 DisasterRun& RunIn(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
+
+struct DisasterPay {
+  std::vector<std::uint32_t> steps;  // by their points
+  std::uint32_t repeats = 0;
+  Items items;
+};
+DisasterPay TakeDuePay(const Player& player, const Disaster& disaster, DisasterRun& run);  // counts as given
 
 // A disaster's quest: while the disaster is open, and stories and preparations from its announcement on; by who holds
 // the requests that it asks for.

@@ -165,7 +165,7 @@ struct ArenaRun {  // the player's part in one tournament of the arena (arena_ru
   std::uint64_t month = 0;
   Records<ArenaBest> bests = Records<ArenaBest>::Empty();
   std::uint32_t passExp = 0;
-  bool hasPassBegun = false, hasPremiumPass = false;
+  bool hasPremiumPass = false;
   bool isPaid = false;  // the rewards of its ranking have been sent
 };
 
@@ -207,6 +207,7 @@ struct Player {
   String name = "リーダー", comment = "";
   bool hasAgreed = true;  // to the terms as they are now
   std::uint64_t createdAt = 0;
+  std::uint64_t day = 0;                        // whose unclaimed rewards haven't been sent yet, by its first second
   std::uint32_t birthYear = 0, birthMonth = 0;  // 0: the shop has not asked yet
   std::uint32_t tutorialStep = 0;
   List<std::uint32_t> forcedOperations = List<std::uint32_t>::Empty();

@@ -174,13 +174,12 @@ VELDEN_RULE(SeasonPassInfo) {
 VELDEN_RULE(SeasonPassPremiumBuy) {
   auto pass = MasterSeasonPassPass::Instance().Get(in.PassId);
   Tournament season = SeasonOf(in.PassId);
-  Require(season.HasBegun() && Now() <= pass->PremiumSaleEnd, "プレミアムパスの販売は終了しました。");
+  RequireOpen({season.open.start, std::min<std::uint64_t>(season.open.end, pass->PremiumSaleEnd)});
   ArenaRun& run = EnterRun(player, season);
   Require(!run.hasPremiumPass, "プレミアムパスは購入済みです。");
   PayAndEarnZuve(player, {ItemOf(*MasterSeasonPassConsumeItem::Instance().GetList(pass->ConsumeItem)[0])});
   run.hasPremiumPass = true;
-  std::uint32_t level = PassLevel(*pass, run.passExp).Level;
-  for (auto& got : player.Give(PassRewards(pass->PremiumRewardTable, 0, level)))
+  for (auto& got : player.Give(PassRewards(pass->PremiumRewardTable, 0, LevelReached(*pass, run.passExp))))
     Append(out.ReceiveRewardListArray, {got->ItemType, got->ItemId, got->Amount});
 }
 

@@ -93,10 +93,10 @@ Ref<CommonSeasonPassBattleResult> AdvancePass(Player& player, const MasterSeason
   gain = std::min(gain, pass.BattleArenaExpLimit - std::min(run.passExp, pass.BattleArenaExpLimit));
   auto result = New<CommonSeasonPassBattleResult>(gain);
   result->BeforeLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
+  std::uint32_t had = LevelReached(pass, run.passExp);
   run.passExp += gain;
   result->AfterLevelInfo = New<CommonSeasonPassLevelInfo>(PassLevel(pass, run.passExp));
-  std::uint32_t had = std::exchange(run.hasPassBegun, true) ? result->BeforeLevelInfo->Level : 0;
-  std::uint32_t has = result->AfterLevelInfo->Level;
+  std::uint32_t has = LevelReached(pass, run.passExp);
   result->StandardRewardListArray = GiveAndList(player, PassRewards(pass.StandardRewardTable, had, has));
   result->PremiumRewardListArray =
       GiveAndList(player, run.hasPremiumPass ? PassRewards(pass.PremiumRewardTable, had, has) : Items{});

@@ -167,6 +167,12 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
 
   Pass(7 * Day);
+  player.Give({{EnumItemType::ORB, "2", 1000}});
+  EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "it would bring nothing more";
+  EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(
+                static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1, /*isItem=*/false)),
+            400);
+  Reload();  // with what was not received in time
   int presents = player.presents.Count();
   std::uint32_t orbs = 0;
   for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
@@ -193,7 +199,6 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
-  player.Give({{EnumItemType::ORB, "2", 1000}});
   EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";
 
   ASSERT_TRUE(Send({Start("ember_beginner_1")}));

@@ -68,11 +68,6 @@ Items CertificatesWhere(const Player& player, std::uint32_t amount, IsPlace isPl
   return certificates;
 }
 
-std::uint32_t RepeatsDue(const Disaster& disaster, std::uint32_t certificates) {
-  std::uint32_t last = disaster.steps.back().points;
-  return certificates < last ? 0 : (certificates - last) / disaster.repeated.points;
-}
-
 }  // namespace
 
 CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
@@ -122,20 +117,10 @@ VELDEN_RULE(EventDhdRewardInfo) {
 
 VELDEN_RULE(EventDhdPointRewardReceive) {
   const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
-  DisasterRun& run = RunIn(player, disaster);
-  std::uint32_t certificates = CertificatesOf(player, disaster);
-  auto received = List<std::uint32_t>::Empty();
-  for (; run.steps < disaster.steps.size() && disaster.steps[run.steps].points <= certificates; ++run.steps) {
-    player.Give(disaster.steps[run.steps].items);
-    received.Add(disaster.steps[run.steps].points);
-  }
-  out.AccumulateReceiveListArray = received.ToArray();
-  out.LoopReceiveCount = RepeatsDue(disaster, certificates) - run.repeats;
-  run.repeats += out.LoopReceiveCount;
-  for (Item item : disaster.repeated.items) {
-    item.amount *= out.LoopReceiveCount;
-    if (item.amount) player.Give({item});
-  }
+  DisasterPay pay = TakeDuePay(player, disaster, RunIn(player, disaster));
+  player.Give(pay.items);
+  out.AccumulateReceiveListArray = List<std::uint32_t>(pay.steps).ToArray();
+  out.LoopReceiveCount = pay.repeats;
 }
 
 }  // namespace velden::sandbox

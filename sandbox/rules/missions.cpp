@@ -167,6 +167,21 @@ bool HasReceivedMission(const Player& player, MissionType type, const String& id
   return player.Count(ReceivedKey(type, id), PeriodOf(type)) > 0;
 }
 
+Items UnclaimedMissions(const Player& player, std::uint64_t day) {
+  using enum MissionType;
+  std::uint64_t now = Now();
+  ClockAt then(day);
+  Items unclaimed;
+  auto add = [&](std::uint64_t end, const MissionList& missions) {
+    for (auto& mission : missions)
+      if (end < now && CanReceive(*mission))
+        std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
+  };
+  for (MissionType type : {DAILY, WEEKLY}) add(Current(PeriodOf(type)).end, MissionsOfType(player, type));
+  for (auto& term : OpenTerms(player)) add(term->End, term->GameMissionListArray);
+  return unclaimed;
+}
+
 void SetBeginnerMissionsReceived(Player& player, int count) {
   for (auto& row : MasterGameMissionBeginner::Instance().Records()) {
     String key = ReceivedKey(MissionType::BEGINNER, row.Id);

@@ -140,6 +140,15 @@ void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {
                          .level = player.Level()});
 }
 
+Items TakeUnclaimedOrders(Player& player) {
+  Items unclaimed;
+  if (IsOfToday(player)) return unclaimed;
+  for (auto& order : player.orders)
+    if (IsFulfilled(*order) && !std::exchange(order->isReceived, true))
+      std::ranges::copy(RewardsOf(player, *order), std::back_inserter(unclaimed));
+  return unclaimed;
+}
+
 Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest) {
   auto order = IsOfToday(player) ? FindById(player.orders, &Order::questId, quest.Id) : nullptr;
   return order && order->category == quest.Category && !IsFulfilled(*order) ? order : nullptr;

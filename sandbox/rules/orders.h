@@ -29,6 +29,7 @@ struct OrderedQuest {
   String id;
 };
 void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests);  // today's, with the one for all of them
+Items TakeUnclaimedOrders(Player& player);                                  // what those of an earlier day have earned
 
 }  // namespace sandbox
 }  // namespace velden

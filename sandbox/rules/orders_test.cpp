@@ -18,7 +18,7 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
   using namespace sandbox;
   LogIn(SeasonedPlayer());
   String id = player.orders[0]->questId;
-  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 400);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 400);
   server.game.Change([&](Player& who) {
     const Order& order = *who.orders[0];
     auto quest = QuestFamily::Of(order.category).GetQuest(id);
@@ -28,9 +28,9 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
     EXPECT_EQ(Settle(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
     EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, None, Period::WEEK), 1u);
   });
-  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 0);
-  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 400);
-  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(None)), 400) << "the others are still open";
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 0);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 400);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(None)), 400) << "the others are still open";
 }
 
 TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {

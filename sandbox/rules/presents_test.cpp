@@ -17,6 +17,7 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_EQ(RefusalOf(open({first})), 0);
   EXPECT_EQ(RefusalOf(open({first})), 400);
 
+  player.counters.Clear();  // so that no mission's reward comes
   Pass(31 * sandbox::Day);
   EXPECT_EQ(RefusalOf(open({second})), 400);
   auto rest = PresentBoxRequest::OpenAll();

@@ -138,6 +138,7 @@ VELDEN_RULE(CampaignList) {
 VELDEN_RULE(QuestBuildupAdd) {
   auto category = static_cast<EnumQuestCategory>(in.QuestCategory);
   auto node = QuestFamily::Of(category).GetNode(in.NodeId);
+  RequireOpen(WindowOf(category, *node));
   Require(in.IsItem || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
   PayAndEarnZuve(player, {in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}

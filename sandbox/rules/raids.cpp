@@ -122,7 +122,7 @@ VELDEN_RULE(RaidResource) {
 // without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
 VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
-  Require(Now() <= MasterTower::Instance().Get(run.tower)->End, "守護竜戦の開催期間が終了しています。");
+  RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
   Ref<RaidRun> before = std::exchange(player.raid, nullptr);
   BringUpToDate(player, run);
   auto boss = BossOf(run, in.RaidBattleType);

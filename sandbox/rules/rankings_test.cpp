@@ -7,6 +7,7 @@
 #include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden {
@@ -25,7 +26,11 @@ struct RankingRules : SandboxTest {
     EXPECT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
     return *state._combatPowerGroupRankingInfo;
   }
-  int Presents() { return player.presents.Count(); }
+  int Presents() {
+    sandbox::Records<CommonBoxPresent> sent(player.presents.ToArray());
+    sent.RemoveAll([](auto& present) { return present->Message == sandbox::UnclaimedMessage; });
+    return sent.Count();
+  }
 };
 
 TEST_F(RankingRules, EachPageShowsItsHundred) {

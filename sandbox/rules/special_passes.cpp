@@ -76,7 +76,9 @@ VELDEN_RULE(SpecialPassInfo) {
 // The day of the purchase is a new pass's first, and brings its presents.
 VELDEN_RULE(SpecialPassBuy) {
   auto row = MasterSpecialPassPass::Instance().Get(in.SpecialPassId);
-  Require(SaleOfPass(player, *row).CanBuy, "このパスは、いまは購入できません。");
+  CommonSpecialPassOnSales sale = SaleOfPass(player, *row);
+  RequireOpen({sale.StartAt, sale.EndAt});
+  Require(sale.CanBuy, "このパスは、いまは購入できません。");
   PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
   player.AddCount(PassSalesKey(row->Id), Period::MONTH);
   player.passes = RunningPasses(player);

@@ -271,6 +271,8 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
   EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::FINISHED);
   EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(1, "tsukikage")), 400) << "stamina is of no use";
+  EXPECT_EQ(RefusalOf(RaidRequest::TowerSoulOrbBuyRequest(1, "tsukikage")), 400);
   EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
   EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::ENDING);
   EXPECT_EQ(RefusalOfWalk(1), 400);

@@ -67,7 +67,8 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   PassBoard("毎日オーブ便", "1回目ログインボーナス", "login_bonus_pack");
   PassBoard("累計10日", "10日目ログインボーナス", "login_bonus_total");
   WaitForScene("Home");
-  EXPECT_EQ(app->server.game.player.presents.Count(), 8);
+  constexpr int OfCalendars = 8, OfMissionsOfBefore = 2;
+  EXPECT_EQ(app->server.game.player.presents.Count(), OfCalendars + OfMissionsOfBefore);
 
   StartNextMorning();
   CloseRewards("2回目ログインボーナス");

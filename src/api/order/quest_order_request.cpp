@@ -58,9 +58,8 @@ Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
   return MakeRequest<OutputOrderList>(InputOrderList{}, FinishedOrderListRequest);
 }
 
-Ref<RequestTask> QuestOrderRequest::OrderReceiveRequest(const String& questId) const {
-  return MakeRequest<OutputOrderRecieve>(
-      InputOrderRecieve{questId}, [](const auto&) { Log::Debug("オーダー報酬付与完了！！！！！！！！！！！！！！"); });
+Call<OutputOrderRecieve> QuestOrderRequest::Receive(const String& questId) {
+  return MakeCall<OutputOrderRecieve>(InputOrderRecieve{questId});
 }
 
 Ref<RequestTask> QuestOrderRequest::OrderDifficultyRequest(std::uint32_t difficulty) const {

@@ -84,6 +84,7 @@ struct CommonQuestInfo {
   std::uint64_t SelfEndDate{};
 
   Window OwnWindow() const { return {SelfStartDate, SelfEndDate}; }
+  bool IsInOwnPeriod() const { return !SelfStartDate || !SelfEndDate || OwnWindow().IsOpen(); }  // or it has none
   bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };
 

@@ -11,11 +11,11 @@
 #include "frame/menu/header.h"
 #include "frame/screens/ui_utility.h"
 #include "net/codec/codec.h"
-#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/player/zuve.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
@@ -75,7 +75,7 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
 SandboxPlayer AsOfNow(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
-  BeginDisasters(copy);
+  SendUnclaimed(copy);
   ExpireZuvePoints(copy);
   copy.stamina = copy.Stamina().amount;
   return copy;

@@ -4,6 +4,7 @@
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
@@ -54,6 +55,7 @@ void PassCard::SetSpecialPassDefault() {
   SetLimitedTimeNone();
   _remainingStockObj->SetActive(false);
   _blockRemainingSalesTime->SetActive(false);
+  EachSecond(*this, {});
   SetPriceAreaDefault();
   SetPurchaseButton(DISABLE, {});
 }
@@ -84,6 +86,7 @@ void PassCard::SetSpecialPassActive(const CommonSpecialPassActives& info) {
   SetPass(*pass);
   SetLimitedTimeEndDate(info.End);
   _remainingStockObj->SetActive(false);
+  EachSecond(*this, {});
   SetSalesTimeEnd();
   SetPriceAreaPaymentInfo(*pass);
   SetPurchaseButton(DISABLE, {});
@@ -125,10 +128,12 @@ void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
   _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "在庫切れ";
 }
 
-void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const {
-  String timeLeft = UiUtility::CnvEndRemainTimeString(info.EndAt);
-  _blockRemainingSalesTime->SetActive(!IsSoldOut(info) && !timeLeft.IsNullOrEmpty());
-  _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
+void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
+  EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
+    String timeLeft = UiUtility::CnvEndRemainTimeString(end);
+    _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
+    _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
+  });
   _remainingSalesTimeText->gameObject().SetActive(true);
   _remainingSalesTimeEndObj->SetActive(false);
 }

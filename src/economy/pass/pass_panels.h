@@ -28,7 +28,7 @@ class PassCard : public Component {
   void SetLimitedTimeTerm(std::uint32_t term) const;
   void SetLimitedTimeEndDate(std::uint64_t endAt) const;
   void SetStock(const CommonSpecialPassOnSales& info) const;
-  void SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const;
+  void SetRemainingSalesTime(const CommonSpecialPassOnSales& info);
   void SetSalesTimeEnd() const;
   void SetPriceAreaDefault() const;
   void SetPriceAreaWaitAdditional(std::uint32_t days) const;

@@ -1,13 +1,14 @@
 #include "economy/pass/special_pass_info_modals.h"
 
+#include "api/home/home.h"
+
 namespace velden {
 
 VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
 VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
 
 void ShopSpecialPassInfoModalController::Set() {
-  _effectInfoController->Set(*SpecialPassCommon::state->specialPassEffects,
-                             SpecialPassCommon::GetActiveEveryDayPresentList());
+  _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::GetActiveEveryDayPresentList());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

@@ -72,7 +72,7 @@ auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
 
 void ShopSpecialPassMainModalController::SetupDisp() {
   Sales sales = OpenSales();
-  bool hasPass = SpecialPassCommon::state->activeSpecialPassesList.Count() > 0;
+  bool hasPass = SpecialPassCommon::HeldPasses().Count() > 0;
   _blockTitle01->SetActive(!hasPass);
   _blockTitle02->SetActive(hasPass);
   ShowOrbs(/*withFreeOrbs=*/sales.Any([](auto& sale) { return TakesFreeOrbs(*sale); }));
@@ -89,7 +89,7 @@ List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(c
     (isSoldOut ? rest : cards)
         .Add({SortNoOf(sale->SpecialPassId), SaleListType::SALE, sale, nullptr, PurchaseActionOf(sale)});
   }
-  for (auto& held : SpecialPassCommon::state->activeSpecialPassesList) {
+  for (auto& held : SpecialPassCommon::HeldPasses()) {
     bool isListed = sales.Any([&](auto& sale) { return sale->SpecialPassId == held->SpecialPassId; });
     if (!isListed && HasPassRow(held->SpecialPassId))
       rest.Add({SortNoOf(held->SpecialPassId), SaleListType::ACTIVE, nullptr, held});

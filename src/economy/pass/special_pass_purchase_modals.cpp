@@ -4,6 +4,7 @@
 #include "api/home/home_requests.h"
 #include "api/quest/quest_request.h"
 #include "economy/pass/special_pass_sale.h"
+#include "engine/values/find_by_id.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/open_list.h"
@@ -79,7 +80,11 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Then(SpecialPassRequest().SpecialPassInfoRequest())
                         .Then(QuestRequest::QuestSkipInfoRequest());
   std::uint64_t endBefore = HeldUntil();
-  RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
+  auto sale =
+      FindById(SpecialPassCommon::state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, _pass->Id);
+  Offer offer;
+  if (sale) offer.window = {sale->StartAt, sale->EndAt};
+  RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 
   _purchaseFlag = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost

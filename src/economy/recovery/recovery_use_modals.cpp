@@ -3,7 +3,6 @@
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/global_menu.h"
-#include "frame/scenes/day_change.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -54,7 +53,6 @@ Task RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
 
 Task RecoveryUseModal::UseRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (TellOfNewDay()) co_return;
   _isRecover = true;
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
@@ -62,7 +60,7 @@ Task RecoveryUseModal::UseRequest() {
   Refresh newCounts = Refresh()
                           .Then(QuestRequest::QuestListRequest())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  RunOutcome outcome = co_await Spend(this, {add}, newCounts);
+  RunOutcome outcome = co_await Spend(this, {add}, newCounts, Offer{.window = {node->StartDate, node->EndDate}});
   if (outcome.leadsToTitle || (!outcome && !WereAdded(*node))) co_return;
 
   // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.

@@ -12,6 +12,7 @@
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
 #include "roster/items/item_get_modal.h"
+#include "state/economy/special_pass_common.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -85,6 +86,10 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const {
 Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
   NewBelongings news;
   Offer offer{.window = {_item->ShopStartDate, _item->EndDate}};
+  if (_item->FullPrice) {
+    offer.price = _item->Price().Amount;
+    offer.priceNow = [full = _item->FullPrice] { return SpecialPassCommon::CalcZuvePointConsumeAmount(full); };
+  }
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
     ShopConsumeItem gems = _item->Price();

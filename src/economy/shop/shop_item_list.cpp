@@ -6,6 +6,7 @@
 #include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "state/velden_manager.h"
 
@@ -54,7 +55,7 @@ Action<> ShopMainShopListController::GetRefreshShopListAction() {
 
 void ShopMainShopListController::ShowList(bool isScrollPosRest) {
   SetUpdateConfirmState();
-  SetHeaderRemainText();
+  EachSecond(*this, [this] { SetHeaderRemainText(); });
   SetupJumbShortCutArea();
   LayoutController::Rebuild(gameObject().GetInParents<Canvas>()->transform());  // the list needs its height
   UpdateItem(isScrollPosRest);

@@ -65,7 +65,7 @@ void SetPrice(ShopItem& item, const ShopOffer& offer, PriceKind kind) {
   }
   for (auto& cost : offer.costs) {
     std::uint32_t amount = cost.ItemAmount;
-    if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::CalcZuvePointConsumeAmount(amount);
+    if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::CalcZuvePointConsumeAmount(item.FullPrice = amount);
     item.ConsumeItemList.Add(New<ShopConsumeItem>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
   }
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "frame/menu/menu_doors.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
@@ -21,6 +22,7 @@ VELDEN_COMPONENT(TowerBreakPowerItemListModalController)
 VELDEN_COMPONENT(TowerSoulItemListModalController)
 
 void StaminaItemListModalController::Open(Action<> destroyAction) {
+  if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
   std::uint32_t orbs = Stock::GetOrbTotalNum();
   _orbAmountText->text = ToText(orbs);
@@ -34,6 +36,11 @@ void StaminaItemListModalController::Open(Action<> destroyAction) {
   _destroyAction = std::move(destroyAction);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+Task StaminaItemListModalController::TellOfEnd() {
+  co_await TellAndWait("確認", "開催期間が終了しているため、\nスタミナを回復できません。", Se::SND_SYSTEM_CANCEL, {});
+  gameObject().Destroy();
 }
 
 RecoveryLine* StaminaItemListModalController::AddLine() const {

@@ -18,7 +18,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
-  void Open(Action<> destroyAction);  // called when it has closed
+  void Open(Action<> destroyAction);  // called when it has closed. After a tower's end it only tells so, and goes
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
@@ -28,6 +28,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
   const StaminaPool& _pool;
 
  private:
+  Task TellOfEnd();
   void GenerateRecoverOrb(std::uint32_t orbNum);
   void GenerateRecoverItemList();
   RecoveryLine* AddLine() const;

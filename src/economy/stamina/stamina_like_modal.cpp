@@ -16,6 +16,7 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_schedule.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -107,11 +108,15 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   Refresh staminasAndLikes =
       Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
   Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
-  auto recovered = co_await Spend(this, TowerRequest::SpendLikes(towerId), refresh);
+  auto recovered =
+      co_await Spend(this, TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
   _isPushRecover = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _useLikeNum);
-  if (!_isPushRecover) co_return;
+  if (!_isPushRecover) {
+    if (!TowerSchedule::Term().IsOpen()) OpenList::Leave(gameObject());
+    co_return;
+  }
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   std::uint32_t spent = recovered ? recovered->UseLikedCount : _useLikeNum;

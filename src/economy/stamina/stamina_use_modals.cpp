@@ -55,10 +55,14 @@ Task StaminaUseModal::Recover() {
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::int64_t points = std::int64_t{_useNum} * StaminaOfOne(), wanted = _pool.Now() + points;
-  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())));
+  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())),
+                                      Offer{.window = _pool.Term()});
   if (outcome.leadsToTitle) co_return;
   _isRecover = outcome || _pool.Now() >= wanted;  // paid for though the answer was lost, it isn't offered once more
-  if (!_isRecover) co_return;
+  if (!_isRecover) {
+    if (!_pool.Term().IsOpen()) OpenList::Leave(gameObject());
+    co_return;
+  }
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);

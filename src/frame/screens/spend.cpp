@@ -24,9 +24,15 @@ struct SpendingMark {  // goes with its task, however that ends
 
 }  // namespace
 
-TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
+TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh,
+                         std::optional<Offer> offer) {
   if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
+  if (offer)
+    if (RunOutcome stands = co_await AskWhetherItStands(*offer); !stands) {
+      if (!stands.leadsToTitle) co_await RefreshQuietly(owner, refresh.Doubts());
+      co_return stands;
+    }
   LoadingHold loading;
   TouchBlock block;  // an indicator that was shown already may let touches through
   ActionOutcome outcome = co_await SendAction(owner, calls, refresh);

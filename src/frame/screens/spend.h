@@ -13,18 +13,6 @@
 
 namespace velden {
 
-// Sends the calls and their refresh behind the mini indicator, which blocks touches. Errors have been shown when it
-// ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
-// too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
-//
-// False: the server may have done it all the same, and only its answer was lost. So the refresh's Doubts() have been
-// asked without a word: the screen shows how things stand now, looking its riders and items up again.
-TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
-
-// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
-// errors. In the tutorial it asks nothing: the step begins again.
-Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
-
 // What the player was shown, and is asked for once more before it is paid.
 struct Offer {
   Window window = {};                 // while it stands
@@ -34,17 +22,29 @@ struct Offer {
 // A new day, a term that has ended, another price: the player is told, and nothing may be sent.
 TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 
+// Sends the calls and their refresh behind the mini indicator, which blocks touches. Errors have been shown when it
+// ends. True: the server has done it, so it must not be offered again. That holds when only the refresh has failed,
+// too; what the client shows is then stale until the next one. While one is under way, another sends nothing.
+//
+// False: the server may have done it all the same, and only its answer was lost; or it has refused, or the offer no
+// longer stands. So the refresh's Doubts() have been asked without a word, and they name what the screen offers: it
+// shows how things stand now, looking its riders and items up again.
+//
+// Without an offer the calls may go out past the day's turn, as battles and draws do.
+TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {},
+                         std::optional<Offer> offer = {});
+
+// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
+// errors. In the tutorial it asks nothing: the step begins again.
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
+
 //   auto bought = co_await Spend(this, ShopRequest::Purchase(item, amount), refresh, OfferOf(item));
 //   if (!bought) co_return Redraw();
 //   Show(bought->RewardItems);
-//
-// Without an offer the call may go out past the day's turn, as battles and draws do.
 template <class Output>
 TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh,
                                std::optional<Offer> offer = {}) {
-  RunOutcome outcome{.isDone = true};
-  if (offer) outcome = co_await AskWhetherItStands(*offer);
-  if (outcome) outcome = co_await Spend(owner, List<Ref<RequestTask>>{call}, refresh);
+  RunOutcome outcome = co_await Spend(owner, List<Ref<RequestTask>>{call}, refresh, offer);
   co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

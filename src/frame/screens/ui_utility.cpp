@@ -19,7 +19,7 @@ using Common::Define;
 String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
   if (endDate == 0) return "";
   std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
-  if (seconds < 60) return "1分";
+  if (seconds < 60) return seconds ? "1分" : "0分";
   if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
   if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
   std::uint64_t days = seconds / SecondsOfADay;

@@ -53,7 +53,7 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
                             {100 * Day - 1, "99日"},
                             {100 * Day, ""}})
     EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now + left), text) << left;
-  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now - Day), "1分");
+  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now - Day), "0分");
   EXPECT_EQ(UiUtility::CnvEndRemainTimeString(0), "");
   EXPECT_EQ(UiUtility::CnvEndRemainTimeString(~0ull), "") << "never";
 }

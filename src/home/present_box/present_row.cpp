@@ -2,6 +2,7 @@
 
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 
 namespace velden {
@@ -30,7 +31,7 @@ void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNo
   _blockGetAfterObject->SetActive(!isWaiting);
   _receiveButton->onClick.Clear();
   if (isWaiting) {
-    _receiveText->text = TimeLeftUntil(present.Date);
+    EachSecond(*this, [this, end = present.Date] { _receiveText->text = TimeLeftUntil(end); });
     OnClick(_receiveButton, [receive = info.OnButtonClickAction, id = present.BoxPresentId] { receive({id}); });
   } else {
     DateTime received = Utility::UnixTimeConvertToDateTime(present.Date);

@@ -166,7 +166,7 @@ bool HomeController::ShowSpecialPassOffers() {
     return true;
   }
   auto& onSale = passes.onSaleSpecialPassesList;
-  Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, passes.activeSpecialPassesList);
+  Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, SpecialPassCommon::HeldPasses());
   Passes expired = seen.GetExpiredPromotionPopDispInfo(onSale);
   if (additional.Count() || expired.Count()) {
     StartTask(SpecialPassPopDisp(additional, expired));

@@ -201,9 +201,8 @@ void HomeController::OnClickedSpecialPassButton() {
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {
-  SpecialPassState& passes = *SpecialPassCommon::state;
-  _specialPassDispCtrl->Set(!passes.onSaleSpecialPassesList.IsNullOrEmpty(),
-                            !passes.activeSpecialPassesList.IsNullOrEmpty(), isNew);
+  _specialPassDispCtrl->Set(!SpecialPassCommon::state->onSaleSpecialPassesList.IsNullOrEmpty(),
+                            SpecialPassCommon::HeldPasses().Count() > 0, isNew);
 }
 
 // ---- web pages

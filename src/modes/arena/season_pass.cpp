@@ -8,7 +8,9 @@
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
+#include "state/modes/battle_arena_common.h"
 #include "state/modes/season_pass_info.h"
+#include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -83,6 +85,10 @@ std::uint32_t SeasonPass::MaxLevel(const String& passId) {
   return most;
 }
 
+std::uint32_t SeasonPass::LevelReached(const SeasonPassPassInfo& pass) {
+  return pass.Level == 1 && !pass.Exp ? 0 : pass.Level;
+}
+
 SeasonPass::Progress SeasonPass::ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp) {
   if (level >= MaxLevel(passId)) return {};
   for (auto& step : RowsOrNone<MasterSeasonPassExp>(RowOfPass(passId)->ExpTable))
@@ -91,10 +97,17 @@ SeasonPass::Progress SeasonPass::ProgressOf(const String& passId, std::uint32_t 
   return {};
 }
 
-bool SeasonPass::IsPremiumOnSale(const String& passId) {
+Window SeasonPass::PremiumSale(const String& passId) {
   auto row = RowOfPass(passId);
-  return row && Utility::GetServerTimeNow() <= row->PremiumSaleEnd;
+  Window sale{.end = row ? std::max<std::uint64_t>(row->PremiumSaleEnd, 1) : 1};
+  auto tournament =
+      MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SeasonPass == passId; });
+  auto node = tournament ? BattleArenaCommon::GetQuestNodeInfo(tournament->Id) : nullptr;
+  if (node && node->NodeInfo->EndDate) sale.end = std::min(sale.end, node->NodeInfo->EndDate);
+  return sale;
 }
+
+bool SeasonPass::IsPremiumOnSale(const String& passId) { return PremiumSale(passId).IsOpen(); }
 
 // A level of 0 says that the servers haven't told yet whether he has it.
 bool SeasonPass::IsPremiumOffered(const SeasonPassPassInfo& pass) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/helpers/window.h"
 
 namespace velden {
 
@@ -39,6 +40,8 @@ struct SeasonPass {
   static List<Ref<SeasonPassRewardInfo>> Rewards(const SeasonPassPassInfo& pass);  // the highest level first
   static List<Ref<SeasonPassRewardInfo>> PremiumRewards(const String& passId);     // alone, the lowest first
   static std::uint32_t MaxLevel(const String& passId);
+  // Whose rewards have come. The first level's come with the first battle: until then it is 0.
+  static std::uint32_t LevelReached(const SeasonPassPassInfo& pass);
 
   struct Progress {
     std::uint32_t exp = 0, levelExp = 0;  // both 0 on the last level
@@ -47,6 +50,7 @@ struct SeasonPass {
   };
   static Progress ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp);
 
+  static Window PremiumSale(const String& passId);  // until its tournament's end: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
   static bool IsPremiumOffered(const SeasonPassPassInfo& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);

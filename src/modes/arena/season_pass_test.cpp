@@ -1,8 +1,10 @@
 #include "modes/arena/season_pass.h"
 
+#include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "state/modes/season_pass_info.h"
+#include "state/quest/quest_nodes.h"
 #include "state/testing/mode_game.h"
 
 namespace velden {
@@ -57,6 +59,23 @@ TEST_F(SeasonPassTest, ItsLastLevelIsCompleteAndItsSaleEnds) {
   EXPECT_FALSE(SeasonPass::IsPremiumOffered({.SeasonPassId = "spring"})) << "the servers haven't told";
   SetServerTime(251);
   EXPECT_FALSE(SeasonPass::IsPremiumOnSale("spring"));
+}
+
+TEST_F(SeasonPassTest, ItsSaleEndsWithTheTournamentAndTheFirstLevelComesWithABattle) {
+  FillTable<MasterQuestBattleArenaNode>("Id | SeasonPass\nfirst | spring");
+  auto tournament = New<QuestNodeInfo>();
+  tournament->NodeInfo->Id = "first";
+  tournament->NodeInfo->EndDate = 200;
+  auto entry = New<QuestCategoryInfo>();
+  entry->NodeList.Add(tournament);
+  state.battleArenaQuestList.Add(entry);
+  for (auto [time, isOnSale] : {std::pair{200, true}, {201, false}}) {
+    SetServerTime(time);
+    EXPECT_EQ(SeasonPass::IsPremiumOnSale("spring"), isOnSale) << time;
+  }
+  EXPECT_EQ(SeasonPass::LevelReached({.Level = 1}), 0u);
+  EXPECT_EQ(SeasonPass::LevelReached({.Level = 1, .Exp = 10}), 1u);
+  EXPECT_EQ(SeasonPass::LevelReached({.Level = 2}), 2u);
 }
 
 TEST_F(SeasonPassTest, ATournamentMayHaveNone) {

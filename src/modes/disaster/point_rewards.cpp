@@ -4,6 +4,7 @@
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/scenes/day_change.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "modes/disaster/disaster_band.h"
@@ -79,6 +80,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
     co_return RunOutcome{};
   }
+  if (TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};  // what has ended has been sent to the present box
   Answered<OutputEventDhdPointRewardReceive> received;
   std::uint32_t points = Disaster::PointsOf(*event->CommonEventDhdInfo);
   {

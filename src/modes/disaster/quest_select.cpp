@@ -97,18 +97,17 @@ void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest
 }
 
 void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
   bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
-  if (node.IsOpenNode() || (opensEarly && node.IsPrepareNode()))
+  if (IsOpenNow(*_displayQuestNodeInfo, quest.row->Id))
     quest.isFree || opensEarly || HasPlays() ? OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false)
                                              : OfferPlays();
-  else if (!node.IsPrepareNode())
+  else if (!_displayQuestNodeInfo->IsPrepareNode())
     OpenPopupQuestEnd(this);
 }
 
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  if (node.IsOpenNode() || node.IsPrepareNode())
+  if (IsOpenNow(node, quest.row->Id))
     OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
   else if (node.IsDelayOpenNode())
     StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,

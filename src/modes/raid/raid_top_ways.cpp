@@ -122,6 +122,7 @@ Task RaidTopBase::OpenShopModal() {
 // ---- the battle
 
 Task RaidTopBase::OnClickedBattleStartButton() {
+  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (!RaidParties::GetRaidSupportParty() &&
       !co_await AskYesNo("サポートパーティ未設定",
                          "サポートパーティが設定されていません。\n\nサポートパーティを設定せずに\n"

@@ -53,6 +53,14 @@ TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   co_return true;
 }
 
+TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
+  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return false;
+  co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n", Se::SND_SYSTEM_KETTEI,
+                       {});
+  LoadScene(owner, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  co_return true;
+}
+
 Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   if (TowerFloors::IsUnseenDefeat()) {
     co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();

@@ -16,7 +16,9 @@ struct TowerFlow {
   static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);    // the player's rank
   static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
-  static Task EnterRaid(Ptr<Component> owner);                         // or to its result, where others have won unseen
+  // True: the tower has ended. The player is told, and on the way to its rankings.
+  static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
+  static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
   // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
   // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);

@@ -89,7 +89,6 @@ class BattleQuestDetailController : public Component {
   // quest_detail_start.cpp
   void OnAutoRestartToggled(bool isSingleRun);
   void OnClickedStartButton();
-  bool IsQuestOpen() const;
   std::uint32_t HeldTickets() const;
   Task CheckStrength();
   Task Start();

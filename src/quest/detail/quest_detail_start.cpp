@@ -11,7 +11,6 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
-#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/cost_panel.h"
@@ -59,13 +58,6 @@ void BattleQuestDetailController::OnClickedStartButton() {
   if (PassStartChecks()) StartTask(CheckStrength());
 }
 
-bool BattleQuestDetailController::IsQuestOpen() const {
-  if (_displayQuestNodeInfo->IsOpenNode()) return true;
-  return _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
-         _displayQuestNodeInfo->IsPrepareNode() &&
-         MasterQuestDodevoDidivaDisasterQuest::Instance().Get(_quest->Id)->IsPrepareEnable;
-}
-
 std::uint32_t BattleQuestDetailController::HeldTickets() const {
   return Stock::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
 }
@@ -73,7 +65,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 bool BattleQuestDetailController::PassStartChecks() {
   if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
-  if (!IsQuestOpen())
+  if (!IsOpenNow(*_displayQuestNodeInfo, _quest->Id))
     OpenPopupQuestEnd(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
     OfferPlayRecovery(this, QuestManager::Current());

@@ -66,7 +66,7 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!_displayQuestNodeInfo->IsOpenNode() && !_displayQuestNodeInfo->IsPrepareNode()) {
+  if (!IsOpenNow(*_displayQuestNodeInfo, _questId)) {
     OpenPopupQuestEnd(this);
     co_return;
   }

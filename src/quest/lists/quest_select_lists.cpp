@@ -123,7 +123,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!node.IsOpenNode())
+  if (!IsOpenNow(node, quest.row->Id))
     OpenPopupQuestEnd(this);
   else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
     CreateRecoveryItemListModal();

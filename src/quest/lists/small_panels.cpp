@@ -59,6 +59,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questCat = questNodeInfo->QuestCategory;
   _nodeId = node.Id;
+  _term = {node.StartDate, node.EndDate};
   _callback = std::move(callBack);
 
   const EntrustTexts& texts = _questCat == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
@@ -120,7 +121,7 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t orbs = Stock::GetOrbTotalNum();
-  bool isAnswered = co_await Spend(this, {recovery}, refresh);
+  bool isAnswered = co_await Spend(this, {recovery}, refresh, Offer{.window = _term});
   if (!isAnswered && Stock::GetOrbTotalNum() == orbs) co_return;
   TouchBlock untilClosed;
   ModalClose();

@@ -1,5 +1,6 @@
 // Two small windows that no screen opens yet; the gallery shows them.
 #pragma once
+#include "frame/helpers/window.h"
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/all_thumbnail.h"
 
@@ -50,6 +51,7 @@ class QuestLimitEntrusController : public VeldenModalBaseController {
 
   EnumQuestCategory _questCat{};
   String _nodeId;
+  Window _term;
   Action<> _callback;
 };
 

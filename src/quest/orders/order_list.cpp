@@ -1,8 +1,10 @@
 #include "quest/orders/order_list.h"
 
+#include "api/order/order_calls.h"
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
 #include "frame/helpers/utility.h"
+#include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -29,12 +31,8 @@ void QuestOrderListController::Set() {
     ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
   });
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
+  EachSecond(*this, [this] { _updateTimeText->text = OrderUpdateTimeText(DateTime::Now()); });
   SetUiDisp();
-}
-
-void QuestOrderListController::Update() {
-  DateTime now = DateTime::Now();
-  if (std::exchange(_secondShown, now.unixSeconds) != now.unixSeconds) _updateTimeText->text = OrderUpdateTimeText(now);
 }
 
 void QuestOrderListController::SetUiDisp() {
@@ -89,12 +87,11 @@ Task QuestOrderListController::Receive(Orders orders) {
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
     Refresh list = Refresh().Then(QuestOrderRequest().OrderListRequest());
-    RunOutcome outcome =
-        co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)}, Refresh().InDoubt(list));
-    if (outcome.leadsToTitle) co_return;
-    if (!outcome && !WasReceived(order->questId)) break;
+    auto answer = co_await Spend(this, QuestOrderRequest::Receive(order->questId), Refresh().InDoubt(list), Offer{});
+    if (answer.leadsToTitle) co_return;
+    if (!answer && !WasReceived(order->questId)) break;
     order->isReceive = true;
-    rewards.AddAll(order->itemList);
+    answer ? rewards.AddAll(answer->RewardListArray) : rewards.AddAll(order->itemList);
     ++received;
   }
   if (received) {

@@ -16,8 +16,6 @@ class QuestOrderListController : public Component {
   void Set();
   void OnClickChangeDifficultButton();  // its button is hidden
 
-  void Update() override;
-
  private:
   using Orders = List<Ref<QuestOrder>>;
   void SetUiDisp();
@@ -37,7 +35,6 @@ class QuestOrderListController : public Component {
   Template<QuestOrderRow> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
 
   std::vector<Ptr<QuestOrderRow>> _controllerList;
-  std::int64_t _secondShown = 0;
 };
 
 }  // namespace velden

@@ -53,6 +53,11 @@ void ReplayCost::OfferWhatIsShort(Ptr<Component> owner) const {
 
 bool HasLostItsOrder(const StaminaCost& cost) { return cost.orderPlays && TellOfNewDay(); }
 
+bool HasClosed(const QuestManager& quest) {
+  auto node = quest.CurrentNode();
+  return !node || !IsOpenNow(*node, quest.QuestId);
+}
+
 bool LacksPlays(const QuestManager& quest) {
   auto node = quest.CurrentNode();
   return node && node->IsPlayCountQuest() && node->NodeInfo->PlayCount == 0 && !quest.IsFreePlay();

@@ -22,8 +22,9 @@ class ResultScreenBase : public ContentReleaseBase {
 
   // ---- the ways out (result_ways_out.cpp)
   TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
-  bool OfferWhatIsShort();        // true: something is, so the quest can't be played again
-  Task QuestRestart();            // "Battle" comes only after a start that the servers took
+  bool OfferWhatIsShort();        // true: something is, or it has closed, so the quest can't be played again
+  Task LeaveClosedQuest();
+  Task QuestRestart();  // "Battle" comes only after a start that the servers took
   void Leave(const char* scene, SceneOpening opening = {});
   void LeaveForTheList(const char* scene);  // where the quest is
   static void RestoreScreenShotTexture();

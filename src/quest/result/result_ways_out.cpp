@@ -7,6 +7,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
+#include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/result_screen.h"
 #include "sound/se.h"
@@ -54,6 +55,11 @@ void ResultScreenBase::LeaveForTheList(const char* scene) { Leave(scene, {.quest
 
 bool ResultScreenBase::OfferWhatIsShort() {
   if (HasLostItsOrder(_cost.stamina)) return true;
+  if (HasClosed(*_questManager)) {
+    StopAutoLap();
+    StartTask(LeaveClosedQuest());
+    return true;
+  }
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
   StopAutoLap();
@@ -62,6 +68,10 @@ bool ResultScreenBase::OfferWhatIsShort() {
   else
     _cost.OfferWhatIsShort(this);
   return true;
+}
+
+Task ResultScreenBase::LeaveClosedQuest() {
+  if (co_await QuestResultEnd()) OpenPopupQuestEnd(this);
 }
 
 Task ResultScreenBase::OnClickedRestartButton() {
@@ -76,7 +86,9 @@ Task ResultScreenBase::QuestRestart() {
   bool isAuto = !_autoQuestRestartToggle->IsOn();
   List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory,
                                                                      _questManager->QuestId, /*isRetry=*/true, isAuto)};
-  if (RunOutcome outcome = co_await Spend(this, start); !outcome) {
+  if (RunOutcome outcome =
+          co_await Spend(this, start, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
+      !outcome) {
     if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;
   }

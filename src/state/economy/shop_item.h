@@ -53,6 +53,7 @@ struct ShopItem {
   EnumShopPurchaseExpansionType ExpansionType{};
   String ExpansionMaster = None;  // the id of its login bonus or its level-up rewards
   bool IsPickup{};
+  std::uint32_t FullPrice{};  // in zuve points, before a pass's discount
   List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
   List<Ref<ShopItemData>> DetailList = List<Ref<ShopItemData>>::Empty();
   bool HasDetailDescription{};

@@ -15,7 +15,9 @@ namespace {
 
 using PassContents = SpecialPassCommon::Contents;
 
-const CommonSpecialPassEffects& EffectsInForce() { return *SpecialPassCommon::state->specialPassEffects; }
+bool HasEnded(const CommonSpecialPassActives& pass) {
+  return Window{.end = pass.End}.HasEnded(Utility::GetServerTimeNow());
+}
 
 template <class SomeTable>
 List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
@@ -90,6 +92,20 @@ CommonSpecialPassEffects SpecialPassCommon::EffectsOf(const Contents& contents) 
           .IsSkipInfinity = valueOf(QUEST_SKIP_NO_LIMIT) != 0};
 }
 
+CommonSpecialPassEffects SpecialPassCommon::EffectsInForce() {
+  using Effects = CommonSpecialPassEffects;
+  Effects effects = *state->specialPassEffects;
+  for (auto& pass : state->activeSpecialPassesList) {
+    if (!HasEnded(*pass)) continue;
+    Effects ended = EffectsOf(ContentsOfPass(pass->SpecialPassId));
+    for (auto value :
+         {&Effects::RewardRate, &Effects::ProficiencyRate, &Effects::ZuvePointDiscountRate, &Effects::MaxSkipCount})
+      effects.*value -= std::min(effects.*value, ended.*value);
+    effects.IsSkipInfinity &= effects.InfinityEndAt >= Utility::GetServerTimeNow();
+  }
+  return effects;
+}
+
 List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents) {
   auto effect = FirstEffect(contents, EnumSpecialPassEffectType::EVERY_DAY_PRESENT);
   return RowsByIdx<MasterSpecialPassRewardItem>(effect ? effect->RewardItem : "");
@@ -97,14 +113,19 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents)
 
 List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
   auto presents = List<Ref<ItemSetRecord>>::Empty();
-  for (auto& active : state->activeSpecialPassesList)
-    presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
+  for (auto& active : HeldPasses()) presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
   presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
   return presents;
 }
 
+List<Ref<CommonSpecialPassActives>> SpecialPassCommon::HeldPasses() {
+  List<Ref<CommonSpecialPassActives>> held(state->activeSpecialPassesList.ToArray());
+  held.RemoveAll([](auto& pass) { return HasEnded(*pass); });
+  return held;
+}
+
 Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId) {
-  return FindById(state->activeSpecialPassesList, &CommonSpecialPassActives::SpecialPassId, passId);
+  return FindById(HeldPasses(), &CommonSpecialPassActives::SpecialPassId, passId);
 }
 
 String SpecialPassCommon::UntilText(std::uint64_t end) {

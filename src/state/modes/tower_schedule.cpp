@@ -48,6 +48,11 @@ TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
   return now <= tower->Delay ? EventState::ENDING : EventState::NO_EVENT;
 }
 
+Window TowerSchedule::Term() {
+  auto tower = CurrentTower();
+  return tower ? Window{tower->Start, tower->End} : Window{.end = 1};
+}
+
 bool TowerSchedule::IsOpenTowerRaid(bool isDelay) {
   if (!AppHasTower() || IsInTutorial()) return false;
   auto tower = CurrentTower();

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/helpers/window.h"
 
 namespace velden {
 
@@ -13,6 +14,7 @@ struct TowerSchedule {
 
   // dates and notices
   static EventState CurrentTowerEventState();
+  static Window Term();                       // in which the current tower is climbed, and its staminas are of use
   static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
   static bool IsNewTowerRaid();
   static bool IsButtonNotice();

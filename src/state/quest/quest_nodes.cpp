@@ -1,10 +1,12 @@
 #include "state/quest/quest_nodes.h"
 
+#include "engine/values/find_by_id.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "master/quests/commission_quests.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
@@ -186,6 +188,15 @@ CampaignType QuestNodeInfo::GetEnableCampaignType() const {
 
 bool QuestNodeInfo::IsCampaignProficiencyExp() const {
   return (IsPrepareNode() || IsOpenNode()) && QuestLookups::IsCampaignQuestProficiencyExp(HandleOn(*this), "");
+}
+
+bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
+  auto quest = FindById(node.CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId);
+  if (!quest || !quest->IsInOwnPeriod()) return false;
+  if (node.IsOpenNode()) return true;
+  if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsPrepareNode()) return false;
+  auto row = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
+  return row && (row->IsPrepareEnable || static_cast<EnumQuestType>(row->QuestType) == EnumQuestType::SCENARIO);
 }
 
 // ---- an entry

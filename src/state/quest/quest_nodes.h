@@ -46,6 +46,10 @@ struct QuestNodeInfo {
   bool IsCampaignProficiencyExp() const;
 };
 
+// A quest can be played now: both its node and it may end while a screen is open, as a day's commission does. What
+// prepares for a disaster, and its stories, can be played from its announcement on.
+bool IsOpenNow(const QuestNodeInfo& node, const String& questId);
+
 struct CommonQuestCommonNodeGroupInfo {
   String Id;
   std::uint32_t TabEnum{};

@@ -3,6 +3,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
+#include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_utility.h"
@@ -46,6 +47,10 @@ Task GachaController::Open() {
   _noGachaNotice->SetActive(!hasBanners);
   if (hasBanners) co_await SetupBanner();
   _hasBanners = hasBanners;
+  if (hasBanners)
+    EachSecond(*this, [this] {
+      if (!_isUpdateButton) UpdateRemainTimeText(true);
+    });
 
   loading.Release();
   auto fade = FadeInOut::Instance();

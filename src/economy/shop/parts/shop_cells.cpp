@@ -5,6 +5,7 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "roster/views/parts/quantity_selector.h"
 #include "storage/assets/resource_common.h"
@@ -49,7 +50,7 @@ void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remain
   _shopItem = shopItem;
   SetItemDisplay();
   _itemNameText->text = shopItem->DisplayName;
-  SetRemainingTime(remainingTime);
+  EachSecond(*this, [this, remainingTime] { SetRemainingTime(remainingTime); });
   if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
   SetSaleState();
   WaitLoadSub();

@@ -2,6 +2,7 @@
 
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "state/economy/shop_info.h"
@@ -23,11 +24,12 @@ void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo
   _modalNo = modalNo;
   _shopInfo = shopInfo;
   RefreshNewState();
-  bool ends =
-      static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL && shopInfo->EndDate;
-  String left = ends ? UiUtility::CnvEndRemainTimeString(shopInfo->EndDate) : "";
-  blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
-  _blockRemainingTimeText->text = "終了まで" + left;
+  bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL;
+  EachSecond(*this, [this, end = ends ? shopInfo->EndDate : 0] {
+    String left = UiUtility::CnvEndRemainTimeString(end);
+    blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
+    _blockRemainingTimeText->text = "終了まで" + left;
+  });
   if (sprite) Get<AtlasImage>()->SetSprite(sprite);
   _dummyText->text = shopInfo->ShopId;
   Show();

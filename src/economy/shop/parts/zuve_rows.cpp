@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
+#include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "master/missions/campaign_missions.h"
@@ -42,7 +43,7 @@ void ZuveMissionRow::Created() {
   });
 }
 
-void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) const {
+void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   bool isLimited = info.HasTerm();
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
@@ -50,10 +51,12 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) const {
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
   _descriptionNumText->text = info.GetDescriptionValueText();
-  bool isOver = isLimited && info.End <= Utility::GetServerTimeNow();
-  String left = UiUtility::CnvEndRemainTimeString(info.End);  // empty: it is far off
-  _limitText->text = isOver ? "終了" : "あと " + left;
-  _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
+  EachSecond(*this, [this, isLimited, end = info.End] {
+    bool isOver = isLimited && end <= Utility::GetServerTimeNow();
+    String left = UiUtility::CnvEndRemainTimeString(end);  // empty: it is far off
+    _limitText->text = isOver ? "終了" : "あと " + left;
+    _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
+  });
   _magnificationText->text = Format("+{0}％", Rate{info.RewardValue}.Percent());
   _acquired->SetActive(info.IsClear);
 }

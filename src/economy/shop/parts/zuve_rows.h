@@ -13,7 +13,7 @@ struct ZuvePointMissionInfo;
 class ZuveMissionRow : public Component {
  public:
   Action<> OnClickShopButton;  // of a mission about buying packs
-  void Set(const ZuvePointMissionInfo& info) const;
+  void Set(const ZuvePointMissionInfo& info);
   void Created() override;
 
  private:

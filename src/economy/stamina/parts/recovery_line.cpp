@@ -68,6 +68,11 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   }
 }
 
+// A tower's stamina, and likes, are of no use after its end.
+void RecoveryLine::Update() {
+  if (_pool && !_pool->Term().IsOpen()) _orbUseButton->interactable = _itemUseButton->interactable = false;
+}
+
 void RecoveryLine::FillOrbs() {
   _nameText->text = "オーブ";
   _termObj->SetActive(false);
@@ -103,6 +108,7 @@ void RecoveryLine::FillItem() {
 
 void RecoveryLine::SetLikes() {
   DispMode = DISP_MODE::LIKES;
+  _pool = &StaminaPool::Exploration;
   _nameText->text = "いいねで回復";
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
   _itemUseButton->label->text = "回復する";

@@ -29,6 +29,7 @@ class RecoveryLine : public Component {
   void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo);
 
   void Created() override;
+  void Update() override;
 
  private:
   void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,

@@ -11,6 +11,7 @@
 #include "master/system/constants.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
+#include "state/modes/tower_schedule.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -44,6 +45,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },
     .Buy = [](std::uint32_t amount) { return UserRequest().UserStaminaBuyRequest(amount); },
     .Fetch = [] { return UserRequest().UserResourceRequest({.Header = true}); },
+    .Term = [] { return Window{}; },
     .ItemUseModal = "UI/Stamina/Prefab/StaminaItemUseModal",
     .OrbUseModal = "UI/Stamina/Prefab/StaminaOrbUseModal"};
 
@@ -67,6 +69,7 @@ constinit const StaminaPool StaminaPool::Exploration{
         [] {
           return TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true});
         },
+    .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/BreakPowerItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/BreakPowerOrbUseModal"};
 
@@ -85,6 +88,7 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
     .Buy = [](std::uint32_t amount) { return RaidRequest::TowerSoulOrbBuyRequest(amount, TowerCommon::TowerNodeId()); },
     .Fetch =
         [] { return RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
+    .Term = TowerSchedule::Term,
     .ItemUseModal = "UI/Tower/Prefab/SoulItemUseModal",
     .OrbUseModal = "UI/Tower/Prefab/SoulOrbUseModal"};
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/helpers/window.h"
 
 namespace velden {
 
@@ -23,6 +24,7 @@ struct StaminaPool {
   Ref<RequestTask> (*Use)(const String& itemId, std::uint32_t amount);
   Ref<RequestTask> (*Buy)(std::uint32_t amount);  // so many times its maximum
   Ref<RequestTask> (*Fetch)();                    // as it is on the servers
+  Window (*Term)();                               // in which it can be recovered
   const char *ItemUseModal, *OrbUseModal;         // the templates that ask before
 
   static const StaminaPool Quests, Exploration, GuardianDragons;

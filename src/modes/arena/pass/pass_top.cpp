@@ -85,13 +85,13 @@ void BattleArenaSeasonPassTopController::ShowSale() const {
 
 void BattleArenaSeasonPassTopController::UpdateFrame() { UpdateRecommendedReward(); }
 
-// The next level from those in view on that has something recommended.
+// The next level ahead, from those in view on, that has something recommended; who has reached all sees the last one.
 void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
   constexpr int Most = 4;
   std::uint32_t inView = _verticalController->GetDisplayingMaxLevel();
   if (!inView || std::exchange(_displayingMaxLevel, inView) == inView) return;
   std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Now().SeasonPassId);
-  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::Now().Level));
+  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Now()) + 1));
   for (int i = _rewardInfoList.Count(); i-- > 0;) {
     const SeasonPassRewardInfo& level = *_rewardInfoList[i];
     if (level.Level < from || !level.IsRecommended()) continue;

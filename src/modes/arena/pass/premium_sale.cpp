@@ -66,12 +66,12 @@ void BattleArenaSeasonPassConfirmationModalController::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-// Nobody is on the first level for its premium rewards: it has none.
 void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const {
   Rewards granted;
+  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Now());
   auto levels = SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId);
   for (auto& level : levels)
-    if (level->IsAchieved(SeasonPass::Now().Level))
+    if (level->IsAchieved(reached))
       for (auto& reward : level->ItemLists)
         granted.Add(static_cast<EnumItemType>(reward->ItemInfo->ItemType), reward->ItemInfo->ItemId,
                     reward->ItemInfo->Amount);
@@ -82,9 +82,10 @@ void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const
 // The first one of each level ahead.
 void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   int shown = 0;
+  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Now());
   for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId)) {
     auto* reward = level->ItemLists.Find([](auto& each) { return each->IsRecommended(); });
-    if (level->IsAchieved(SeasonPass::Now().Level) || !reward || shown == _recommendedRewards.Count()) continue;
+    if (level->IsAchieved(reached) || !reward || shown == _recommendedRewards.Count()) continue;
     const MasterSeasonPassRewardItemRecord& item = *(*reward)->ItemInfo;
     _recommendedRewards[shown++]->Setup(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
                                         level->Level);
@@ -106,7 +107,7 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
     question->Open(price);
     co_await question.Closed();
   }
-  if (SeasonPass::Now().IsPremium) ModalClose();
+  if (!SeasonPass::IsPremiumOffered(SeasonPass::Now())) ModalClose();
 }
 
 Task BattleArenaSeasonPassConfirmationModalController::OfferOrbShop() {
@@ -134,12 +135,16 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  RunOutcome outcome =
-      co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(SeasonPass::Now().SeasonPassId)},
-                     Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())));
+  String pass = SeasonPass::Now().SeasonPassId;
+  RunOutcome outcome = co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(pass)},
+                                      Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())),
+                                      Offer{.window = SeasonPass::PremiumSale(pass)});
   if (outcome.leadsToTitle) co_return;
   if (outcome) SeasonPass::Now().IsPremium = true;
-  if (!SeasonPass::Now().IsPremium) co_return;
+  if (!SeasonPass::Now().IsPremium) {
+    if (!SeasonPass::IsPremiumOnSale(pass)) ModalClose();
+    co_return;
+  }
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   {

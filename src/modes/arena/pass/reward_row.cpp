@@ -12,7 +12,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 // ---- a row
 
 void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
-  std::uint32_t passLevel = SeasonPass::Now().Level;
+  std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Now());
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();

@@ -118,8 +118,7 @@ void BattleArenaTopController::Begin() {
     ArenaHowto::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
-    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && _select->IsListed(quest))
-      StartTask(OpenDetail(i));
+    if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));
   }
   if (!_node->IsOpenNode()) StartTask(ShowResults());
 }

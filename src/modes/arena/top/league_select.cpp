@@ -80,10 +80,6 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
                                  static_cast<float>(rankPer) / 100);
 }
 
-bool UICanvasBattleArenaSelectController::IsListed(const CommonQuestInfo& quest) {
-  return !quest.SelfStartDate || !quest.SelfEndDate || quest.OwnWindow().IsOpen();
-}
-
 // The hardest stands above the others; the list begins at its lower end, with the first.
 void UICanvasBattleArenaSelectController::ShowQuests() {
   for (auto& row : _controllerList)
@@ -92,7 +88,7 @@ void UICanvasBattleArenaSelectController::ShowQuests() {
   auto& quests = _node->CommonQuestInfos;
   for (int i = 0; i < quests.Count(); ++i) {
     auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
-    if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !IsListed(*quests[i])) continue;
+    if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !quests[i]->IsInOwnPeriod()) continue;
     auto* banner = Templates::Create<ArenaQuestRow>(ArenaQuestRow::PREFAB, _contentObj.get());
     banner->gameObject().name = Format("Quest{0}", _controllerList.size());
     banner->gameObject().SetSiblingIndex(0);

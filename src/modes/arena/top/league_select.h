@@ -23,7 +23,6 @@ class UICanvasBattleArenaSelectController : public Component {
   void Set(const Ref<QuestNodeInfo>& node, const Ref<BattleArenaRankingHeader>& standings, League league);
   void RankingReset(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
   League GetSelectDifficulty() const { return _league; }
-  static bool IsListed(const CommonQuestInfo& quest);  // now; without one of its two dates it always is
   void UpdateCombatPowerColor() const;
 
   void Created() override;

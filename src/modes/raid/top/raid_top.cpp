@@ -159,7 +159,7 @@ void UICanvasRaidTopController::ForgetChoices() {
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
 Task UICanvasRaidTopController::OnClickedBattleStartButton() {
-  if (!co_await IsAsShown()) co_return;
+  if (!co_await IsAsShown() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerRaidManager::CalcRaidStamina() >= StaminaCost()) {
     co_await RaidTopBase::OnClickedBattleStartButton();
     co_return;

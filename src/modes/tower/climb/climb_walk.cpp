@@ -52,11 +52,8 @@ void UICanvasClimbHomeController::OnClickedCrossingButton() {
 }
 
 Task UICanvasClimbHomeController::Depart() {
-  if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) {
-    co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n",
-                         Se::SND_SYSTEM_KETTEI, {});
-    Reload();
-  } else if (TowerSchedule::IsRaidBattleEnd() && TowerFloors::IsUnseenDefeat()) {
+  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (TowerSchedule::IsRaidBattleEnd() && TowerFloors::IsUnseenDefeat()) {
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);

@@ -14,6 +14,7 @@
 #include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
+#include "quest/detail/quest_start.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -100,7 +101,9 @@ void UIBattleFailedResultController::Update() {
 Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (HasLostItsOrder(_cost.stamina)) co_return;
-  if (LacksPlays(*_quest))
+  if (HasClosed(*_quest))
+    OpenPopupQuestEnd(this);
+  else if (LacksPlays(*_quest))
     OfferPlayRecovery(this, _quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
     _cost.OfferWhatIsShort(this);
@@ -111,7 +114,7 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
 Task UIBattleFailedResultController::QuestStartRequest() {
   List<Ref<RequestTask>> start{
       QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode)};
-  if (!co_await Spend(this, start)) co_return;
+  if (!co_await Spend(this, start, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())))) co_return;
   UserLocalData::Save(UserLocalData::Load());
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }

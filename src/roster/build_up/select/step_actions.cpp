@@ -20,6 +20,7 @@
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/economy/rewards.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
@@ -40,10 +41,14 @@ std::uint32_t HomeCityRank(const RiderInfo& rider) {
   return bless ? bless->Rank : 0;
 }
 
-Task ShowLevelRewards(Array<Ref<CommonAllItem>> items) {
-  Rewards rewards;
-  rewards.AddAll(items);
-  return ShowReceived(rewards, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
+// Where the answer was lost, those of the steps that were taken.
+template <class Output>
+Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps) {
+  if (answer) {
+    ofSteps = {};
+    ofSteps.AddAll(answer->RewardItemsArray);
+  }
+  return ShowReceived(ofSteps, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
 }
 
 }  // namespace
@@ -113,6 +118,14 @@ bool BuildupBreedLevelBreakSelectController::IsRaised() const {
   return now.Steps()[now.IndexOf(_ladder.Chosen()->Level)].Status == BuildupBreedStatus::MASTERED;
 }
 
+Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& chosen) const {
+  Rewards rewards;
+  for (auto& step : _ladder.Steps())
+    if (step.Reward && step.Level <= chosen.Level && step.Status != BuildupBreedStatus::MASTERED)
+      rewards.Add(static_cast<EnumItemType>(step.Reward->ItemType), step.Reward->ItemId, step.Reward->Amount);
+  return rewards;
+}
+
 // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
 void BuildupBreedLevelBreakSelectController::NoteTrust() const {
   if (_buildupType != BuildupBreedType::TRUST) return;
@@ -146,21 +159,23 @@ void BuildupBreedLevelBreakSelectController::PlayVoice() const {
 
 Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
+  Rewards rewards = RewardsUpTo(step);
   auto call = RiderRequest::Levelup(step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
   co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
                                                                        beforeCityRank, HomeCityRank(*_riderInfo));
-  if (call.Answer()) co_await ShowLevelRewards(call.Answer()->RewardItemsArray);
+  co_await ShowLevelRewards(call.Answer(), rewards);
   TutorialLevelupNext();
 }
 
 Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
+  Rewards rewards = RewardsUpTo(step);
   auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
-  if (call.Answer()) co_await ShowLevelRewards(call.Answer()->RewardItemsArray);
+  co_await ShowLevelRewards(call.Answer(), rewards);
   TutorialLevelupNext();
 }
 

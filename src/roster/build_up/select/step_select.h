@@ -14,6 +14,7 @@ namespace velden {
 
 class AudioRequest;
 class Refresh;
+class Rewards;
 struct TotalCombatPowers;
 template <class Output>
 class Call;
@@ -56,6 +57,7 @@ class BuildupBreedLevelBreakSelectController : public Component {
   std::uint32_t Level() const;
   Task ShowRaised(std::uint32_t levelBefore, std::optional<TotalCombatPowers> power);
   void FindTargetsAgain();
+  Rewards RewardsUpTo(const BuildupStep& chosen) const;
   bool IsRaised() const;  // to the chosen step
   void NoteTrust() const;
   void OnBuildupAction();

@@ -1,0 +1,24 @@
+#include "sandbox/rules/unclaimed.h"
+
+#include "sandbox/player/disaster_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/missions.h"
+#include "sandbox/rules/orders.h"
+#include "state/economy/rewards.h"
+
+namespace velden::sandbox {
+
+void SendUnclaimed(Player& player) {
+  std::uint64_t today = Current(Period::DAY).start, lastDay = std::exchange(player.day, today);
+  if (lastDay == today) return;
+  Rewards owed;
+  auto add = [&](const Items& items) {
+    for (const Item& item : items) owed.Add(item.type, item.id, item.amount);
+  };
+  if (lastDay) add(UnclaimedMissions(player, lastDay));
+  add(TakeUnclaimedOrders(player));
+  add(RenewDisasters(player));
+  player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);
+}
+
+}  // namespace velden::sandbox

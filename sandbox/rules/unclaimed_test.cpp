@@ -1,0 +1,57 @@
+#include "sandbox/rules/unclaimed.h"
+
+#include "api/box/presents.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/orders.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class UnclaimedRules : public SandboxTest {
+ protected:
+  using enum EnumItemType;
+
+  // So many of an item came for what was not received in time.
+  std::uint32_t Sent(EnumItemType type, const char* id) {
+    std::uint32_t amount = 0;
+    for (auto& present : player.presents)
+      if (present->Message == sandbox::UnclaimedMessage && present->ItemId == id &&
+          present->ItemType == sandbox::Number(type))
+        amount += present->Amount;
+    return amount;
+  }
+  void PassToTurnOf(sandbox::Period period) {
+    Pass(static_cast<std::int64_t>(sandbox::Current(period).end + 60 - sandbox::Now()));
+    Reload();
+  }
+};
+
+TEST_F(UnclaimedRules, WhatWasEarnedWaitsInThePresentBoxOnceItsTimeIsOver) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    who.presents.Clear();
+    who.counters.Clear();
+    who.exp = 0;
+    sandbox::NoteLogin(who);  // a daily mission's
+    const sandbox::Order& order = *who.orders[0];
+    sandbox::AdvanceOrder(who, *QuestFamily::Of(order.category).GetQuest(order.questId), order.goal);
+    who.Give({{EVENT_POINT, "dragon_scale", 3000}});  // of the monthly disaster, with its egg
+  });
+  PassToTurnOf(sandbox::Period::DAY);
+  EXPECT_EQ(Sent(STAMINA, "stamina_bread"), 1u) << "the mission's";
+  EXPECT_EQ(Sent(CURRENCY, "クレル"), 500u) << "the order's";
+  EXPECT_EQ(Sent(TAVRIN_EGG, "★5_yoru"), 0u) << "it is still to be received";
+  PassToTurnOf(sandbox::Period::DAY);
+  EXPECT_EQ(Sent(STAMINA, "stamina_bread"), 1u) << "nothing comes twice";
+  EXPECT_EQ(Sent(CURRENCY, "クレル"), 500u);
+
+  PassToTurnOf(sandbox::Period::MONTH);
+  EXPECT_EQ(Sent(TAVRIN_EGG, "★5_yoru"), 1u);
+  EXPECT_EQ(Sent(SUBJUGATION_REQUEST, "subjugation_dragon"), 0u) << "those end with the disaster";
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,289 @@
+// Time passes under an open screen that sells or hands out something. Nothing is paid for what has ended, nothing that
+// was earned is lost, and no offer is left that the servers would refuse.
+#include <gmock/gmock.h>
+
+#include "api/box/presents.h"
+#include "client/testing/shop_ways.h"
+#include "frame/helpers/date_time.h"
+#include "master/tower/towers.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/raid_run.h"
+#include "sandbox/rules/orders.h"
+#include "sandbox/rules/unclaimed.h"
+#include "sandbox/server_side.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+class OffersRoad : public ShopWays {
+ protected:
+  using enum EnumItemType;
+
+  void ArriveInTower() {
+    StartAs([] {
+      SandboxPlayer who = PlayerInTower(12);
+      sandbox::ServerSide side;
+      MeetGroupBoss(who, *who.towers[0]);
+      who.towers[0]->exploration->amount = 20;
+      return who;
+    });
+    MarkTowerAsVisited();
+    ArriveAtHome();
+    Touch("_towerRaidButtonForHome");
+    WaitForScene("Tower");
+    WaitFor("_towerBreakPowerRecoveryButton");
+  }
+  void ArriveInArena() {
+    Arrive([](SandboxPlayer& player) {
+      constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
+      sandbox::TakePlays(player, Arena, *QuestFamily::Of(Arena).GetNode("first_wind"), 5);
+      sandbox::EnterRun(player, sandbox::TournamentOf("first_wind")).passExp = 5200;
+    });
+    Touch("_presentButton");
+    WaitFor("_backButton");
+    GoBy("_battleArenaButton");
+    WaitForScene("BattleArena");
+    Touch("閉じる");  // it explains itself
+    WaitFor("Quest0");
+  }
+  void TouchAll(std::initializer_list<const char*> targets) {
+    for (const char* target : targets) Touch(target);
+  }
+
+  void PassUntil(std::uint64_t time) {
+    app->stage.world.startedAt += (static_cast<std::int64_t>(time) - DateTime::Now().unixSeconds) * 1000;
+    app->stage.Wait(1.1);  // what counts down has counted
+  }
+  void PassToTurnOf(sandbox::Period period) { PassUntil(sandbox::Current(period).end + 5 * 60); }
+
+  void CountRefusals(const std::string& call) {
+    app->server.On("api/" + call, [this](const FakeCall& sent) {
+      FakeAnswer answer = app->server.Answer(sent);
+      _refusals += answer.status != 200;
+      return answer;
+    });
+  }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Orbs() { return OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+
+  int _refusals = 0;
+
+  // ---- the screens, up to the touch that pays or receives
+ public:
+  void OpenShopOffer() { OpenOffer("期間限定ショップ", "修練の書"); }
+  void OpenPack() { OpenOffer("豪華パック", "毎日オーブ便"); }
+  void OpenExchange() { OpenOffer("Zuveポイント交換所", "ガチャチケット"); }
+  void OpenDraw() {
+    Arrive();
+    Touch("_gachaButton");
+    WaitForScene("Gacha");
+    Touch("_drawButton0/_gachaExButton");
+  }
+  void OpenPass() {
+    Arrive();
+    TouchAll({"_specialPassButton", "_purchaseButton0"});
+  }
+  void OpenStamina() {
+    Arrive();
+    TouchAll({"_staminaButton", "_orbUseButton"});
+  }
+  void OpenTowerStamina() {
+    ArriveInTower();
+    TouchAll({"_towerBreakPowerRecoveryButton", "_orbUseButton"});
+  }
+  void OpenRaid() {
+    ArriveInTower();
+    Touch("_raidButton");
+    WaitForScene("Raid");
+  }
+  void OpenPlays() {
+    ArriveInArena();
+    TouchAll({"_plusButton", "_orbUseButton"});
+  }
+  void OpenSeasonPass() {
+    ArriveInArena();
+    TouchAll({"_seasonPassButton", "閉じる", "プレミアムパス購入", "購入"});
+  }
+  void OpenOrders() {
+    Arrive([](SandboxPlayer& player) {
+      const sandbox::Order& order = *player.orders[0];
+      sandbox::AdvanceOrder(player, *QuestFamily::Of(order.category).GetQuest(order.questId), order.goal);
+    });
+    Touch("_questOrderButton");
+  }
+  void OpenMissions() {
+    Arrive();
+    Touch("_missionButton");
+  }
+  void OpenPresents() {
+    Arrive();
+    Touch("_presentButton");
+  }
+  void OpenObservation() {
+    Arrive();
+    TouchAll({"_buildupButton", "_observationButton"});
+  }
+  void OpenDisasters() {
+    Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
+    Touch("_questButton");
+    WaitForScene("QuestStorySelect");
+  }
+
+ private:
+  void OpenOffer(const char* corner, const char* offer) {
+    Arrive();
+    OpenShop();
+    OpenCorner(corner);
+    TouchOffer(offer);
+    WaitFor("_btnConfirm");
+  }
+};
+
+// ---- the day, the week and the month
+
+struct Screen {
+  enum Then { TELLS, GOES_ON };
+  const char* name;
+  const char* call;  // that pays or hands out
+  const char* last;  // the touch that sends it
+  Then then;
+  void (OffersRoad::*open)();
+  const char* owed = nullptr;  // what waits in the present box afterwards
+
+  friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
+};
+
+const Screen Screens[] = {
+    {"Shop", "shop/purchase/item", "_btnConfirm", Screen::TELLS, &OffersRoad::OpenShopOffer},
+    {"Pack", "shop/purchase/item", "_btnConfirm", Screen::TELLS, &OffersRoad::OpenPack},
+    {"Zuve", "shop/purchase/item", "_btnConfirm", Screen::TELLS, &OffersRoad::OpenExchange},
+    {"Draw", "gacha/execute", "ガチャを引く", Screen::GOES_ON, &OffersRoad::OpenDraw},
+    {"Pass", "special_pass/buy", "購入する", Screen::TELLS, &OffersRoad::OpenPass},
+    {"Stamina", "user/stamina_buy", "回復する", Screen::TELLS, &OffersRoad::OpenStamina},
+    {"TowerStamina", "tower/stamina/buy", "_useButton", Screen::TELLS, &OffersRoad::OpenTowerStamina},
+    {"Raid", "raid/battle/start", "_battleButton", Screen::GOES_ON, &OffersRoad::OpenRaid},
+    {"Plays", "quest/buildup/add", "_useButton", Screen::TELLS, &OffersRoad::OpenPlays},
+    {"SeasonPass", "season_pass/premium_buy", "購入する", Screen::TELLS, &OffersRoad::OpenSeasonPass},
+    {"Orders", "order/recieve", "一括受け取り", Screen::TELLS, &OffersRoad::OpenOrders, "クレル"},
+    {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions,
+     "stamina_bread"},
+    {"Presents", "box/present/full_open", "一括受け取り", Screen::GOES_ON, &OffersRoad::OpenPresents},
+    {"Observation", "observation/all_end", "_btnAllEnd", Screen::GOES_ON, &OffersRoad::OpenObservation},
+    {"Disaster", "event/dhd/point_reward_receive", "龍天災", Screen::TELLS, &OffersRoad::OpenDisasters},
+};
+
+class TurningRoad : public OffersRoad, public testing::WithParamInterface<std::tuple<Screen, sandbox::Period>> {};
+
+TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
+  auto [screen, period] = GetParam();
+  (this->*screen.open)();
+  WaitFor(screen.last);
+  CountRefusals(screen.call);
+  PassToTurnOf(period);
+  std::uint32_t orbs = Orbs(), points = OnServer().AmountOf(ZUVE_POINT, "通常");
+  std::string call = std::string("api/") + screen.call;
+  Touch(screen.last);
+  if (screen.then == Screen::GOES_ON) {
+    WaitUntil([&] { return CallsOf(call) > 0 || IsTouchable("はい") || IsTouchable("バトル開始"); });
+    if (!CallsOf(call)) Touch(IsTouchable("はい") ? "はい" : "バトル開始");
+    WaitUntil([&] { return CallsOf(call) == 1; });
+    app->stage.Wait(1);
+  } else {
+    WaitFor("タイトル");
+    EXPECT_THAT(Texts(), Contains("日付が変わりました。\nタイトルにもどります。"));
+    EXPECT_EQ(CallsOf(call), 0);
+    EXPECT_EQ(std::pair(Orbs(), OnServer().AmountOf(ZUVE_POINT, "通常")), std::pair(orbs, points));
+    Touch("タイトル");
+    WaitForScene("Title");
+  }
+  EXPECT_EQ(_refusals, 0);
+  if (!screen.owed) return;
+  EXPECT_TRUE(OnServer().presents.Any(
+      [&](auto& present) { return present->Message == sandbox::UnclaimedMessage && present->ItemId == screen.owed; }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, TurningRoad,
+                         testing::Combine(testing::ValuesIn(Screens),
+                                          testing::Values(sandbox::Period::DAY, sandbox::Period::MONTH)),
+                         [](auto& info) {
+                           bool isDay = std::get<1>(info.param) == sandbox::Period::DAY;
+                           return std::string(std::get<0>(info.param).name) + (isDay ? "Day" : "Month");
+                         });
+
+// ---- terms
+
+TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
+  std::uint64_t end = 0;
+  Arrive([&](SandboxPlayer& player) {
+    end = sandbox::Now() + 3600;
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", end));
+  });
+  OpenShop();
+  OpenCorner("Zuveポイント交換所");
+  TouchOffer("ガチャチケット");
+  WaitFor("_btnConfirm");
+  std::uint32_t points = OnServer().AmountOf(ZUVE_POINT, "通常");
+  PassUntil(end + 1);
+  Touch("_btnConfirm");
+  WaitToRead("価格が変わりました。\nもう一度ご確認ください。");
+  EXPECT_EQ(CallsOf("api/shop/purchase/item"), 0);
+  TouchInFront("閉じる");
+  WaitForOffers();
+  TouchOffer("ガチャチケット");
+  ConfirmPurchase();
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), points - 200);
+}
+
+TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
+  ArriveInTower();
+  Touch("_towerBreakPowerRecoveryButton");
+  Touch("_orbUseButton");
+  WaitFor("_useButton");
+  std::uint32_t orbs = Orbs();
+  auto end = static_cast<std::uint32_t>(DateTime::Now().unixSeconds) - 1;
+  MasterTower::Instance().Get("hoshimi")->End = end;
+  {
+    sandbox::ServerSide side;
+    MasterTower::Instance().Get("hoshimi")->End = end;
+  }
+  Touch("_useButton");
+  WaitToRead("期間が終了しました。");
+  Touch("閉じる");
+  WaitUntil([this] { return !app->stage.IsShown("_useButton"); });
+  WaitUntil([this] { return app->stage.IsShown("_orbUseButton") && !IsTouchable("_orbUseButton"); });
+  Look("tower_stamina_over");
+  app->stage.PressBack();
+  WaitFor("_towerBreakPowerRecoveryButton");
+  Touch("_towerBreakPowerRecoveryButton");
+  Touch("OK");
+  EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 0);
+  EXPECT_EQ(Orbs(), orbs);
+
+  Touch("_raidButton");  // nor for its dragons
+  WaitForScene("Raid");
+  Touch("_battleButton");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
+  Touch("OK");
+  WaitForScene("Tower");
+  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(OffersRoad, TheTimeLeftGoesOnAndEnds) {
+  Arrive();
+  OpenShop();
+  OpenCorner("期間限定ショップ");
+  std::uint64_t end = sandbox::Current(sandbox::Period::DAY).end + 1;
+  for (auto [left, text] : {std::pair{7500, "更新まで2時間"}, {150, "更新まで2分"}, {-5, "更新まで0分"}}) {
+    PassUntil(end - left);
+    EXPECT_EQ(app->stage.TextOf("_remainingTimeText"), text);
+  }
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,29 @@
+#include "frame/kit/each_second.h"
+
+#include "frame/helpers/date_time.h"
+
+namespace velden {
+namespace {
+
+class SecondHand : public Component {
+ public:
+  void Show(Action<> show) {
+    _show = std::move(show);
+    _second = 0;
+    Update();
+  }
+  void Update() override {
+    std::int64_t now = DateTime::Now().unixSeconds;
+    if (std::exchange(_second, now) != now && _show) _show();
+  }
+
+ private:
+  Action<> _show;
+  std::int64_t _second = 0;
+};
+
+}  // namespace
+
+void EachSecond(Component& owner, Action<> show) { owner.gameObject().GetOrAdd<SecondHand>()->Show(std::move(show)); }
+
+}  // namespace velden

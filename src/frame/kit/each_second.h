@@ -1,0 +1,13 @@
+// What a screen shows of the time left stays true while it is open:
+//
+//   EachSecond(*this, [this, end] { _timeText->text = "終了まで" + UiUtility::CnvEndRemainTimeString(end); });
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+// Shows it at once, and then each second while the owner's object is active. An object shows one such thing: another
+// replaces it, as when a list's cell is used again, and an empty one ends it.
+void EachSecond(Component& owner, Action<> show);
+
+}  // namespace velden
