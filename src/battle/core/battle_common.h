@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <optional>
 
-#include "battle/core/battle_random.h"
 #include "battle/core/battle_view.h"
 
 namespace velden {
@@ -47,8 +46,6 @@ struct BattleCommon {
   static constexpr int QST_TOWER_BLESS_EFT_AMOUNT_BASE = 10000;
   static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
-  static inline BattleRandomGenerator BattleRandom;  // seeded or restored by each battle
-  static inline bool IsPlayerCombatPowerStrong = false;
   static inline bool IsTutorial = false;
   static inline std::optional<BattleMenuSettings> MenuSettings;  // the conductor keeps them up to date
 

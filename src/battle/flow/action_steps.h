@@ -13,8 +13,6 @@ using SKILL_TYPE_EFFECT = BattleEffectController_SKILL_TYPE_EFFECT;
 
 // ---- Units
 
-inline const UnitList& AllUnits() { return BattleCommon::UnitController->AllUnitList; }
-
 template <class Match>
 UnitList UnitsWhere(const UnitList& units, Match match) {
   UnitList found;

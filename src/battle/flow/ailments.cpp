@@ -67,7 +67,7 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
       ShowCue(cue::QuasiAnomalyBegun{unit, quasi.status});
       if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
-    BattleUnitController::SetMultipleUnitMotion(held, quasi.start);
+    held[0]->battle->units.SetMultipleUnitMotion(held, quasi.start);
     ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actionUnit, held});
     isAny = true;
   }
@@ -149,10 +149,10 @@ bool RemoveOwnAnomaly(BaseBattleUnit& unit) {
   return true;
 }
 
-bool RemoveAnomalies(const BaseBattleUnit* actionUnit, bool dispMessage) {
+bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bool dispMessage) {
   AnomalyGroups groups;
   bool isBySkill = false;
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units) {
     if (!HasAnomalyRequest(*unit, CHANGE_TYPE::DISABLE)) continue;
     BattleUnitAnomalyResultInfo request = CureAnomaly(*unit);
     groups.Add(*unit, request.Anomaly);
@@ -186,7 +186,8 @@ bool BattleController::SubPhaseRemoveAnomaly(BaseBattleUnit& unit) {
 }
 
 bool BattleController::SubPhaseRemoveAnomalyAll(bool dispMessage) {
-  return PlayEach([&] { return RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(_actionUnit, dispMessage); });
+  return PlayEach(
+      [&] { return RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(AllUnits(), _actionUnit, dispMessage); });
 }
 
 void BattleController::PhaseAnomalyDamage() {

@@ -13,9 +13,8 @@ namespace velden {
 namespace {
 
 // By the order of the turn; those who have no place in it come last.
-BaseBattleUnit* FirstToAnswer(bool (BaseBattleUnit::*isArmed)() const) {
-  const BattleUnitController& units = *BattleCommon::UnitController;
-  BaseBattleUnit* any = FirstUnitWhere(AllUnits(), std::mem_fn(isArmed));
+BaseBattleUnit* FirstToAnswer(const BattleUnitController& units, bool (BaseBattleUnit::*isArmed)() const) {
+  BaseBattleUnit* any = FirstUnitWhere(units.AllUnitList, std::mem_fn(isArmed));
   if (!any) return nullptr;
   for (int unitNo : units.ActionOrderListBackup)
     if (BaseBattleUnit* unit = units.GetBattleUnit(unitNo); unit && (unit->*isArmed)()) return unit;
@@ -29,7 +28,7 @@ void AnnounceAnswer(const BaseBattleUnit& unit, ANNOUNCE key) {
 
 // The camera stands with the player's side.
 cue::Shot ShotOfAnswer(const BaseBattleUnit& unit, int targetNo) {
-  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(targetNo);
+  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(targetNo);
   return {SCENE_TYPE::ATTACK, unit.IsEnemy() && target ? target->PosNo : unit.PosNo};
 }
 
@@ -77,8 +76,12 @@ bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
   return true;
 }
 
-BaseBattleUnit* BattleController::GetReflectAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableReflect); }
-BaseBattleUnit* BattleController::GetCounterAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableCounter); }
+BaseBattleUnit* BattleController::GetReflectAttackUnit() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableReflect);
+}
+BaseBattleUnit* BattleController::GetCounterAttackUnit() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableCounter);
+}
 
 void BattleController::PhaseReflectAttack() {
   enum { Announce, Aim, Swing, Swung, CoverLine, Strike, Land, Fallen, Passives, End };
@@ -144,11 +147,11 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
   InitPassiveBeforeDamageExeCounts(unit);
   PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
-  if (HIT_RESULT result = BattleCommon::DamageCalc->HitJudg(unit, target); result == HIT_RESULT::HIT) {
+  if (HIT_RESULT result = _battle.damageCalc.HitJudg(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
     ExtraAttack attack{.power = static_cast<std::uint32_t>(reflect.Param1),
                        .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
-    int damage = BattleCommon::DamageCalc->CalcDamageEx(unit, target, attack).totalValue;
+    int damage = _battle.damageCalc.CalcDamageEx(unit, target, attack).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
     PassiveSkillAfterDamageCalcPopEntry(unit);
@@ -156,7 +159,7 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
                                             .Value = damage,
                                             .Attribute = EnumAttribute::NORMAL,
                                             .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
-    BattleDamageCalcController::UpdateDamageLog(unit, target, damage);
+    _battle.damageCalc.UpdateDamageLog(unit, target, damage);
   } else {
     target.ActiveSkillHitInfoList.push_back({.attackUnitNo = target.UnitNo,
                                              .paramHp = target.ParamNowHp,

@@ -15,12 +15,12 @@ namespace {
 bool IsPlainAttack(const BattleActiveSkillBase& skill) { return skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK; }
 
 bool IsMemoryStoneRequested(const BaseBattleUnit& unit) {
-  return unit.IsPlayerOrFriend() && BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest;
+  return unit.IsPlayerOrFriend() && unit.battle->memoryStone.IsExecutionRequest;
 }
 
 cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
   if (unit.IsPlayer()) return {SCENE_TYPE::ATTACK, unit.PosNo};
-  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(unit.SelectTargetNo);
+  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(unit.SelectTargetNo);
   if (unit.IsEnemy() && IsPlainAttack(*unit.SelectActiveSkill) && target) return {SCENE_TYPE::ATTACK, target->PosNo};
   return {SCENE_TYPE::SKILL_ACTIVATE, unit.PosNo};
 }
@@ -115,7 +115,7 @@ bool BattleController::SubPhaseMemoryStoneExecution() {
 void BattleController::PhaseDamageCalc() {
   BaseBattleUnit& unit = *_attackUnit;
   BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = _battle.memoryStone;
   SwitchPassiveSkills();
   Units().UpdateActionUnitTargetUnitNoList(unit, skill);
   BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
@@ -157,8 +157,7 @@ void BattleController::SubDamageCalc() {
     Units().ActiveSkillEffectGrantBeforeDamageCalc(attacker, *unit);
     PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
-      if (isOnUnit(hit))
-        BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
+      if (isOnUnit(hit)) _battle.damageCalc.UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (isSkillTargetDivide)
@@ -232,7 +231,7 @@ void BattleController::PhaseAttackActionEnd() {
 bool BattleController::SubPhaseActionEnd() {
   enum { NextEffect, RockShot, RockLine };
   using Kind = EnumBattleEffectActiveSkillEffect;
-  auto restoreField = [] {
+  auto restoreField = [this] {
     if (BattleCommon::View) Units().UnitVisible(true);
     ShowMoment(cue::ActionMoment::FIELD_RESTORED);
   };

@@ -9,6 +9,7 @@
 #include <optional>
 #include <vector>
 
+#include "battle/battle.h"
 #include "battle/core/cue.h"
 #include "battle/flow/battle_phase.h"
 #include "battle/flow/damage_reactions.h"
@@ -56,6 +57,8 @@ class BattleController {
   BATTLE_PHASE PhaseStatus() const { return _phaseStatus; }
   BaseBattleUnit* ActionUnit() const { return _actionUnit; }
   velden::QuestManager& QuestManager() const;
+  Battle& State() { return _battle; }  // for tests and tools
+  const Battle& State() const { return _battle; }
   int PhaseRno = 0;
 
   // ---- the ending (endings.cpp)
@@ -105,7 +108,6 @@ class BattleController {
 
  private:
   friend class BattleTutorialManager;
-  struct Parts;
   struct PhaseLine;
   struct BackKeyEvent {
     const void* panel;
@@ -122,8 +124,11 @@ class BattleController {
     return BattleCommon::View && (BattleCommon::View->IsBusy(lanes) || ...);
   }
   static void Show(cue::Moment::Kind kind, const BaseBattleUnit* unit = nullptr) { ShowCue(cue::Moment{kind, unit}); }
-  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
-  static BattleMissionController& Missions() { return *BattleCommon::MissionController; }
+  BattleUnitController& Units() { return _battle.units; }
+  const BattleUnitController& Units() const { return _battle.units; }
+  const UnitList& AllUnits() const { return _battle.units.AllUnitList; }
+  BattleMissionController& Missions() { return _battle.missions; }
+  const BattleMissionController& Missions() const { return _battle.missions; }
 
   // ---- the load
   void SetupQuest();
@@ -153,8 +158,8 @@ class BattleController {
   void UpdateTurn(TURN_TIMING_ID timing);
   BATTLE_PHASE GetNextTurnPhase() const;
   cue::TurnNumbers GetTurnNumbers() const;
-  static void SwitchPassiveSkills();                        // on and off, for all units
-  static void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
+  void SwitchPassiveSkills();                        // on and off, for all units
+  void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
 
   // ---- raids (raid.cpp)
   void PhaseRaidBattleStart();
@@ -180,7 +185,7 @@ class BattleController {
   BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on
   bool RequestEnd();                           // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);       // the ending, if the battle is decided
-  static bool CheckWaveClear();
+  bool CheckWaveClear() const;
   BaseBattleUnit& GetDecidingEnemy() const;
   void PhaseClearDeadAction();
   void PhaseClearDragonHeavenDefeatAction();
@@ -231,8 +236,8 @@ class BattleController {
   Covers GetCoversOfAttack() const;
   static Covers GetCoversOfPackage(const PlanEntry& entry);
   bool SubPhaseCoverUnitMessage(const Covers& covers);
-  static BaseBattleUnit* GetReflectAttackUnit();
-  static BaseBattleUnit* GetCounterAttackUnit();
+  BaseBattleUnit* GetReflectAttackUnit() const;
+  BaseBattleUnit* GetCounterAttackUnit() const;
   void CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target);
 
   // ---- its effects (skill_effects.cpp)
@@ -288,7 +293,7 @@ class BattleController {
   static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
   void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
                                                bool isSlip);
-  static void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit);
+  void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const;
 
   // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
   void SetupInterruption();                          // takes up the store's record, or begins one
@@ -310,7 +315,7 @@ class BattleController {
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;
   bool _isRaid = false;
-  std::unique_ptr<Parts> _parts;
+  Battle _battle;
   std::unique_ptr<BattlePassiveSkillPerformController> _passivePerformController;
 
   BATTLE_PHASE _phaseStatus = BATTLE_PHASE::NONE, _nextPhaseStatus = BATTLE_PHASE::NONE;
@@ -328,7 +333,7 @@ class BattleController {
   BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
   std::vector<BattleTargetUnitInfo> _calculatedHits;
   BattleDamageReactions _reactions;
-  BattleActiveSkillPerformController _activeEffectPeformData;
+  BattleActiveSkillPerformController _activeEffectPeformData{_battle.units};
   const BattleActiveSkillEffectPackage* _playedPackage = nullptr;  // the plan's, or _halfPackage
   BattleActiveSkillEffectPackage _halfPackage;
   PassiveChange _passiveChange{};  // the one being shown

@@ -64,7 +64,7 @@ void BattleController::CalcSlipDamage() {
   granter->TargetUnitNoList.assign(1, {.UnitNo = victim.UnitNo, .AttackCount = 1});
   granter->TargetUnitList = {&victim};
   PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
-  int damage = BattleCommon::DamageCalc->CalcDamageEx(*granter, victim, slip).totalValue;
+  int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
   EndDamageCalc(*granter, victim);
   granter->SelectActiveSkill = nullptr;
   granter->TargetUnitNoList.clear();
@@ -80,7 +80,7 @@ void BattleController::CalcSlipDamage() {
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
-  BattleDamageCalcController::UpdateDamageLog(*granter, victim, damage);
+  _battle.damageCalc.UpdateDamageLog(*granter, victim, damage);
 }
 
 void BattleController::PhaseBeforeAction() {
@@ -130,7 +130,7 @@ void BattleController::PhaseBeforeAction() {
       Show(cue::Moment::MESSAGE_END);
       Show(cue::Moment::GAUGES_END);
       // Passives may have felled the last enemy since the last action.
-      if (_actionUnit->CheckActionEnableStatus() && !BattleJudgeController::GetIsWin()) {
+      if (_actionUnit->CheckActionEnableStatus() && !_battle.judge.GetIsWin()) {
         ++_actionUnit->ActionCountLog;
         _riderMyTurnVoiceRequest = true;
         RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);

@@ -17,8 +17,8 @@
 namespace velden {
 namespace {
 
-void FellExplodedRocks() {
-  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+void FellExplodedRocks(const BattleUnitController& units) {
+  for (UnitEnemy* enemy : units.EnemyList) {
     auto& result = enemy->SkillSpecialResultInfo;
     if (!result || result->Type != BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE) continue;
     enemy->SetDeadStatus();
@@ -28,12 +28,12 @@ void FellExplodedRocks() {
 }
 
 // The answer before may have felled whom the others would strike.
-void ForgetAnswersToFallen() {
-  auto hasFallen = [](int unitNo) {
-    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo);
+void ForgetAnswersToFallen(const BattleUnitController& units) {
+  auto hasFallen = [&](int unitNo) {
+    const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
     return unit && unit->IsDeadOrVanish();
   };
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units.AllUnitList) {
     if (unit->IsEnableReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
     if (unit->IsEnableCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
   }
@@ -45,7 +45,7 @@ bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.IsCoveredAttac
 void ShowCoverShot(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
-  const BaseBattleUnit* covered = BattleCommon::UnitController->GetBattleUnit(attacker.CoveredAttackUnitNo);
+  const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.CoveredAttackUnitNo);
   bool isOneCovered = attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
   ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCameraNumber(attacker, skill.Target)});
 }
@@ -70,22 +70,22 @@ void ShowShotOfHits(const BaseBattleUnit& attacker) {
 }
 
 template <class Match>
-UnitList UnitsWithHit(Match match) {
-  return UnitsWhere(AllUnits(), [&](auto& unit) { return std::ranges::any_of(unit.ActiveSkillHitInfoList, match); });
+UnitList UnitsWithHit(const UnitList& units, Match match) {
+  return UnitsWhere(units, [&](auto& unit) { return std::ranges::any_of(unit.ActiveSkillHitInfoList, match); });
 }
 
 // Hits that do damage speak for themselves.
-void AnnounceHits(const BaseBattleUnit& attacker) {
+void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   using Hit = BattleUnitAttackResultInfo;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
-  for (BaseBattleUnit* unit : UnitsWithHit(&Hit::isRecoveredHpUpPassivePop))
+  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::isRecoveredHpUpPassivePop))
     DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  if (UnitList reached = UnitsWithHit(&Hit::isHit); !reached.IsEmpty()) {
+  if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
       ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
-  } else if (UnitsWithHit([](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
-    ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(&Hit::isGuard)});
+  } else if (UnitsWithHit(units, [](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
+    ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(units, &Hit::isGuard)});
   } else {
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
   }
@@ -101,7 +101,7 @@ void BattleController::PhaseDamageAction() {
       case Begin:
         ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
         ShowHeldPops();
-        FellExplodedRocks();
+        FellExplodedRocks(Units());
         if (MeetsCover(attacker)) ShowCoverShot(attacker);
         break;
       case Cover:
@@ -168,7 +168,7 @@ void BattleController::ReleaseHits() {
     for (BattleUnitAttackResultInfo& hit : unit->ActiveSkillHitInfoList)
       if (!std::exchange(hit.isProcessed, true)) _reactions.DelayDamageReaction(*unit, hit);
   DamageRiderVoiceAudioRequest(*_attackUnit);
-  if (BattleCommon::View) AnnounceHits(*_attackUnit);
+  if (BattleCommon::View) AnnounceHits(AllUnits(), *_attackUnit);
   if (IsTutorial()) TutorialManager->DamageActionEvent(*_attackUnit);
 }
 
@@ -189,7 +189,7 @@ void BattleController::PhaseDamageAfter() {
     End
   };
   bool hasLesson = IsTutorial() && TutorialManager->MemoryStoneCheckExistEvent();
-  bool endsStone = _attackUnit->IsPlayerOrFriend() && BattleCommon::MemoryStoneEffectPlayer->IsExecution;
+  bool endsStone = _attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
   for (;; ++PhaseRno) switch (PhaseRno) {
       case Lesson:
         if (hasLesson) TutorialManager->MemoryStoneEvent1();
@@ -257,7 +257,7 @@ void BattleController::EndAttack() {
 
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleController::RequestAnswerOrNextAction() {
-  ForgetAnswersToFallen();
+  ForgetAnswersToFallen(Units());
   _counterUnit = GetReflectAttackUnit();
   if (_counterUnit) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");

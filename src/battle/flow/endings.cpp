@@ -16,17 +16,17 @@
 namespace velden {
 namespace {
 
-void RemoveAllAnomalies() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) unit->AnomalyState.Remove();
+void RemoveAllAnomalies(const UnitList& units) {
+  for (BaseBattleUnit* unit : units) unit->AnomalyState.Remove();
 }
 
 }  // namespace
 
 BATTLE_PHASE BattleController::CheckBattleEndRequest() const {
   using enum BATTLE_PHASE;
-  if (BattleCommon::BlockController->IsLastBlock() && BattleJudgeController::GetIsWin())
+  if (_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin())
     return GetDecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION;
-  if (BattleJudgeController::GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
+  if (_battle.judge.GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
   return NONE;
 }
 
@@ -40,12 +40,10 @@ void BattleController::RequestEndOr(BATTLE_PHASE phase) {
   if (!RequestEnd()) RequestPhase(phase);
 }
 
-bool BattleController::CheckWaveClear() {
-  return !BattleCommon::BlockController->IsLastBlock() && BattleJudgeController::GetIsWin();
-}
+bool BattleController::CheckWaveClear() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
 
 BaseBattleUnit& BattleController::GetDecidingEnemy() const {
-  BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
+  BaseBattleUnit* boss = Units().GetBossUnit();
   if (boss && _questManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return *boss;
   return *Units().GetLastDeadEnemy();
 }
@@ -55,14 +53,14 @@ void BattleController::AddQuestDefeatEnemyInfo() {
   for (UnitEnemy* enemy : Units().EnemyList)
     if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
   if (defeated.Count() == 0) return;
-  const String& blockId = _questManager->BlockList[BattleCommon::BlockController->BlockNo - 1]->MasterBattleBlockId;
+  const String& blockId = _questManager->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
   _questManager->QuestDefeatEnemyInfoList.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
 }
 
 // ---- a win
 
 void BattleController::BeginVictory() {
-  RemoveAllAnomalies();
+  RemoveAllAnomalies(AllUnits());
   // A battle that is won before its first action after a resume was stored with these rows.
   if (!_isInterruptionOneTime) InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_END);
 }
@@ -90,7 +88,7 @@ void BattleController::PhaseClearDeadAction() {
 // The servers are not told of the enemies that are defeated this way.
 void BattleController::PhaseClearDragonHeavenDefeatAction() {
   if (PhaseRno == 0) {
-    BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
+    BaseBattleUnit* boss = Units().GetBossUnit();
     Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
     BeginVictory();
     ++PhaseRno;
@@ -151,7 +149,7 @@ void BattleController::PhaseFail() {
       Show(cue::Moment::PARTY_DOWN, last);
       ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
       ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
-      RemoveAllAnomalies();
+      RemoveAllAnomalies(AllUnits());
       break;
     }
     case 1:

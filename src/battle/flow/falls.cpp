@@ -12,15 +12,15 @@ namespace {
 
 using RiseType = BattleUnitResurrectionResultInfo::TYPE;
 
-UnitList EnemiesFirst() {
-  UnitList units = BattleCommon::UnitController->EnemyList;
-  units.AddRange(BattleCommon::UnitController->PlayerAndFriendList);
-  return units;
+UnitList EnemiesFirst(const BattleUnitController& units) {
+  UnitList ordered = units.EnemyList;
+  ordered.AddRange(units.PlayerAndFriendList);
+  return ordered;
 }
 
 // False where none rises in that way.
-bool RaiseUnits(RiseType type, const BaseBattleUnit* actionUnit) {
-  UnitList rising = UnitsWhere(AllUnits(), [&](const BaseBattleUnit& unit) {
+bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actionUnit) {
+  UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
     return unit.ResurrectionResultInfo && unit.ResurrectionResultInfo->ResurrectionType == type;
   });
   for (BaseBattleUnit* unit : rising) {
@@ -46,11 +46,10 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
 }
 
 // Zombies that have run away count as fallen when the search for `next` passes them.
-void NoteVanishedZombies(const BaseBattleUnit* next) {
-  for (BaseBattleUnit* unit : EnemiesFirst()) {
+void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next) {
+  for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE))
-      BattleCommon::UnitController->UpdateLastDeadUnit(*unit);
+    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) units.UpdateLastDeadUnit(*unit);
   }
 }
 
@@ -80,7 +79,8 @@ bool BattleController::SubPhaseInfoDeadUnit() {
 
 bool BattleController::SubPhaseResurrection() {
   auto raiseNext = [this] {
-    return RaiseUnits(RiseType::ZOMBIE, _actionUnit) || RaiseUnits(RiseType::RESURRECTION, _actionUnit);
+    return RaiseUnits(AllUnits(), RiseType::ZOMBIE, _actionUnit) ||
+           RaiseUnits(AllUnits(), RiseType::RESURRECTION, _actionUnit);
   };
   if (!PlayEach(raiseNext, Lane::SHOT, Lane::GAUGE)) return false;
   ShowMoment(cue::Moment::GAUGES_END);
@@ -93,9 +93,9 @@ bool BattleController::SubPhaseRemoveZombie() {
   for (;;) {
     if (_at.zombies == Fallen && (!AwaitMessage() || RequestEnd())) return false;
     _at.zombies = Search;
-    BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(), IsFallingZombie);
+    BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(Units()), IsFallingZombie);
     if (zombie && !AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*zombie)})) return false;
-    NoteVanishedZombies(zombie);
+    NoteVanishedZombies(Units(), zombie);
     if (!zombie) return true;
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
     zombie->SetDeadStatus();
@@ -109,7 +109,7 @@ bool BattleController::SubPhaseRemoveZombie() {
 bool BattleController::SubPhaseRemoveExhaustion() {
   auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
   while (_at.isShotAsked || AwaitMessage()) {
-    BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(), isRested);
+    BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested);
     if (!unit) return true;
     if (!AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*unit)})) return false;
     unit->RemoveStatusBitExhaustionAll();

@@ -51,7 +51,7 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
   for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList)
     if (record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      if (const BaseBattleUnit* blaster = BattleCommon::UnitController->GetBattleUnit(record.AtkUnitNo)) return blaster;
+      if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AtkUnitNo)) return blaster;
   return nullptr;
 }
 

@@ -44,21 +44,21 @@ void ShowRankChange(const BaseBattleUnit& unit, const RankRecord& change, bool i
 // Each of the following gives whether it found anything to do.
 
 // Every unit's next change, without a line.
-bool PlayRanksOfTurnStart() {
-  UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
-  for (BaseBattleUnit* unit : units) {
+bool PlayRanksOfTurnStart(const UnitList& units) {
+  UnitList changed = UnitsWhere(units, HasRankRecord);
+  for (BaseBattleUnit* unit : changed) {
     auto& changes = unit->PassiveRankChangeResultInfoList;
     ShowRankChange(*unit, changes.front(), /*isTurnStart=*/true);
     changes.erase(changes.begin());
   }
-  return !units.IsEmpty();
+  return !changed.IsEmpty();
 }
 
 // Parameter by parameter, the rises before the falls. Late changes take hold only now.
-bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
+bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
   auto order = [](const RankRecord& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<RankRecord> next;
-  for (const BaseBattleUnit* unit : AllUnits())
+  for (const BaseBattleUnit* unit : units)
     for (const RankRecord& change : unit->PassiveRankChangeResultInfoList)
       if (!next || order(change) < order(*next)) next = change;
   if (!next) return false;
@@ -66,7 +66,7 @@ bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
   auto isDue = [&](const RankRecord& change) { return order(change) == order(*next); };
   bool isUp = next->Type == RankRecord::TYPE::RANK_UP;
   UnitList changed;
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units) {
     for (const RankRecord& change : unit->PassiveRankChangeResultInfoList) {
       if (!isDue(change) || !change.IsLateEffect) continue;
       auto apply = isUp ? BattleSkillEffectProcess::Rank_Up : BattleSkillEffectProcess::Rank_Down;
@@ -82,9 +82,9 @@ bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
   return true;
 }
 
-bool PlayGuards(bool isTurnStart) {
-  UnitList units = UnitsWhere(AllUnits(), HasGuardRecord);
-  for (BaseBattleUnit* unit : units) {
+bool PlayGuards(const UnitList& units, bool isTurnStart) {
+  UnitList guarding = UnitsWhere(units, HasGuardRecord);
+  for (BaseBattleUnit* unit : guarding) {
     for (int count = 0; const BattleUnitPassiveResultInvalidInfo& guard : unit->PassiveResultInvalidList) {
       if (!isTurnStart && guard.GetMessageType() != Message_BATTLE_GURD_MSG::NONE)
         ShowCue(cue::GuardMessage{guard.GetMessageType()});
@@ -92,7 +92,7 @@ bool PlayGuards(bool isTurnStart) {
     }
     unit->PassiveResultInvalidList.clear();
   }
-  return !units.IsEmpty();
+  return !guarding.IsEmpty();
 }
 
 void ChangeForm(BaseBattleUnit& unit) {
@@ -224,7 +224,9 @@ bool BattleController::SubPhasePassiveRankChangePreSetCamera() {
 }
 
 bool BattleController::SubPhasePassiveRankChange(bool isTurnStart) {
-  return PlayEach([&] { return isTurnStart ? PlayRanksOfTurnStart() : PlayNextRanks(_actionUnit); }, Lane::GAUGE);
+  return PlayEach(
+      [&] { return isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _actionUnit); },
+      Lane::GAUGE);
 }
 
 bool BattleController::SubPhaseInvalidEffectPreSetCamera() {
@@ -233,7 +235,7 @@ bool BattleController::SubPhaseInvalidEffectPreSetCamera() {
 }
 
 bool BattleController::SubPhaseInvalidEffect(bool isTurnStart) {
-  return PlayEach([&] { return PlayGuards(isTurnStart); }, Lane::SHOT, Lane::HIT, Lane::GAUGE);
+  return PlayEach([&] { return PlayGuards(AllUnits(), isTurnStart); }, Lane::SHOT, Lane::HIT, Lane::GAUGE);
 }
 
 // Unit by unit, each in a shot of its own.
@@ -274,7 +276,7 @@ void BattleController::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& a
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) {
+void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);

@@ -15,7 +15,7 @@ void BattleController::PhaseRaidBattleStart() {
     case 1:
       if (IsBusy(Lane::CAMERA)) return;
       ShowOpening();
-      if (BaseBattleUnit* boss = BattleBlockController::GetBossUnit()) Show(cue::Moment::RAID_BOSS_APPEARS, boss);
+      if (BaseBattleUnit* boss = Units().GetBossUnit()) Show(cue::Moment::RAID_BOSS_APPEARS, boss);
       break;
     case 2:
       if (IsBusy(Lane::SHOT)) return;

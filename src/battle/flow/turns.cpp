@@ -12,22 +12,22 @@
 namespace velden {
 
 void BattleController::SwitchPassiveSkills() {
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit();
-  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(AllUnits());
+  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(AllUnits());
 }
 
 void BattleController::GrantPassiveSkills(EnumBattleTiming timing) {
   SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(timing);
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), timing);
 }
 
 cue::TurnNumbers BattleController::GetTurnNumbers() const {
-  const BattleBlockController& blocks = *BattleCommon::BlockController;
-  return {blocks.NormalBlockNo, blocks.MaxNormalBlockNo, BattleCommon::TurnController->Turn, blocks.BlockType()};
+  const BattleBlockController& blocks = _battle.blocks;
+  return {blocks.NormalBlockNo, blocks.MaxNormalBlockNo, _battle.turns.Turn, blocks.BlockType()};
 }
 
 BATTLE_PHASE BattleController::GetNextTurnPhase() const {
-  if (BattleCommon::JudgeController->GetIsTurnOver()) return BATTLE_PHASE::TURN_OVER;
+  if (_battle.judge.GetIsTurnOver()) return BATTLE_PHASE::TURN_OVER;
   return _isRaid ? BATTLE_PHASE::RAID_TURN_START : BATTLE_PHASE::TURN_START;
 }
 
@@ -135,9 +135,10 @@ void BattleController::PhaseActionEnd() {
   if (PhaseRno == 0) {
     SwitchPassiveSkills();
     BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
-    BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
+    BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(),
+                                                                    EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
     _passivePerformController->SetupPerformData();
-    BattleMemoryStoneEffectProcess::MemoryStoneRemove(*BattleCommon::MemoryStoneEffectPlayer);
+    BattleMemoryStoneEffectProcess::MemoryStoneRemove(_battle.memoryStone);
     Units().PassiveCoverAllUnitRemove();
     ++PhaseRno;
   }
@@ -188,8 +189,8 @@ void BattleController::PhaseTurnEnd() {
 }
 
 void BattleController::UpdateTurn(TURN_TIMING_ID timing) {
-  BattleCommon::TurnController->UpdateTurn();
-  Missions().LocalTurnNum = BattleCommon::TurnController->Turn;
+  _battle.turns.UpdateTurn();
+  Missions().LocalTurnNum = _battle.turns.Turn;
   InterruptionDataTurnUpdate(timing);
 }
 

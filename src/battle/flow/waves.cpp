@@ -11,8 +11,8 @@ namespace velden {
 
 void BattleController::SetupBattleStartCommon() {
   if (!_isInterruptionOneTime) {
-    BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit();
-    BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit();
+    BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(Units());
+    BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(Units());
     GrantPassiveSkills(EnumBattleTiming::BATTLE_START);
   }
   if (_isInterruption) return;
@@ -24,8 +24,8 @@ void BattleController::ShowOpening() {
   Show(cue::Moment::OPENING);
   if (_isInterruption) return;
   if (BaseBattleUnit* speaker = Units().GetRandomPlayerUnit())
-    ShowCue(cue::RiderVoice{speaker, BattleCommon::IsPlayerCombatPowerStrong ? cue::RiderVoice::START_STRONG
-                                                                             : cue::RiderVoice::START_WEAK});
+    ShowCue(cue::RiderVoice{speaker,
+                            _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
 
 void BattleController::PhaseQuestStart() {
@@ -54,7 +54,7 @@ void BattleController::PhaseQuestStart() {
 }
 
 void BattleController::PhaseWaveStart() {
-  BaseBattleUnit* newBoss = _isInterruptionOneTime ? nullptr : BattleBlockController::GetBossUnit();
+  BaseBattleUnit* newBoss = _isInterruptionOneTime ? nullptr : Units().GetBossUnit();
   switch (PhaseRno) {
     case 0:
       if (!_isInterruptionOneTime) {
@@ -131,13 +131,13 @@ void BattleController::PhaseNextWaveWait() {
 
 void BattleController::ChangeWave() {
   AddQuestDefeatEnemyInfo();
-  BattleCommon::BlockController->UpdateNowBlock();
-  BattleCommon::TurnController->ResetBlockTurn();
+  _battle.blocks.UpdateNowBlock();
+  _battle.turns.ResetBlockTurn();
   Show(cue::Moment::ENEMIES_GO);
   if (_actionUnit && _actionUnit->IsEnemy()) _actionUnit = nullptr;
   _attackUnit = nullptr;
   Units().DestroyEnemy();
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(AllUnits());
   Units().NextWaveAllUnit();
   BuildEnemies();
   Show(cue::Moment::UNITS_BUILT);

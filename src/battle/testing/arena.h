@@ -15,13 +15,10 @@
 #include <optional>
 #include <string>
 
+#include "battle/battle.h"
 #include "battle/core/cue.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
-#include "battle/skills/damage_calc.h"
 #include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit_controller.h"
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -78,10 +75,11 @@ class Arena : BattleView, DrawScript {
     return found;
   }
 
-  BattleUnitController units;
-  BattleDamageCalcController calc;
-  BattleMissionController missions;
-  BattleTurnController turns;
+  Battle battle;
+  BattleUnitController& units = battle.units;
+  BattleDamageCalcController& calc = battle.damageCalc;
+  BattleMissionController& missions = battle.missions;
+  BattleTurnController& turns = battle.turns;
   std::vector<Cue> cues;
   std::vector<std::string> complaints;  // the log's warnings and errors
 

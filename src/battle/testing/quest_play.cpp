@@ -57,7 +57,7 @@ void SlowView::Tick() {
 
 QuestPlay::QuestPlay(const PlayOptions& options)
     : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
-  BattleCommon::BattleRandom.InitState(options.seed);
+  battle.State().random.InitState(options.seed);
   if (options.isStored) World::Current().random.Seed(options.seed);
   if (options.isShown) {
     _stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
@@ -133,9 +133,9 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
 
 // The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
-  Random chance{BattleCommon::BattleRandom.RandomState()};
+  Random chance{battle.State().random.RandomState()};
   chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = battle.State().memoryStone;
   stone.IsExecutionRequest = chance.Range(0, 2) == 0 && stone.IsStoneEnable();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().BattleActiveSkillList)
@@ -146,11 +146,8 @@ void QuestPlay::ChooseAtRandom() {
 }
 
 PlaySummary QuestPlay::Summary() const {
-  PlaySummary summary{battle.PhaseStatus(),
-                      BattleCommon::BlockController->BlockNo,
-                      BattleCommon::TurnController->Turn,
-                      BattleCommon::BattleRandom.RandomState(),
-                      {}};
+  const Battle& state = battle.State();
+  PlaySummary summary{battle.PhaseStatus(), state.blocks.BlockNo, state.turns.Turn, state.random.RandomState(), {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }

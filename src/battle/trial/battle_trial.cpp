@@ -76,7 +76,7 @@ Task BattleTrial::Fight() {
   _panel->SetActive(false);
   if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
-  BattleCommon::BattleRandom.InitState(_party->Value() + 1);
+  _battle->State().random.InitState(_party->Value() + 1);
   _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);
   BattleScreen::Open();
   OpenList::Of(gameObject()).way = [this] { _battle->OnBackKey(); };
