@@ -97,8 +97,8 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
        {"UI/Buildup/Prefab/TavrinTransferRiderList", "UI/Buildup/Prefab/TavrinTransferTavrinList",
         "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal", "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu",
         "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain", "UI/Party/Prefab/PartyEggTavrinStorage",
-        "UI/Tower/Prefab/RaidTop", "UI/Tower/Prefab/ClimbHome",
-        "UI/Tower/Prefab/FloorBossTop", "UI/Tower/Prefab/RaidBattleDetail"})
+        "UI/Tower/Prefab/RaidTop", "UI/Tower/Prefab/ClimbHome", "UI/Tower/Prefab/FloorBossTop",
+        "UI/Tower/Prefab/RaidBattleDetail"})
     EXPECT_EQ(std::erase(parts, path), 1u) << path;
   for (const char* path :
        {"Arena/BattleArena", "Battle/ScenarioQuest", "DesignCheck/TalkScriptEditor", "Disaster/DodevoDidivaDisaster",

@@ -10,6 +10,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/testing/drawn_battle.h"
+#include "engine/testing/side_by_side.h"
 #include "net/codec/fields.h"
 
 namespace velden {
@@ -85,11 +86,13 @@ void AddResult(Fingerprint& print, const QuestPlay& play) {
 }
 
 // Played once without a screen, and once with one and a store, from which it is resumed after a few actions.
-void PrintFingerprint(ContentGame& game, int seed) {
+std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
+  TemporaryHome home;  // battles side by side have each a store of their own
+  std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   Fingerprint print;
   DrawnBattle plain(seed);
   {
-    QuestPlay play(game, plain.options);
+    QuestPlay play(plain.options);
     play.Finish();
     AddResult(print, play);
   }
@@ -100,21 +103,24 @@ void PrintFingerprint(ContentGame& game, int seed) {
     options.view = &view;
     options.isStored = true;
     if (actions == 0) store->CheckInterruptionDataLoad(game.quest->QuestId, game.quest->QuestUniqueId);
-    QuestPlay play(game, options);
+    QuestPlay play(options);
     while (!play.battle.Ending() && (actions == 0 || play.actionCount < actions)) play.Advance();
     AddResult(print, play);
     if (!play.battle.Ending()) continue;
     play.battle.InterruptionDataDelete();
     break;
   }
-  std::printf("%016llx  %s\n", static_cast<unsigned long long>(print.number), plain.name.c_str());
+  return print.number;
 }
 
 }  // namespace
 }  // namespace velden
 
 int main(int count, char** arguments) {
-  velden::ContentGame game;
+  using namespace velden;
+  ContentGame game;
   int battles = count > 1 ? std::atoi(arguments[1]) : 500;
-  for (int seed = 0; seed < battles; ++seed) velden::PrintFingerprint(game, seed);
+  auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
+  for (int seed = 0; seed < battles; ++seed)
+    std::printf("%016llx  %s\n", static_cast<unsigned long long>(prints[seed]), DrawnBattle(seed).name.c_str());
 }
