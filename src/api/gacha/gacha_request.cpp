@@ -11,7 +11,6 @@
 #include "api/user/item_store.h"
 #include "api/user/resource.h"
 #include "engine/objects/log.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "state/gacha_list.h"
@@ -20,7 +19,7 @@
 namespace velden {
 namespace {
 
-std::uint32_t CurrentStep() { return TutorialManager::Instance()->GetTutorialStep(); }
+std::uint32_t CurrentStep() { return VeldenManager::state->TutorialStep; }
 
 auto ApplyBanners(const char* logLine) {
   return [logLine](const auto& answer) {

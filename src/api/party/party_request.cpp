@@ -11,6 +11,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -204,8 +204,4 @@ void GachaCommon::StopGachaAudio() const {
   if (GachaController) GachaController->StopAudio();
 }
 
-void GachaCommon::RequestGachaTopDispUpdate() const {
-  if (GachaController) GachaController->DispUpdate();
-}
-
 }  // namespace velden

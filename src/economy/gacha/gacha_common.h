@@ -104,7 +104,6 @@ class GachaCommon : public Component {
 
   // ---- for the top screen, where it is still there
   void StopGachaAudio() const;
-  void RequestGachaTopDispUpdate() const;
 
  private:
   static Ref<CommonGachaInfo> BannerAt(std::int32_t index);

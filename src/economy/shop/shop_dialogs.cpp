@@ -1,5 +1,4 @@
 // The requests that the shops' screens share, and the ways into a shop's window.
-#include "api/shared/refresh.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
@@ -8,6 +7,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/spend.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"

@@ -55,14 +55,13 @@ Ptr<GlobalMenuController> GlobalMenuController::Instance() {
 void GlobalMenuController::DestroyGlobalMenu() {
   auto menu = std::exchange(*globalMenu, nullptr);
   if (!menu) return;
-  menu->_sceneWatch.Stop();
   menu->gameObject().Destroy();
 }
 
 void GlobalMenuController::Initialize() {
   SetUpButton();
   Wait();
-  SwitchingButton(World::Current().activeScene().name);
+  RefreshButtons();
   AdjustHierarchyObject();
 }
 
@@ -80,10 +79,11 @@ void GlobalMenuController::SetUpButton() {
   for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
-  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    SwitchingButton(now.name);
-    AdjustHierarchyObject();
-  }));
+  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                    SwitchingButton(now.name);
+                    AdjustHierarchyObject();
+                  }};
+  _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
 void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
@@ -211,6 +211,8 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
   if (type == TYPE_CLOSE) _closeButton->interactable = flg;
   if (type == TYPE_BACK) _backButton->interactable = flg;
 }
+
+void GlobalMenuController::RefreshButtons() { SwitchingButton(World::Current().activeScene().name); }
 
 void GlobalMenuController::UpdateShopNewInfo() {
   if (_shopButton->IsActive()) SetShopButtonNewInfo();

@@ -58,7 +58,6 @@ Ptr<HeaderController> HeaderController::Instance() {
 void HeaderController::DestroyHeader() {
   auto header = std::exchange(headerState->_instance, nullptr);
   if (!header) return;
-  header->_sceneWatch.Stop();
   header->gameObject().Destroy();
 }
 
@@ -74,10 +73,11 @@ void HeaderController::SetupButton() {
   OnClick(_orbButton, &HeaderController::OnClickedOrbButton);
   OnClick(_staminaButton, &HeaderController::OnClickedStaminaButton);
   OnClick(_npointButton, &HeaderController::OnClickedNPointButton);
-  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    AdjustHierarchyObject();
-    SwitchingButtonSameScene(now);
-  }));
+  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                    AdjustHierarchyObject();
+                    SwitchingButtonSameScene(now);
+                  }};
+  _belongings = {VeldenManager::state->onBelongings, RequestUpdateDisp};
 }
 
 void HeaderController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }

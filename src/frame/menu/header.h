@@ -46,7 +46,6 @@ class HeaderController : public VeldenBaseController {
   void Initialize() override;
   void UpdateFrame() override;
   void LateUpdate() override { ShowAsWished(); }
-  void Kill() override { _sceneWatch.Stop(); }
 
  private:
   void ShowAsWished();
@@ -84,7 +83,7 @@ class HeaderController : public VeldenBaseController {
   };
   StaminaShown _staminaShown;
   bool _isInScene = false;
-  SceneChangeWatch _sceneWatch;
+  Listening _sceneChange, _belongings;
 };
 
 }  // namespace velden

@@ -125,7 +125,7 @@ bool HomeController::ShowContentRelease() {
 void HomeController::ContentReleaseOpenAfter() {
   QuestButtonDisplay(/*isOpen=*/false);
   GlobalMenuController::Instance()->Home();
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->RefreshButtons();
   if (!ShowWarningPopIfDlDataLack()) OnModalClosed();
 }
 

@@ -64,8 +64,7 @@ void HomeController::Start() {
   BeginnerMissionBlockUpdate();
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-  if (GlobalMenuController::CheckInstance())
-    GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
 
   if (TutorialManager::Instance()->IsEndTutorial()) {
     ForcedHomeDisp();

@@ -19,7 +19,6 @@ namespace {
 
 void SaveLearnableLevelsAsSeen() {
   PartySkillNewStateManager::Instance()->SaveState();
-  GlobalMenuController::Instance()->UpdatePartyNewInfo();
   GlobalMenuController::Instance()->UpdateBuildupNewInfo();
 }
 
@@ -54,9 +53,8 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind);
     PartySkill::ClosedCheckNewAppear();
-  } else if (auto modal =
-                 ResourceLoading::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
-    PartySkill::CheckNewAppearModal(*modal);
+  } else {
+    PartyCharacteristicNewListModalController::OpenForNews();
   }
 }
 

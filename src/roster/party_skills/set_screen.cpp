@@ -104,7 +104,6 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
   bool wasNew = marks->IsNew();
   marks->UpdateAllState(/*newClear=*/true);
   if (wasNew && !marks->IsNew()) marks->SaveState();
-  GlobalMenuController::Instance()->UpdatePartyNewInfo();
   GlobalMenuController::Instance()->UpdateBuildupNewInfo();
 }
 

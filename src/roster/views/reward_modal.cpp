@@ -14,6 +14,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -31,7 +32,11 @@ void AutoRewardModalController::Initialize() {
 }
 
 void AutoRewardModalController::Set(const QuestRow& quest, std::int32_t order) {
-  if (!Kept()) KeepThroughLaps(gameObject(), "AutoRewardModal");
+  if (!Kept()) {
+    KeepThroughLaps(gameObject(), "AutoRewardModal");
+    _tally = {VeldenManager::state->onTally,
+              [this](auto& tally) { UpdateRefreshData(New<AutoQuestRestartLocalData>(tally)); }};
+  }
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
   NameQuestIn(*tally, quest);

@@ -30,7 +30,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Set(const QuestRow& quest, std::int32_t order);
   void Set(const Tally& localData, const Action<>& onConfirmAction, std::int32_t order);
-  void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
   void Rebuild(const Tally& localData);
   void SetOrderLayer(std::int32_t order);
 
@@ -42,6 +41,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
  private:
   void Open(const Tally& localData, std::int32_t order);
   void UpdateModalDisp(const Tally& localData);
+  void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
   void OnBackKey();
   void OnCloseButtonClicked();
   void ReleaseQuestManager();
@@ -53,6 +53,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Layout<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content
 
   Tally _baseLocalData;
+  Listening _tally;
   Ptr<QuestManager> _questManager;
   Action<> OnConfirmAction;
   bool _isClosing = false, IsDestoryed = false;

@@ -5,7 +5,6 @@
 
 namespace velden {
 
-class Task;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 enum class LogRequest_HOWTO_DOING : std::int32_t;
 enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
@@ -22,7 +21,6 @@ struct BattleArenaCommon {
   static bool IsChallenge();        // a battle can be started
   static bool IsResultCheckable();  // the final results are out, and not yet seen
   static bool IsButtonNotice();
-  static Task TellTournamentHasEnded();       // to a player who wants to fight in it
   static void LocalDataCurrentNodeIdReset();  // with a new tournament, the marks on the device begin anew
 
   // Leagues and their rankings. `rankPer` is that of Utility::GetRankPer.

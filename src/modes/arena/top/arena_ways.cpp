@@ -19,6 +19,7 @@
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
+#include "modes/arena/tournament_end.h"
 #include "net/web_request_manager.h"
 #include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
@@ -52,11 +53,11 @@ void BattleArenaTopController::NoteResultsAsSeen() const {
   BattleArenaLocalData marks;
   marks.Load();
   if (marks.SetIsCheckedRanking(true)) marks.Save();
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->RefreshButtons();
 }
 
 Task BattleArenaTopController::ReloadEndedTournament() {
-  co_await BattleArenaCommon::TellTournamentHasEnded();
+  co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();

@@ -11,6 +11,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
 #include "roster/party/party_shortcut.h"
+#include "roster/party_skills/new_list_modal.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
@@ -84,8 +85,7 @@ void PartyEditController::OpenFirstCityBless() {
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
-  if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
-    PartySkill::CheckNewAppearModal(*modal);
+  PartyCharacteristicNewListModalController::OpenForNews();
 }
 
 void PartyEditController::SetupButtonSub() {
