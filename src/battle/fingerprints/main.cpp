@@ -63,13 +63,23 @@ class ListeningView : public SlowView {
  public:
   ListeningView(int seed, Fingerprint& print) : SlowView(seed), _print(print) {}
   void Show(const Cue& shown) override {
-    _print.Add(shown.index());
-    std::visit([&](const auto& cue) { _print.Add(cue); }, static_cast<const AnyCue&>(shown));
+    if (!DependsOnThePlayersHaste(shown)) {
+      _print.Add(shown.index());
+      std::visit([&](const auto& cue) { _print.Add(cue); }, static_cast<const AnyCue&>(shown));
+    }
     SlowView::Show(shown);
     cues.clear();
   }
 
  private:
+  // They come with the shot of the choice, unless he has chosen before it begins.
+  static bool DependsOnThePlayersHaste(const Cue& shown) {
+    auto* moment = std::get_if<cue::Moment>(&shown);
+    auto* voice = std::get_if<cue::RiderVoice>(&shown);
+    return (moment && moment->kind == cue::Moment::COMMAND_SHOWN) ||
+           (voice && voice->category == cue::RiderVoice::MY_TURN);
+  }
+
   Fingerprint& _print;
 };
 

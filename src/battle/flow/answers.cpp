@@ -59,21 +59,17 @@ auto BattleController::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 }
 
 // One line after another, once the shot has begun.
-bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
-  auto showNext = [&] {
-    if (_at.coverLines == covers.Count()) return false;
-    if (_at.coverLines == 0 && std::ranges::any_of(covers, &Cover::isIgnored))
-      DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
-    const Cover& cover = covers[_at.coverLines++];
+BattleTask BattleController::TellCovers(Covers covers) {
+  co_await MessageRead(Lane::CAMERA);
+  if (std::ranges::any_of(covers, &Cover::isIgnored))
+    DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+  for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
       ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
     }
-    return true;
-  };
-  if (!PlayEach(showNext, Lane::CAMERA)) return false;
-  _at.coverLines = 0;
-  return true;
+    co_await MessageRead(Lane::CAMERA);
+  }
 }
 
 BaseBattleUnit* BattleController::GetReflectAttackUnit() const {
@@ -83,53 +79,30 @@ BaseBattleUnit* BattleController::GetCounterAttackUnit() const {
   return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableCounter);
 }
 
-void BattleController::PhaseReflectAttack() {
-  enum { Announce, Aim, Swing, Swung, CoverLine, Strike, Land, Fallen, Passives, End };
+BattleTask BattleController::ReflectAttack() {
   BaseBattleUnit& unit = *_counterUnit;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Announce:
-        _attackUnit = &unit;
-        AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
-        break;
-      case Aim:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
-        break;
-      case Swing:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-        break;
-      case Swung:
-        if (!AwaitMessage(Lane::MOTION, Lane::SHOT)) return;
-        break;
-      case CoverLine: {
-        Covers covers;
-        if (unit.IsCoveredAttack) covers.Add({unit.GetReflectTargetNo()});
-        if (unit.IsIgnoreCoveredAttack) covers.Add({.unitNo = unit.IgnoreCoverNo, .isIgnored = true});
-        if (!SubPhaseCoverUnitMessage(covers)) return;
-        if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
-        break;
-      }
-      case Strike:
-        if (IsBusy(Lane::CAMERA)) return;
-        if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
-        break;
-      case Land:
-        if (!_reactions.Play(_actionUnit) || !AwaitMessage(Lane::GAUGE)) return;
-        unit.RemoveReflect();
-        if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-        break;
-      case Fallen:
-        if (!SubPhaseInfoDeadUnit()) return;
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        break;
-      case End:
-        if (!IsBusy(Lane::GAUGE)) RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-    }
+  _attackUnit = &unit;
+  AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
+  co_await Idle(Lane::CAMERA);
+  co_await Begun(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  co_await MessageRead(Lane::MOTION, Lane::SHOT);
+  Covers covers;
+  if (unit.IsCoveredAttack) covers.Add({unit.GetReflectTargetNo()});
+  if (unit.IsIgnoreCoveredAttack) covers.Add({.unitNo = unit.IgnoreCoverNo, .isIgnored = true});
+  co_await TellCovers(covers);
+  if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
+  co_await Idle(Lane::CAMERA);
+  if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
+  co_await LandHits();
+  co_await MessageRead(Lane::GAUGE);
+  unit.RemoveReflect();
+  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  co_await TellFallen();
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  co_await Idle(Lane::GAUGE);
+  RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
 // To passives it looks like a bare skill of one hit.
@@ -175,32 +148,20 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
 }
 
 // From its calculation on it is a plain attack like any other.
-void BattleController::PhaseCounterAttack() {
-  enum { Announce, Aim, Swing, End };
+BattleTask BattleController::CounterAttack() {
   BaseBattleUnit& unit = *_counterUnit;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Announce:
-        unit.SelectActiveSkill = unit.BattleActiveSkillFight;
-        unit.SelectTargetNo = unit.GetCounterTargetNo();
-        unit.RemoveCounter();
-        AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
-        break;
-      case Aim:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(ShotOfAnswer(unit, unit.SelectTargetNo));
-        break;
-      case Swing:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-        DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
-        break;
-      case End:
-        if (!AwaitMessage(Lane::SHOT)) return;
-        _attackUnit = &unit;
-        if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-        RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
-        return;
-    }
+  unit.SelectActiveSkill = unit.BattleActiveSkillFight;
+  unit.SelectTargetNo = unit.GetCounterTargetNo();
+  unit.RemoveCounter();
+  AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
+  co_await Idle(Lane::CAMERA);
+  co_await Begun(ShotOfAnswer(unit, unit.SelectTargetNo));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
+  co_await MessageRead(Lane::SHOT);
+  _attackUnit = &unit;
+  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
 }  // namespace velden

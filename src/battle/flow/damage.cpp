@@ -93,69 +93,55 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 
 }  // namespace
 
-void BattleController::PhaseDamageAction() {
-  enum { Begin, Cover, Release, Land, Fallen, Passives, OreRock, Judge, Missed, MissedEnd };
+BattleTask BattleController::DamageAction() {
+  using enum BattleActiveSkillPerformController::PERFORM_TYPE;
   BaseBattleUnit& attacker = *_attackUnit;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Begin:
-        ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
-        ShowHeldPops();
-        FellExplodedRocks(Units());
-        if (MeetsCover(attacker)) ShowCoverShot(attacker);
-        break;
-      case Cover:
-        if (MeetsCover(attacker) && !SubPhaseCoverUnitMessage(GetCoversOfAttack())) return;
-        if (BattleCommon::View && !skill.IsSkillEffectOnly()) ShowShotOfHits(attacker);
-        break;
-      case Release:
-        if (skill.IsSkillEffectOnly()) break;
-        if (IsBusy(Lane::CAMERA)) return;
-        ReleaseHits();
-        break;
-      case Land:
-        if (!_reactions.Play(_actionUnit) || !CheckPhaseEndEnable()) return;
-        if (IsTutorial() && !TutorialManager->DamageActionCheckEndEvent()) return;
-        if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
-        if (RequestEnd()) return;  // those who decided it are not announced
-        Units().InitDeadUnitList();
-        break;
-      case Fallen:
-        if (!SubPhaseInfoDeadUnit()) return;
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
-        break;
-      case OreRock:
-        if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT) &&
-            !SubPhaseInvalidEffectBeforeDamage())
-          return;
-        break;
-      case Judge: {
-        if (!AwaitPhaseEnd()) return;
-        using enum BattleActiveSkillPerformController::PERFORM_TYPE;
-        BattleActiveSkillPerformController& plan = _activeEffectPeformData;
-        plan.CheckAndUpdatePerformType(attacker);
-        if (plan.PerformType != NONE && plan.PerformType != MISS) {
-          if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
-          RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
-          return;
-        }
-        ShowMoment(cue::Moment::GAUGES_END);
-        if (plan.PerformType == MISS && skill.IsSkillEffectOnly()) break;
-        RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-      }
-      case Missed:
-        if (!AwaitShot(_at.isShotAsked, cue::DamageShot{_activeEffectPeformData.CameraPatternNo})) return;
-        ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
-        break;
-      case MissedEnd:
-        if (AwaitPhaseEnd()) RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-    }
+  BattleActiveSkillPerformController& plan = _activeEffectPeformData;
+  ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
+  ShowHeldPops();
+  FellExplodedRocks(Units());
+  if (MeetsCover(attacker)) {
+    ShowCoverShot(attacker);
+    co_await TellCovers(GetCoversOfAttack());
+  }
+  if (!skill.IsSkillEffectOnly()) {
+    if (BattleCommon::View) ShowShotOfHits(attacker);
+    co_await Idle(Lane::CAMERA);
+    ReleaseHits();
+  }
+  co_await LandHits();
+  co_await ActionShown();
+  while (IsTutorial() && !TutorialManager->DamageActionCheckEndEvent()) co_await Ended();
+  if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
+  if (RequestEnd()) co_return;  // those who decided it are not announced
+  Units().InitDeadUnitList();
+  co_await TellFallen();
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
+  if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
+    co_await TellOreRocksSleep();
+  co_await ActionRead();
+
+  plan.CheckAndUpdatePerformType(attacker);
+  if (plan.PerformType != NONE && plan.PerformType != MISS) {
+    if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
+    RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
+    co_return;
+  }
+  ShowMoment(cue::Moment::GAUGES_END);
+  if (plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
+    co_await Begun(cue::DamageShot{plan.CameraPatternNo});
+    ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
+    co_await ActionRead();
+  }
+  RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
+}
+
+// A reaction that is due waits only for the hits before it.
+BattleTask BattleController::LandHits() {
+  while (!_reactions.Play(_actionUnit)) co_await Idle(Lane::HIT);
 }
 
 void BattleController::ShowHeldPops() {
@@ -172,74 +158,37 @@ void BattleController::ReleaseHits() {
   if (IsTutorial()) TutorialManager->DamageActionEvent(*_attackUnit);
 }
 
-void BattleController::PhaseDamageAfter() {
-  enum {
-    Lesson,
-    Stone,
-    StoneLine,
-    LessonEnd,
-    RankShot,
-    Ranks,
-    GaugeShot,
-    Gauges,
-    Cures,
-    GuardShot,
-    Guards,
-    Passives,
-    End
-  };
+BattleTask BattleController::DamageAfter() {
+  co_await EndMemoryStone();
+  co_await AimAtRankChanges();
+  co_await PlayRankChanges(/*isTurnStart=*/false);
+  co_await AimAtGaugeChanges(/*isPassive=*/true);
+  co_await PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
+  co_await RemoveAnomalyAll(/*dispMessage=*/false);
+  co_await AimAtGuards();
+  co_await TellGuards(/*isTurnStart=*/false);
+  ShowMoment(cue::Moment::GAUGES_END);
+  SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_attackUnit);
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  SwitchPassiveSkills();
+  co_await ActionShown();
+  EndAttack();
+  if (!RequestEnd()) RequestAnswerOrNextAction();
+}
+
+// In its lesson it is explained before and after.
+BattleTask BattleController::EndMemoryStone() {
   bool hasLesson = IsTutorial() && TutorialManager->MemoryStoneCheckExistEvent();
   bool endsStone = _attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Lesson:
-        if (hasLesson) TutorialManager->MemoryStoneEvent1();
-        break;
-      case Stone:
-        if (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) return;
-        if (endsStone) ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
-        break;
-      case StoneLine:
-        if (endsStone && !AwaitMessage()) return;
-        if (endsStone && hasLesson) TutorialManager->MemoryStoneEvent2();
-        break;
-      case LessonEnd:
-        if (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) return;
-        break;
-      case RankShot:
-        if (!SubPhasePassiveRankChangePreSetCamera()) return;
-        break;
-      case Ranks:
-        if (!SubPhasePassiveRankChange(/*isTurnStart=*/false)) return;
-        break;
-      case GaugeShot:
-        if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/true)) return;
-        break;
-      case Gauges:
-        if (!SubPhaseSkillDamage(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false)) return;
-        break;
-      case Cures:
-        if (!SubPhaseRemoveAnomalyAll(/*dispMessage=*/false)) return;
-        break;
-      case GuardShot:
-        if (!SubPhaseInvalidEffectPreSetCamera()) return;
-        break;
-      case Guards:
-        if (!SubPhaseInvalidEffect(/*isTurnStart=*/false)) return;
-        ShowMoment(cue::Moment::GAUGES_END);
-        SwitchPassiveSkills();
-        BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_attackUnit);
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        SwitchPassiveSkills();
-        break;
-      case End:
-        if (!CheckPhaseEndEnable()) return;
-        EndAttack();
-        if (!RequestEnd()) RequestAnswerOrNextAction();
-        return;
-    }
+  if (hasLesson) TutorialManager->MemoryStoneEvent1();
+  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
+  if (!endsStone) co_return;
+  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
+  co_await MessageRead();
+  if (hasLesson) TutorialManager->MemoryStoneEvent2();
+  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
 }
 
 void BattleController::EndAttack() {

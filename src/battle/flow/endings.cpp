@@ -71,57 +71,43 @@ void BattleController::SetSceneWin() {
   RequestPhase(BATTLE_PHASE::CLEAR);
 }
 
-void BattleController::PhaseClearDeadAction() {
-  if (PhaseRno == 0) {
-    _isLastBlockUnlisted = true;
-    BaseBattleUnit* last = Units().GetLastDeadEnemy();
-    Show(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
-    if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
-    BeginVictory();
-    if (IsTutorial()) TutorialManager->ClearDeadActionEvent();
-    ++PhaseRno;
-  }
-  if (IsTutorial() && !TutorialManager->ClearDeadActionCheckEndEvent()) return;
-  if (!IsBusy(Lane::SHOT)) SetSceneWin();
+BattleTask BattleController::ClearDeadAction() {
+  _isLastBlockUnlisted = true;
+  BaseBattleUnit* last = Units().GetLastDeadEnemy();
+  Show(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
+  if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
+  BeginVictory();
+  if (IsTutorial()) TutorialManager->ClearDeadActionEvent();
+  while (IsTutorial() && !TutorialManager->ClearDeadActionCheckEndEvent()) co_await Ended();
+  co_await Idle(Lane::SHOT);
+  SetSceneWin();
 }
 
 // The servers are not told of the enemies that are defeated this way.
-void BattleController::PhaseClearDragonHeavenDefeatAction() {
-  if (PhaseRno == 0) {
-    BaseBattleUnit* boss = Units().GetBossUnit();
-    Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
-    BeginVictory();
-    ++PhaseRno;
-  }
-  if (IsBusy(Lane::TIMELINE, Lane::BANNER)) return;
+BattleTask BattleController::ClearDragonHeavenDefeatAction() {
+  BaseBattleUnit* boss = Units().GetBossUnit();
+  Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
+  BeginVictory();
+  co_await Idle(Lane::TIMELINE, Lane::BANNER);
   Show(cue::Moment::MESSAGE_END);
   SetSceneWin();
 }
 
-void BattleController::PhaseClear() {
-  switch (PhaseRno) {
-    case 0:
-      if (IsBusy(Lane::SHOT)) return;
-      Show(cue::Moment::QUEST_CLEAR);
-      Missions().LocalIsClear = true;
-      break;
-    case 1:
-      if (IsBusy(Lane::BANNER)) return;
-      _questManager->PlayerList.Clear();
-      for (UnitPlayer* unit : Units().PlayerList) _questManager->PlayerList.Add(unit->UnitNo);
-      if (_questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-        _questManager->UpdateArenaMissionSuccess(Missions());
-      else
-        _questManager->UpdateQuestMissionSuccess(Missions());
-      if (!IsTutorial()) SetBattleEndRequest();
-      // Only after the last save: a battle resumed from it is won again, and lists them then.
-      if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
-      if (IsTutorial()) TutorialManager->ClearEvent();
-      break;
-    default:
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::Clear() {
+  co_await Idle(Lane::SHOT);
+  Show(cue::Moment::QUEST_CLEAR);
+  Missions().LocalIsClear = true;
+  co_await Ended(Lane::BANNER);
+  _questManager->PlayerList.Clear();
+  for (UnitPlayer* unit : Units().PlayerList) _questManager->PlayerList.Add(unit->UnitNo);
+  if (_questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
+    _questManager->UpdateArenaMissionSuccess(Missions());
+  else
+    _questManager->UpdateQuestMissionSuccess(Missions());
+  if (!IsTutorial()) SetBattleEndRequest();
+  // Only after the last save: a battle resumed from it is won again, and lists them then.
+  if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
+  if (IsTutorial()) TutorialManager->ClearEvent();
 }
 
 // ---- a retire, and the defeats
@@ -131,58 +117,42 @@ void BattleController::SetupLoseCam(const BaseBattleUnit* lastDead) {
   ShowCue(cue::Shot{SCENE_TYPE::LOSE});
 }
 
-void BattleController::PhaseRetire() {
-  if (PhaseRno == 0) {
-    Show(cue::Moment::RETIRING);
-    SetupLoseCam(nullptr);
-    ++PhaseRno;
-  }
-  if (IsBusy(Lane::SHOT)) return;
+BattleTask BattleController::Retire() {
+  Show(cue::Moment::RETIRING);
+  SetupLoseCam(nullptr);
+  co_await Idle(Lane::SHOT);
   Show(cue::Moment::QUEST_FAILED);
   SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
 }
 
-void BattleController::PhaseFail() {
-  switch (PhaseRno) {
-    case 0: {
-      BaseBattleUnit* last = Units().GetLastDeadPlayer();
-      Show(cue::Moment::PARTY_DOWN, last);
-      ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
-      ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
-      RemoveAllAnomalies(AllUnits());
-      break;
-    }
-    case 1:
-      if (IsBusy(Lane::SHOT)) return;
-      SetupLoseCam(Units().GetLastDeadPlayer());
-      break;
-    default:
-      ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::Fail() {
+  BaseBattleUnit* last = Units().GetLastDeadPlayer();
+  Show(cue::Moment::PARTY_DOWN, last);
+  ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
+  ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
+  RemoveAllAnomalies(AllUnits());
+  co_await Ended(Lane::SHOT);
+  SetupLoseCam(last);
+  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
 }
 
-void BattleController::PhaseFailTurnOver() {
-  if (PhaseRno == 0) {
-    Show(cue::Moment::TIME_UP);
-    SetupLoseCam(nullptr);
-    ++PhaseRno;
-  }
-  ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
+BattleTask BattleController::FailTurnOver() {
+  Show(cue::Moment::TIME_UP);
+  SetupLoseCam(nullptr);
+  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
 }
 
 // A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
-void BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
-  if (IsBusy(Lane::SHOT)) return;
+BattleTask BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
+  co_await Idle(Lane::SHOT);
   if (!_isRaid) {
     Show(cue::Moment::QUEST_FAILED);
     SetEnding({.retireId = reason});
-    return;
+    co_return;
   }
   if (TowerCommon::state->RaidBattleType == EnumRaidBattleType::RAID_BATTLE) {
-    if (!std::exchange(_at.isSmokeShown, true)) Show(cue::Moment::RAID_SMOKE);
-    if (IsBusy(Lane::BANNER)) return;
+    Show(cue::Moment::RAID_SMOKE);
+    co_await Idle(Lane::BANNER);
     Show(cue::Moment::RAID_SMOKE_STAYS);
   }
   SetBattleEndRequest(/*isUseScreenShot=*/false);

@@ -99,8 +99,8 @@ void BattleController::BuildEnemies() {
   Units().EnemyPositionSetUp();
 }
 
-void BattleController::PhaseLoadWait() {
-  if (IsBusy(Lane::LOADING)) return;
+BattleTask BattleController::LoadWait() {
+  co_await Idle(Lane::LOADING);
   Show(cue::Moment::LOADED);
   RequestPhase(_isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
 }

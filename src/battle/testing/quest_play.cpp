@@ -121,11 +121,11 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   if (!CanChooseByHand(Actor(), skill) || targets.IsEmpty() || (targetNo && !targets.Contains(*targetNo)))
     throw std::logic_error("The player can't choose " + skill.Id.str() + " so");
   auto isIn = [&](BATTLE_PHASE phase) { return battle.PhaseStatus() == phase; };
-  while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.PhaseRno == 0) Step();  // the panel opens
+  while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.StepsOfPhase() == 0) Step();  // the panel opens
   Actor().SelectActiveSkill = &skill;
   battle.OnActiveSkillSelectButtonClicked();
   Step();
-  while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.PhaseRno == 0) Step();
+  while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.StepsOfPhase() == 0) Step();
   Actor().SelectTargetNo = targetNo.value_or(targets[0]);
   battle.OnTargetSelectButtonClicked();
   Step();
