@@ -209,6 +209,7 @@ BattleTask BattleController::SkillSelect() {
 }
 
 BattleTask BattleController::TargetSelect() {
+  if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
   ShowCue(cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_actionUnit, _actionUnit->SelectActiveSkill->Target)});
   Show(cue::Moment::GAUGES_END);
   ShowCue(cue::TargetSelect{_actionUnit, _actionUnit->SelectActiveSkill});

@@ -76,8 +76,8 @@ Task BattleTrial::Fight() {
   _panel->SetActive(false);
   if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
-  _battle->State().random.InitState(_party->Value() + 1);
   _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);
+  _battle->State().random.InitState(_party->Value() + 1);
   BattleScreen::Open();
   OpenList::Of(gameObject()).way = [this] { _battle->OnBackKey(); };
   _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});
