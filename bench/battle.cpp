@@ -5,8 +5,8 @@
 #include <chrono>
 
 #include "api/quest/battle_start.h"
-#include "battle/resume/battle_interruption_manager.h"
 #include "battle/testing/quest_play.h"
+#include "combat/resume/battle_interruption_manager.h"
 #include "engine/testing/side_by_side.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"

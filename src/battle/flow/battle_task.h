@@ -13,7 +13,7 @@
 #include <new>
 #include <utility>
 
-#include "battle/core/cue.h"
+#include "combat/core/cue.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/tutorial_manager.h"
-#include "battle/skills/passive_perform.h"
+#include "combat/skills/passive_perform.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
