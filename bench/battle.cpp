@@ -7,7 +7,7 @@
 #include "api/quest/battle_start.h"
 #include "battle/testing/quest_play.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "combat/rules/turn_controller.h"
+#include "engine/testing/side_by_side.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"
 
@@ -76,6 +76,17 @@ void FromTheLoad(benchmark::State& state) { PlayMatches(state, /*countsTheLoad=*
 BENCHMARK(Fighting)->UseManualTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(FromTheLoad)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
+void TenThousandOnAllCores(benchmark::State& state) {
+  ContentGame game;
+  std::vector<ThreeAgainstThree> matches = AllMatches(game);
+  for (auto _ : state)
+    SideBySide<BATTLE_PHASE>(10000, [&](int seed) {
+      matches[seed % matches.size()].Set(game);
+      return QuestPlay({.seed = seed}).Finish();
+    });
+}
+BENCHMARK(TenThousandOnAllCores)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
+
 // Times the step with which an action begins: it fills the record, and writes the file.
 void Save(benchmark::State& state) {
   constexpr int Turn = 50;
@@ -87,9 +98,9 @@ void Save(benchmark::State& state) {
   std::vector<double> milliseconds;
   for (auto _ : state) {
     QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .isStored = true});
-    while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && BattleCommon::TurnController->Turn <= Turn) {
+    while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && play.battle.State().turns.Turn <= Turn) {
       for (UnitPlayer* unit : play.Units().PlayerList) unit->UpdateNowHpWithMaxHp();
-      if (BattleCommon::TurnController->Turn < Turn) continue;
+      if (play.battle.State().turns.Turn < Turn) continue;
       Clock::time_point start = Clock::now();
       play.Step();
       milliseconds.push_back(1000 * SecondsSince(start));

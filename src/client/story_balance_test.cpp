@@ -5,6 +5,7 @@
 
 #include "api/party/party.h"
 #include "battle/testing/quest_play.h"
+#include "engine/testing/side_by_side.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/enums/boolean_list.h"
@@ -41,11 +42,35 @@ struct Purse {
   }
 };
 
+// A quest that a party must win so often. Each try has its own chances.
+struct Trial {
+  EnumQuestCategory category;
+  String questId;
+  std::vector<PlayTag> party;
+  int tries, leastWins;
+
+  int Wins() const {
+    int wins = 0;
+    for (int seed = 1; seed <= tries && wins < leastWins; ++seed) {
+      PlaySetup::SetParty(party);
+      PlaySetup::SetQuest(category, questId);
+      wins += QuestPlay({.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    }
+    return wins;
+  }
+};
+
+void ExpectWins(const std::vector<Trial>& trials) {
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  for (std::size_t i = 0; i < trials.size(); ++i)
+    EXPECT_GE(wins[i], trials[i].leastWins) << trials[i].questId.str() << " with " << trials[i].party[1].riderId.str()
+                                            << " at level " << trials[i].party[1].level;
+}
+
 TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
-  constexpr int Tries = 10, LeastWins = 8;
   ContentGame game;
   Purse purse;
-  int battles = 0;
+  std::vector<Trial> trials;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   for (auto& chapter : story.GetNodes())
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
@@ -55,18 +80,12 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
         std::uint32_t level = purse.LevelOf(hasDrawn ? 3 : 2);
         std::vector<PlayTag> party{{"rider_aoi", "★3_homura", level}, {"rider_dan", "★3_kodama", level}};
         if (hasDrawn) party = {party[0], {"rider_suzu", "★4_hayate", level}, {"rider_gaku", "★4_iwao", level}};
-        int wins = 0;
-        for (int seed = 1; seed <= Tries; ++seed) {
-          game.SetParty(party);
-          game.SetQuest(quest->Category, quest->Id);
-          wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
-        }
-        EXPECT_GE(wins, LeastWins) << quest->Id.str() << " at level " << level;
-        ++battles;
+        trials.push_back({quest->Category, quest->Id, party, /*tries=*/10, /*leastWins=*/8});
       }
       purse.Earn(*quest);
     }
-  EXPECT_EQ(battles, 12);
+  EXPECT_EQ(trials.size(), 12u);
+  ExpectWins(trials);
 }
 
 // The first taps leave something for Aoi's own turn, and the first wound is worth a heal.
@@ -101,23 +120,19 @@ TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
 
 // One after another, with five riders who grow by three levels from each to the next.
 TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
-  constexpr int Tries = 5, LeastWins = 4;
   ContentGame game;
+  std::vector<Trial> trials;
   std::uint32_t level = 20;
   for (auto& quest : QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuestsOfNode("タヴリン獲得クエスト")) {
-    int wins = 0;
-    for (int seed = 1; seed <= Tries; ++seed) {
-      game.SetParty({{"rider_aoi", "★3_homura", level},
-                     {"rider_ren", "★3_shizuku", level},
-                     {"rider_suzu", "★4_hayate", level},
-                     {"rider_gaku", "★4_iwao", level},
-                     {"rider_mio", "★5_hikari", level}});
-      game.SetQuest(quest->Category, quest->Id);
-      wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
-    }
-    EXPECT_GE(wins, LeastWins) << quest->Id.str() << " at level " << level;
+    std::vector<PlayTag> party{{"rider_aoi", "★3_homura", level},
+                               {"rider_ren", "★3_shizuku", level},
+                               {"rider_suzu", "★4_hayate", level},
+                               {"rider_gaku", "★4_iwao", level},
+                               {"rider_mio", "★5_hikari", level}};
+    trials.push_back({quest->Category, quest->Id, party, /*tries=*/5, /*leastWins=*/4});
     level += 3;
   }
+  ExpectWins(trials);
 }
 
 bool HasBoss(const String& blockSetId) {
@@ -139,12 +154,11 @@ TEST(QuestBalance, TheRecommendedPowerIsEnough) {
       {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
       {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
   ContentGame game;
-  auto powerAt = [&](std::vector<PlayTag> party, std::uint32_t level) {
-    for (PlayTag& tag : party) tag.level = level;
+  auto powerOf = [&](const std::vector<PlayTag>& party) {
     game.SetParty(party);
     return UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   };
-  int battles = 0, bossBattles = 0;
+  std::vector<Trial> trials;
   for (auto& [category, id] : PlaySetup::AllBattleQuests()) {
     if (category > EnumQuestCategory::COMMISSION_QUEST) continue;
     String blockSetId = QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId;
@@ -152,23 +166,15 @@ TEST(QuestBalance, TheRecommendedPowerIsEnough) {
     std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower;
     bool hasBoss = HasBoss(blockSetId);
     int tries = hasBoss ? BossTries : Tries, leastWins = hasBoss ? LeastBossWins : 1;
-    for (auto& party : parties) {
-      std::uint32_t level = 1;
-      while (level <= HighestLevel && powerAt(party, level) < recommended) ++level;
-      if (level > HighestLevel) continue;
-      int wins = 0;
-      for (int seed = 1; seed <= tries && wins < leastWins; ++seed) {
-        powerAt(party, level);
-        game.SetQuest(category, id);
-        wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
-      }
-      EXPECT_GE(wins, leastWins) << id.str() << " with " << party[1].riderId.str() << " at level " << level;
-      ++battles;
-      bossBattles += hasBoss;
+    for (auto party : parties) {
+      while (party[0].level <= HighestLevel && powerOf(party) < recommended)
+        for (PlayTag& tag : party) ++tag.level;
+      if (party[0].level <= HighestLevel) trials.push_back({category, id, party, tries, leastWins});
     }
   }
-  EXPECT_GT(battles, 300);
-  EXPECT_GT(bossBattles, 60);
+  EXPECT_GT(trials.size(), 300u);
+  EXPECT_GT(std::ranges::count(trials, BossTries, &Trial::tries), 60);
+  ExpectWins(trials);
 }
 
 }  // namespace

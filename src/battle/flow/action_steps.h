@@ -1,5 +1,6 @@
 // What the steps of an action have in common: choosing units, showing, and waiting for what was shown.
 #pragma once
+#include "battle/flow/battle_task.h"
 #include "combat/core/cue.h"
 #include "combat/units/battle_unit_controller.h"
 #include "frame/resources/message_keys.h"
@@ -12,8 +13,6 @@ using ANNOUNCE = Message_BATTLE_ANNOUNCE_MSG;
 using SKILL_TYPE_EFFECT = BattleEffectController_SKILL_TYPE_EFFECT;
 
 // ---- Units
-
-inline const UnitList& AllUnits() { return BattleCommon::UnitController->AllUnitList; }
 
 template <class Match>
 UnitList UnitsWhere(const UnitList& units, Match match) {
@@ -56,35 +55,9 @@ inline void ShowVoice(const BaseBattleUnit& unit, cue::ReactionVoice::Number num
   if (number != cue::ReactionVoice::SILENT && !unit.IsMonsterOnly()) ShowCue(cue::ReactionVoice{&unit, number, delay});
 }
 
-// ---- Waiting. Each is called until it gives true.
+// ---- Waiting for all that an action shows. The second closes the message window.
 
-// For the message and the other lanes; then closes the window.
-template <class... Lanes>
-bool AwaitMessage(Lanes... lanes) {
-  if (!BattleCommon::View) return true;
-  if (BattleCommon::IsViewBusy(Lane::MESSAGE) || (BattleCommon::IsViewBusy(lanes) || ...)) return false;
-  ShowMoment(cue::Moment::MESSAGE_END);
-  return true;
-}
-
-inline bool AwaitPhaseEnd() { return AwaitMessage(Lane::SHOT, Lane::HIT, Lane::GAUGE); }
-
-// Asks for the shot once, and waits for the lane. `isAsked` is false before and after.
-template <class Shot>
-bool AwaitShot(bool& isAsked, const Shot& shot, Lane lane = Lane::CAMERA) {
-  if (!std::exchange(isAsked, true)) ShowCue(shot);
-  if (BattleCommon::IsViewBusy(lane)) return false;
-  isAsked = false;
-  return true;
-}
-
-// Calls `playNext` until it finds nothing more to play, each time after the message and the other lanes. It needs no
-// counter: what is left to do lies on the units.
-template <class PlayNext, class... Lanes>
-bool PlayEach(PlayNext playNext, Lanes... lanes) {
-  while (AwaitMessage(lanes...))
-    if (!playNext()) return true;
-  return false;
-}
+inline Idle ActionShown() { return Idle(Lane::SHOT, Lane::HIT, Lane::MESSAGE, Lane::GAUGE); }
+inline MessageRead ActionRead() { return MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE); }
 
 }  // namespace velden

@@ -67,7 +67,7 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
       ShowCue(cue::QuasiAnomalyBegun{unit, quasi.status});
       if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
-    BattleUnitController::SetMultipleUnitMotion(held, quasi.start);
+    held[0]->battle->units.SetMultipleUnitMotion(held, quasi.start);
     ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actionUnit, held});
     isAny = true;
   }
@@ -149,10 +149,10 @@ bool RemoveOwnAnomaly(BaseBattleUnit& unit) {
   return true;
 }
 
-bool RemoveAnomalies(const BaseBattleUnit* actionUnit, bool dispMessage) {
+bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bool dispMessage) {
   AnomalyGroups groups;
   bool isBySkill = false;
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units) {
     if (!HasAnomalyRequest(*unit, CHANGE_TYPE::DISABLE)) continue;
     BattleUnitAnomalyResultInfo request = CureAnomaly(*unit);
     groups.Add(*unit, request.Anomaly);
@@ -174,58 +174,45 @@ bool BattleController::HasPendingGrant(const BaseBattleUnit& unit) {
          std::ranges::count(unit.StatusResultInfoList, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
 }
 
-bool BattleController::SubPhaseActiveAnomalyAll(const UnitList& units) {
-  return PlayEach([&] {
-    return GrantStatuses(units, _actionUnit) || GrantAnomalies(units, _actionUnit) ||
-           PlayAnomalySideEffects(units, _attackUnit);
-  });
+BattleTask BattleController::GrantAilments(UnitList units) {
+  do co_await MessageRead();
+  while (GrantStatuses(units, _actionUnit) || GrantAnomalies(units, _actionUnit) ||
+         PlayAnomalySideEffects(units, _attackUnit));
 }
 
-bool BattleController::SubPhaseRemoveAnomaly(BaseBattleUnit& unit) {
-  return PlayEach([&] { return RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit); });
+BattleTask BattleController::RemoveAnomaly(BaseBattleUnit& unit) {
+  do co_await MessageRead();
+  while (RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit));
 }
 
-bool BattleController::SubPhaseRemoveAnomalyAll(bool dispMessage) {
-  return PlayEach([&] { return RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(_actionUnit, dispMessage); });
+BattleTask BattleController::RemoveAnomalyAll(bool dispMessage) {
+  do co_await MessageRead();
+  while (RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(AllUnits(), _actionUnit, dispMessage));
 }
 
-void BattleController::PhaseAnomalyDamage() {
-  enum { Calc, Release, Land, Fallen, Passives, WearOff, End };
+BattleTask BattleController::AnomalyDamage() {
   BaseBattleUnit& unit = *_actionUnit;
-  if (PhaseRno == Calc) PhaseRno = unit.CalcAnomalyDamage() ? Release : End;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Release:
-        if (!AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(unit)})) return;
-        ShowCue(cue::Gauges{CameraOfUnit(unit)});
-        for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
-          _reactions.DelayDamageReaction(unit, record, number++);
-          Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
-          ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
-        }
-        break;
-      case Land:
-        if (!_reactions.Play(&unit)) return;
-        break;
-      case Fallen:
-        if (!SubPhaseInfoDeadUnit()) return;
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        break;
-      case WearOff:
-        if (!AwaitMessage(Lane::GAUGE)) return;
-        unit.AnomalyDamageResultInfoList.clear();
-        if (RequestEnd()) return;
-        RemoveOwnAnomaly(unit);
-        break;
-      case End:
-        if (!AwaitPhaseEnd()) return;
-        ShowMoment(cue::Moment::GAUGES_END);
-        ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
-        RequestPhase(BATTLE_PHASE::ACTION_END);
-        return;
+  if (unit.CalcAnomalyDamage()) {
+    co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
+    ShowCue(cue::Gauges{CameraOfUnit(unit)});
+    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
+      _reactions.DelayDamageReaction(unit, record, number++);
+      Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
+      ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
     }
+    co_await LandHits();
+    co_await TellFallen();
+    _passivePerformController->SetupPerformData();
+    co_await PlayPassives();
+    co_await MessageRead(Lane::GAUGE);
+    unit.AnomalyDamageResultInfoList.clear();
+    if (RequestEnd()) co_return;
+    RemoveOwnAnomaly(unit);
+  }
+  co_await ActionRead();
+  ShowMoment(cue::Moment::GAUGES_END);
+  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
+  RequestPhase(BATTLE_PHASE::ACTION_END);
 }
 
 }  // namespace velden

@@ -13,9 +13,8 @@ namespace velden {
 namespace {
 
 // By the order of the turn; those who have no place in it come last.
-BaseBattleUnit* FirstToAnswer(bool (BaseBattleUnit::*isArmed)() const) {
-  const BattleUnitController& units = *BattleCommon::UnitController;
-  BaseBattleUnit* any = FirstUnitWhere(AllUnits(), std::mem_fn(isArmed));
+BaseBattleUnit* FirstToAnswer(const BattleUnitController& units, bool (BaseBattleUnit::*isArmed)() const) {
+  BaseBattleUnit* any = FirstUnitWhere(units.AllUnitList, std::mem_fn(isArmed));
   if (!any) return nullptr;
   for (int unitNo : units.ActionOrderListBackup)
     if (BaseBattleUnit* unit = units.GetBattleUnit(unitNo); unit && (unit->*isArmed)()) return unit;
@@ -29,7 +28,7 @@ void AnnounceAnswer(const BaseBattleUnit& unit, ANNOUNCE key) {
 
 // The camera stands with the player's side.
 cue::Shot ShotOfAnswer(const BaseBattleUnit& unit, int targetNo) {
-  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(targetNo);
+  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(targetNo);
   return {SCENE_TYPE::ATTACK, unit.IsEnemy() && target ? target->PosNo : unit.PosNo};
 }
 
@@ -60,73 +59,50 @@ auto BattleController::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 }
 
 // One line after another, once the shot has begun.
-bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
-  auto showNext = [&] {
-    if (_at.coverLines == covers.Count()) return false;
-    if (_at.coverLines == 0 && std::ranges::any_of(covers, &Cover::isIgnored))
-      DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
-    const Cover& cover = covers[_at.coverLines++];
+BattleTask BattleController::TellCovers(Covers covers) {
+  co_await MessageRead(Lane::CAMERA);
+  if (std::ranges::any_of(covers, &Cover::isIgnored))
+    DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+  for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
       ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
     }
-    return true;
-  };
-  if (!PlayEach(showNext, Lane::CAMERA)) return false;
-  _at.coverLines = 0;
-  return true;
+    co_await MessageRead(Lane::CAMERA);
+  }
 }
 
-BaseBattleUnit* BattleController::GetReflectAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableReflect); }
-BaseBattleUnit* BattleController::GetCounterAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableCounter); }
+BaseBattleUnit* BattleController::GetReflectAttackUnit() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableReflect);
+}
+BaseBattleUnit* BattleController::GetCounterAttackUnit() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableCounter);
+}
 
-void BattleController::PhaseReflectAttack() {
-  enum { Announce, Aim, Swing, Swung, CoverLine, Strike, Land, Fallen, Passives, End };
+BattleTask BattleController::ReflectAttack() {
   BaseBattleUnit& unit = *_counterUnit;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Announce:
-        _attackUnit = &unit;
-        AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
-        break;
-      case Aim:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
-        break;
-      case Swing:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-        break;
-      case Swung:
-        if (!AwaitMessage(Lane::MOTION, Lane::SHOT)) return;
-        break;
-      case CoverLine: {
-        Covers covers;
-        if (unit.IsCoveredAttack) covers.Add({unit.GetReflectTargetNo()});
-        if (unit.IsIgnoreCoveredAttack) covers.Add({.unitNo = unit.IgnoreCoverNo, .isIgnored = true});
-        if (!SubPhaseCoverUnitMessage(covers)) return;
-        if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
-        break;
-      }
-      case Strike:
-        if (IsBusy(Lane::CAMERA)) return;
-        if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
-        break;
-      case Land:
-        if (!_reactions.Play(_actionUnit) || !AwaitMessage(Lane::GAUGE)) return;
-        unit.RemoveReflect();
-        if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-        break;
-      case Fallen:
-        if (!SubPhaseInfoDeadUnit()) return;
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        break;
-      case End:
-        if (!IsBusy(Lane::GAUGE)) RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-    }
+  _attackUnit = &unit;
+  AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
+  co_await Idle(Lane::CAMERA);
+  co_await Begun(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  co_await MessageRead(Lane::MOTION, Lane::SHOT);
+  Covers covers;
+  if (unit.IsCoveredAttack) covers.Add({unit.GetReflectTargetNo()});
+  if (unit.IsIgnoreCoveredAttack) covers.Add({.unitNo = unit.IgnoreCoverNo, .isIgnored = true});
+  co_await TellCovers(covers);
+  if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
+  co_await Idle(Lane::CAMERA);
+  if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
+  co_await LandHits();
+  co_await MessageRead(Lane::GAUGE);
+  unit.RemoveReflect();
+  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  co_await TellFallen();
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  co_await Idle(Lane::GAUGE);
+  RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
 // To passives it looks like a bare skill of one hit.
@@ -144,11 +120,11 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
   InitPassiveBeforeDamageExeCounts(unit);
   PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
-  if (HIT_RESULT result = BattleCommon::DamageCalc->HitJudg(unit, target); result == HIT_RESULT::HIT) {
+  if (HIT_RESULT result = _battle.damageCalc.HitJudg(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
     ExtraAttack attack{.power = static_cast<std::uint32_t>(reflect.Param1),
                        .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
-    int damage = BattleCommon::DamageCalc->CalcDamageEx(unit, target, attack).totalValue;
+    int damage = _battle.damageCalc.CalcDamageEx(unit, target, attack).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
     PassiveSkillAfterDamageCalcPopEntry(unit);
@@ -156,7 +132,7 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
                                             .Value = damage,
                                             .Attribute = EnumAttribute::NORMAL,
                                             .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
-    BattleDamageCalcController::UpdateDamageLog(unit, target, damage);
+    _battle.damageCalc.UpdateDamageLog(unit, target, damage);
   } else {
     target.ActiveSkillHitInfoList.push_back({.attackUnitNo = target.UnitNo,
                                              .paramHp = target.ParamNowHp,
@@ -172,32 +148,20 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
 }
 
 // From its calculation on it is a plain attack like any other.
-void BattleController::PhaseCounterAttack() {
-  enum { Announce, Aim, Swing, End };
+BattleTask BattleController::CounterAttack() {
   BaseBattleUnit& unit = *_counterUnit;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Announce:
-        unit.SelectActiveSkill = unit.BattleActiveSkillFight;
-        unit.SelectTargetNo = unit.GetCounterTargetNo();
-        unit.RemoveCounter();
-        AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
-        break;
-      case Aim:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(ShotOfAnswer(unit, unit.SelectTargetNo));
-        break;
-      case Swing:
-        if (IsBusy(Lane::CAMERA)) return;
-        ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-        DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
-        break;
-      case End:
-        if (!AwaitMessage(Lane::SHOT)) return;
-        _attackUnit = &unit;
-        if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-        RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
-        return;
-    }
+  unit.SelectActiveSkill = unit.BattleActiveSkillFight;
+  unit.SelectTargetNo = unit.GetCounterTargetNo();
+  unit.RemoveCounter();
+  AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
+  co_await Idle(Lane::CAMERA);
+  co_await Begun(ShotOfAnswer(unit, unit.SelectTargetNo));
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
+  co_await MessageRead(Lane::SHOT);
+  _attackUnit = &unit;
+  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
 }  // namespace velden

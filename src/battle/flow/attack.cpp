@@ -15,12 +15,12 @@ namespace {
 bool IsPlainAttack(const BattleActiveSkillBase& skill) { return skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK; }
 
 bool IsMemoryStoneRequested(const BaseBattleUnit& unit) {
-  return unit.IsPlayerOrFriend() && BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest;
+  return unit.IsPlayerOrFriend() && unit.battle->memoryStone.IsExecutionRequest;
 }
 
 cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
   if (unit.IsPlayer()) return {SCENE_TYPE::ATTACK, unit.PosNo};
-  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(unit.SelectTargetNo);
+  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(unit.SelectTargetNo);
   if (unit.IsEnemy() && IsPlainAttack(*unit.SelectActiveSkill) && target) return {SCENE_TYPE::ATTACK, target->PosNo};
   return {SCENE_TYPE::SKILL_ACTIVATE, unit.PosNo};
 }
@@ -63,59 +63,40 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
 
 }  // namespace
 
-void BattleController::PhaseAttackActionPre() {
-  enum { Stone, Begin, End };
+BattleTask BattleController::AttackActionPre() {
   BaseBattleUnit& unit = *_actionUnit;
   BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Stone:
-        if (IsMemoryStoneRequested(unit) && !SubPhaseMemoryStoneExecution()) return;
-        skill.SubUseCount();
-        skill.ResetCoolTimeTurn();
-        if (BattleCommon::View) AnnounceAttack(unit);
-        break;
-      case Begin:
-        if (IsBusy(Lane::CAMERA)) return;
-        if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-        if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
-        break;
-      case End:
-        if (!AwaitMessage(Lane::SHOT, Lane::TIMELINE)) return;
-        if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
-        _attackUnit = &unit;
-        RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
-        return;
-    }
+  if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
+  skill.SubUseCount();
+  skill.ResetCoolTimeTurn();
+  if (BattleCommon::View) AnnounceAttack(unit);
+  co_await Idle(Lane::CAMERA);
+  if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
+  co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
+  if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
+  _attackUnit = &unit;
+  RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
 // Only the performance, and the count: the stone takes effect in the calculation.
-bool BattleController::SubPhaseMemoryStoneExecution() {
-  enum { Start, SecondLine, End };
-  for (;; ++_at.stone) switch (_at.stone) {
-      case Start:
-        ++Missions().MemoryStoneUseNum;
-        if (IsDemoSkip()) return true;
-        ShowMoment(cue::ActionMoment::STONE_START);
-        ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
-        break;
-      case SecondLine:
-        if (IsBusy(Lane::TIMELINE)) return false;
-        ShowMoment(cue::Moment::MESSAGE_END);
-        ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_INFO_DAMAGE_UP});
-        break;
-      case End:
-        if (IsBusy(Lane::BANNER)) return false;
-        ShowMoment(cue::ActionMoment::STONE_START_END);
-        ShowMoment(cue::Moment::MESSAGE_END);
-        _at.stone = Start;
-        return true;
-    }
+BattleTask BattleController::PresentMemoryStone() {
+  ++Missions().MemoryStoneUseNum;
+  if (IsDemoSkip()) co_return;
+  ShowMoment(cue::ActionMoment::STONE_START);
+  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
+  co_await Idle(Lane::TIMELINE);
+  ShowMoment(cue::Moment::MESSAGE_END);
+  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_INFO_DAMAGE_UP});
+  co_await Idle(Lane::BANNER);
+  ShowMoment(cue::ActionMoment::STONE_START_END);
+  ShowMoment(cue::Moment::MESSAGE_END);
 }
 
-void BattleController::PhaseDamageCalc() {
+BattleTask BattleController::DamageCalc() {
   BaseBattleUnit& unit = *_attackUnit;
   BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = _battle.memoryStone;
   SwitchPassiveSkills();
   Units().UpdateActionUnitTargetUnitNoList(unit, skill);
   BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
@@ -137,6 +118,7 @@ void BattleController::PhaseDamageCalc() {
     RequestPhase(BATTLE_PHASE::TAG_CUTIN);
   else
     RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
+  co_return;
 }
 
 // Unit by unit: first all hits on it, then the effects that aim at it on their own.
@@ -157,8 +139,7 @@ void BattleController::SubDamageCalc() {
     Units().ActiveSkillEffectGrantBeforeDamageCalc(attacker, *unit);
     PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
-      if (isOnUnit(hit))
-        BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
+      if (isOnUnit(hit)) _battle.damageCalc.UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (isSkillTargetDivide)
@@ -180,89 +161,70 @@ void BattleController::EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit&
   targetUnit.RemoveNotCritical();
 }
 
-void BattleController::PhaseTagCutin() {
-  enum { Rider, Tavrin, Fade, End };
-  if (IsBusy(Lane::LOADING, Lane::TIMELINE)) return;
-  switch (PhaseRno) {
-    case Rider:
-      ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
-      break;
-    case Tavrin:
-      ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
-      break;
-    case Fade:
-      ShowMoment(cue::ActionMoment::TAG_FADE_IN);
-      break;
-    case End:
-      if (IsBusy(Lane::BANNER)) return;
-      ShowMoment(cue::ActionMoment::TIMELINE_END);
-      RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
-  }
-  ++PhaseRno;
+BattleTask BattleController::TagCutin() {
+  co_await Idle(Lane::LOADING, Lane::TIMELINE);
+  ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
+  co_await Ended(Lane::LOADING, Lane::TIMELINE);
+  ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
+  co_await Ended(Lane::LOADING, Lane::TIMELINE);
+  ShowMoment(cue::ActionMoment::TAG_FADE_IN);
+  co_await Ended(Lane::LOADING, Lane::TIMELINE, Lane::BANNER);
+  ShowMoment(cue::ActionMoment::TIMELINE_END);
+  RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
 }
 
-void BattleController::PhaseTimeLineUpdate() {
-  if (!AwaitShot(_at.isShotAsked, cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING)) return;
+BattleTask BattleController::TimeLineUpdate() {
+  co_await Begun(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
   ShowMoment(cue::ActionMoment::SKILL_LABEL, _attackUnit);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
 }
 
-void BattleController::PhaseAttackActionEnd() {
-  enum { Plan, Land, LastEffects };
+BattleTask BattleController::AttackActionEnd() {
   const BattleActiveSkillBase& skill = *_attackUnit->SelectActiveSkill;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Plan:
-        if (_attackUnit == _actionUnit) _actionUnit->AttackActionEndEvent();
-        _activeEffectPeformData.SetupActiveEffectData(*_attackUnit);
-        if (!skill.IsNoMotion()) break;
-        RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
-        return;
-      case Land:
-        if (IsBusy(IsPlainAttack(skill) ? Lane::MOTION : Lane::TIMELINE)) return;
-        if (!IsPlainAttack(skill)) break;
-        RequestPhase(BATTLE_PHASE::DAMAGE_ACTION);
-        return;
-      case LastEffects:
-        if (SubPhaseActionEnd()) RequestPhase(BATTLE_PHASE::DAMAGE_ACTION);
-        return;
-    }
+  if (_attackUnit == _actionUnit) _actionUnit->AttackActionEndEvent();
+  _activeEffectPeformData.SetupActiveEffectData(*_attackUnit);
+  if (skill.IsNoMotion()) {
+    RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
+    co_return;
+  }
+  co_await Idle(IsPlainAttack(skill) ? Lane::MOTION : Lane::TIMELINE);
+  if (!IsPlainAttack(skill)) co_await PlayLastEffects();
+  RequestPhase(BATTLE_PHASE::DAMAGE_ACTION);
 }
 
 // The effects that end a skill's scene: units run away, or rocks rise. Then the field is back.
-bool BattleController::SubPhaseActionEnd() {
-  enum { NextEffect, RockShot, RockLine };
+BattleTask BattleController::PlayLastEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
-  auto restoreField = [] {
-    if (BattleCommon::View) Units().UnitVisible(true);
-    ShowMoment(cue::ActionMoment::FIELD_RESTORED);
-  };
-  while (_at.lastEffects == NextEffect) {
-    if (!AwaitMessage()) return false;
+  for (;;) {
+    co_await MessageRead();
     const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::ACTION_END);
-    if (!entry) {
-      restoreField();
-      return true;
-    }
+    if (!entry) break;
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
+    bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
     entry->SetActiveEffectPackageEvent(*_attackUnit, package);
-    if (entry->HitType == PACKAGE_HIT_TYPE::HIT) ShowCue(cue::StatusIcons{});
+    if (hasHit) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
-    if (entry->HitType == PACKAGE_HIT_TYPE::HIT && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK)
-      _at.lastEffects = RockShot;
-    else
-      restoreField();
     _activeEffectPeformData.RemoveActiveEffectPackagePerformInfo(entry);
+    if (hasHit && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK) {
+      co_await ShowRisenRocks();
+      co_return;
+    }
+    RestoreField();
   }
-  if (_at.lastEffects == RockShot) {
-    if (IsBusy(Lane::CAMERA)) return false;
-    restoreField();  // before the shot, which needs the field's camera
-    ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
-    _activeEffectPeformData.IsNotChangeCameraSetting = true;
-    _at.lastEffects = RockLine;
-  }
-  if (IsBusy(Lane::SHOT, Lane::MESSAGE)) return false;
-  _at.lastEffects = NextEffect;
-  return true;
+  RestoreField();
+}
+
+BattleTask BattleController::ShowRisenRocks() {
+  co_await Idle(Lane::CAMERA);
+  RestoreField();  // before the shot, which needs the field's camera
+  ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
+  _activeEffectPeformData.IsNotChangeCameraSetting = true;
+  co_await Idle(Lane::SHOT, Lane::MESSAGE);
+}
+
+void BattleController::RestoreField() {
+  if (BattleCommon::View) Units().UnitVisible(true);
+  ShowMoment(cue::ActionMoment::FIELD_RESTORED);
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@ namespace velden {
 
 struct BattleController::PhaseLine {
   BATTLE_PHASE phase;
-  void (BattleController::*body)();
+  BattleTask (BattleController::*body)();
   unsigned traits = 0;
 };
 
@@ -26,46 +26,46 @@ const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) 
   using Self = BattleController;
   static constexpr PhaseLine lines[] = {
       {NONE, nullptr, Locked},
-      {LOAD_WAIT, &Self::PhaseLoadWait, Locked},
-      {QUEST_START, &Self::PhaseQuestStart, RetireWaits},
-      {WAVE_START, &Self::PhaseWaveStart, RetireWaits},
-      {TURN_START, &Self::PhaseTurnStart},
-      {TURN_OVER, &Self::PhaseTurnOver, RetireWaits},
-      {BEFORE_ACTION, &Self::PhaseBeforeAction},
-      {SKIP_ACTION, &Self::PhaseSkipAction},
-      {SKILL_SELECT_PRE, &Self::PhaseSkillSelectPre},
-      {SKILL_SELECT_AUTO, &Self::PhaseSkillSelectAuto},
-      {SKILL_SELECT, &Self::PhaseSkillSelect},
-      {TARGET_SELECT, &Self::PhaseTargetSelect},
-      {TARGET_SELECT_END, &Self::PhaseTargetSelectEnd},
-      {ATTACK_ACTION_PRE, &Self::PhaseAttackActionPre},
-      {DAMAGE_CALC, &Self::PhaseDamageCalc},
-      {TAG_CUTIN, &Self::PhaseTagCutin, Performs},
-      {TIME_LINE_UPDATE, &Self::PhaseTimeLineUpdate, Performs},
-      {ATTACK_ACTION_END, &Self::PhaseAttackActionEnd, Performs},
-      {DAMAGE_ACTION, &Self::PhaseDamageAction},
-      {ANOMALY_ACTIVE, &Self::PhaseAnomalyActive},
-      {SKILL_EFFECT, &Self::PhaseSkillEffect},
-      {DAMAGE_AFTER, &Self::PhaseDamageAfter},
-      {ADD_REFLECT_ATTACK, &Self::PhaseReflectAttack},
-      {ADD_COUNTER_ATTACK, &Self::PhaseCounterAttack},
-      {ANOMALY_DAMAGE, &Self::PhaseAnomalyDamage},
-      {ACTION_END, &Self::PhaseActionEnd},
-      {NEXT_UNIT_CHECK, &Self::PhaseNextUnitCheck},
-      {TURN_END_PRE, &Self::PhaseTurnEndPre},
-      {TURN_END, &Self::PhaseTurnEnd},
-      {WAVE_END, &Self::PhaseWaveEnd, Locked},
-      {NEXT_WAVE_WAIT, &Self::PhaseNextWaveWait, Locked},
-      {CLEAR_DEAD_ACTION, &Self::PhaseClearDeadAction, Locked},
-      {CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION, &Self::PhaseClearDragonHeavenDefeatAction, Locked},
-      {CLEAR, &Self::PhaseClear, Locked},
-      {RETIRE, &Self::PhaseRetire, Locked},
-      {FAIL, &Self::PhaseFail, Locked},
-      {FAIL_TURN_OVER, &Self::PhaseFailTurnOver, Locked},
-      {RAID_BATTLE_START, &Self::PhaseRaidBattleStart, RetireWaits},
-      {RAID_TURN_START, &Self::PhaseRaidTurnStart},
-      {RAID_FAIL, &Self::PhaseFail, Locked},
-      {RAID_TURN_OVER, &Self::PhaseFailTurnOver, Locked},
+      {LOAD_WAIT, &Self::LoadWait, Locked},
+      {QUEST_START, &Self::QuestStart, RetireWaits},
+      {WAVE_START, &Self::WaveStart, RetireWaits},
+      {TURN_START, &Self::TurnStart},
+      {TURN_OVER, &Self::TurnOver, RetireWaits},
+      {BEFORE_ACTION, &Self::BeforeAction},
+      {SKIP_ACTION, &Self::SkipAction},
+      {SKILL_SELECT_PRE, &Self::SkillSelectPre},
+      {SKILL_SELECT_AUTO, &Self::SkillSelectAuto},
+      {SKILL_SELECT, &Self::SkillSelect},
+      {TARGET_SELECT, &Self::TargetSelect},
+      {TARGET_SELECT_END, &Self::TargetSelectEnd},
+      {ATTACK_ACTION_PRE, &Self::AttackActionPre},
+      {DAMAGE_CALC, &Self::DamageCalc},
+      {TAG_CUTIN, &Self::TagCutin, Performs},
+      {TIME_LINE_UPDATE, &Self::TimeLineUpdate, Performs},
+      {ATTACK_ACTION_END, &Self::AttackActionEnd, Performs},
+      {DAMAGE_ACTION, &Self::DamageAction},
+      {ANOMALY_ACTIVE, &Self::AnomalyActive},
+      {SKILL_EFFECT, &Self::SkillEffect},
+      {DAMAGE_AFTER, &Self::DamageAfter},
+      {ADD_REFLECT_ATTACK, &Self::ReflectAttack},
+      {ADD_COUNTER_ATTACK, &Self::CounterAttack},
+      {ANOMALY_DAMAGE, &Self::AnomalyDamage},
+      {ACTION_END, &Self::ActionEnd},
+      {NEXT_UNIT_CHECK, &Self::NextUnitCheck},
+      {TURN_END_PRE, &Self::TurnEndPre},
+      {TURN_END, &Self::TurnEnd},
+      {WAVE_END, &Self::WaveEnd, Locked},
+      {NEXT_WAVE_WAIT, &Self::NextWaveWait, Locked},
+      {CLEAR_DEAD_ACTION, &Self::ClearDeadAction, Locked},
+      {CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION, &Self::ClearDragonHeavenDefeatAction, Locked},
+      {CLEAR, &Self::Clear, Locked},
+      {RETIRE, &Self::Retire, Locked},
+      {FAIL, &Self::Fail, Locked},
+      {FAIL_TURN_OVER, &Self::FailTurnOver, Locked},
+      {RAID_BATTLE_START, &Self::RaidBattleStart, RetireWaits},
+      {RAID_TURN_START, &Self::RaidTurnStart},
+      {RAID_FAIL, &Self::Fail, Locked},
+      {RAID_TURN_OVER, &Self::FailTurnOver, Locked},
   };
   static_assert(std::size(lines) == SlotOf(RAID_TURN_OVER) + 1);
   static_assert(std::ranges::all_of(lines, [](const PhaseLine& line) { return &line == &lines[SlotOf(line.phase)]; }));
@@ -73,11 +73,19 @@ const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) 
 }
 
 void BattleController::Step(float unscaledSeconds) {
-  if (auto body = LineOf(_phaseStatus).body; body && !_ending) (this->*body)();
+  if (!_ending) PlayPhase();
   _battleTimer += unscaledSeconds;
   if (IsAutoMode()) _battleAutoTimer += unscaledSeconds;
   CheckRetireRequest();
-  if (_nextPhaseStatus != BATTLE_PHASE::NONE) UpdateNextPhaseStatus();
+  if (HasRequestedPhase()) UpdateNextPhaseStatus();
+}
+
+void BattleController::PlayPhase() {
+  auto body = LineOf(_phaseStatus).body;
+  if (_stepsOfPhase++ > 0)
+    tasks.Step();
+  else if (body)
+    tasks.Begin((this->*body)());
 }
 
 void BattleController::CheckRetireRequest() {
@@ -92,8 +100,8 @@ bool BattleController::CheckDisablePausePhase(BATTLE_PHASE phase) { return LineO
 
 void BattleController::UpdateNextPhaseStatus() {
   _phaseStatus = std::exchange(_nextPhaseStatus, BATTLE_PHASE::NONE);
-  PhaseRno = 0;
-  _at = {};
+  _stepsOfPhase = 0;
+  tasks.Drop();
 }
 
 }  // namespace velden

@@ -2,16 +2,17 @@
 // battle's parts and enters them in the hub. It needs no screen and no servers; the scene (battle_scene.cpp) brings
 // those.
 //
-// A phase is a switch over PhaseRno: `return` waits, `break` goes on to the next step. It hands over with RequestPhase.
-// A sub-phase gives true once it has finished, and can then begin again.
+// A phase is a task, of which each Step runs as much as the screen allows. It hands over with RequestPhase.
 #pragma once
 #include <memory>
 #include <optional>
 #include <vector>
 
 #include "battle/flow/battle_phase.h"
+#include "battle/flow/battle_task.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/presentation_plan.h"
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
@@ -34,8 +35,6 @@ struct BattleEnding {
 
 class BattleController {
  public:
-  static constexpr int INVALID_RNO = -1;
-
   // `view` may be null, and else outlives the conductor. One battle at a time.
   BattleController(Ptr<velden::QuestManager> quest, BattleView* view);
   BattleController(const BattleController&) = delete;
@@ -56,7 +55,9 @@ class BattleController {
   BATTLE_PHASE PhaseStatus() const { return _phaseStatus; }
   BaseBattleUnit* ActionUnit() const { return _actionUnit; }
   velden::QuestManager& QuestManager() const;
-  int PhaseRno = 0;
+  Battle& State() { return _battle; }  // for tests and tools
+  const Battle& State() const { return _battle; }
+  int StepsOfPhase() const { return _stepsOfPhase; }  // so far
 
   // ---- the ending (endings.cpp)
   const std::optional<BattleEnding>& Ending() const { return _ending; }  // once it is there, the machine only waits
@@ -101,42 +102,44 @@ class BattleController {
 
  private:
   friend class BattleTutorialManager;
-  struct Parts;
+  friend struct BattleTask::promise_type;
   struct PhaseLine;
 
   // ---- the machine
   static const PhaseLine& LineOf(BATTLE_PHASE phase);
   void RequestPhase(BATTLE_PHASE phase) { _nextPhaseStatus = phase; }  // at the end of the step; the last request holds
+  bool HasRequestedPhase() const { return _nextPhaseStatus != BATTLE_PHASE::NONE; }
+  void PlayPhase();
   void UpdateNextPhaseStatus();
   void CheckRetireRequest();
-  template <class... Lanes>
-  static bool IsBusy(Lanes... lanes) {
-    return BattleCommon::View && (BattleCommon::View->IsBusy(lanes) || ...);
-  }
   static void Show(cue::Moment::Kind kind, const BaseBattleUnit* unit = nullptr) { ShowCue(cue::Moment{kind, unit}); }
-  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
-  static BattleMissionController& Missions() { return *BattleCommon::MissionController; }
+  BattleUnitController& Units() { return _battle.units; }
+  const BattleUnitController& Units() const { return _battle.units; }
+  const UnitList& AllUnits() const { return _battle.units.AllUnitList; }
+  BattleMissionController& Missions() { return _battle.missions; }
+  const BattleMissionController& Missions() const { return _battle.missions; }
 
   // ---- the load
   void SetupQuest();
   void BuildUnits();
   void BuildEnemies();
-  void PhaseLoadWait();
+  BattleTask LoadWait();
 
   // ---- waves (waves.cpp) and turns (turns.cpp)
-  void PhaseQuestStart();
-  void PhaseWaveStart();
-  void PhaseWaveEnd();
-  void PhaseNextWaveWait();
+  BattleTask QuestStart();
+  BattleTask WaveStart();
+  BattleTask WaveEnd();
+  BattleTask NextWaveWait();
+  BattleTask PresentBoss(BaseBattleUnit& boss);
   void SetupBattleStartCommon();
   void ShowOpening();
   void ChangeWave();
-  void PhaseTurnStart();
-  void PhaseTurnOver();
-  void PhaseActionEnd();
-  void PhaseNextUnitCheck();
-  void PhaseTurnEndPre();
-  void PhaseTurnEnd();
+  BattleTask TurnStart();
+  BattleTask TurnOver();
+  BattleTask ActionEnd();
+  BattleTask NextUnitCheck();
+  BattleTask TurnEndPre();
+  BattleTask TurnEnd();
   void SetSceneTurnStart();
   void BeginTurn();
   void SetupUnitInformationUI(bool isEnemyOnly);
@@ -145,25 +148,25 @@ class BattleController {
   void UpdateTurn(TURN_TIMING_ID timing);
   BATTLE_PHASE GetNextTurnPhase() const;
   cue::TurnNumbers GetTurnNumbers() const;
-  static void SwitchPassiveSkills();                        // on and off, for all units
-  static void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
+  void SwitchPassiveSkills();                        // on and off, for all units
+  void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
 
   // ---- raids (raid.cpp)
-  void PhaseRaidBattleStart();
-  void PhaseRaidTurnStart();
+  BattleTask RaidBattleStart();
+  BattleTask RaidTurnStart();
 
   // ---- the choice
-  void PhaseBeforeAction();
-  void PhaseSkipAction();
-  void PhaseSkillSelectPre();
-  void PhaseSkillSelectAuto();
-  void PhaseSkillSelect();
-  void PhaseTargetSelect();
-  void PhaseTargetSelectEnd();
+  BattleTask BeforeAction();
+  BattleTask SkipAction();
+  BattleTask SkillSelectPre();
+  BattleTask SkillSelectAuto();
+  BattleTask SkillSelect();
+  BattleTask TargetSelect();
+  BattleTask TargetSelectEnd();
   void BeginAction();
   void SetSceneActionUnit();
   void CalcSlipDamage();
-  void YieldChoiceToAutoLap();
+  BattleTask AwaitChoice();
   bool ChooseByLottery(AUTO_TYPE autoType);  // false: nobody is left to aim at
   void SettleChoice();
   void GiveUpChoice();  // the unit loses its action
@@ -172,15 +175,15 @@ class BattleController {
   BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on
   bool RequestEnd();                           // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);       // the ending, if the battle is decided
-  static bool CheckWaveClear();
+  bool CheckWaveClear() const;
   BaseBattleUnit& GetDecidingEnemy() const;
-  void PhaseClearDeadAction();
-  void PhaseClearDragonHeavenDefeatAction();
-  void PhaseClear();
-  void PhaseRetire();
-  void PhaseFail();  // a raid's too, as the next
-  void PhaseFailTurnOver();
-  void ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);  // a last step, which may take several calls
+  BattleTask ClearDeadAction();
+  BattleTask ClearDragonHeavenDefeatAction();
+  BattleTask Clear();
+  BattleTask Retire();
+  BattleTask Fail();  // a raid's too, as the next
+  BattleTask FailTurnOver();
+  BattleTask ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);
   void BeginVictory();
   void SetSceneWin();
   static void SetupLoseCam(const BaseBattleUnit* lastDead);
@@ -193,13 +196,15 @@ class BattleController {
   void ShowControls() const;
 
   // ---- the attack (attack.cpp)
-  void PhaseAttackActionPre();
-  void PhaseDamageCalc();
-  void PhaseTagCutin();
-  void PhaseTimeLineUpdate();
-  void PhaseAttackActionEnd();
-  bool SubPhaseMemoryStoneExecution();
-  bool SubPhaseActionEnd();
+  BattleTask AttackActionPre();
+  BattleTask DamageCalc();
+  BattleTask TagCutin();
+  BattleTask TimeLineUpdate();
+  BattleTask AttackActionEnd();
+  BattleTask PresentMemoryStone();
+  BattleTask PlayLastEffects();
+  BattleTask ShowRisenRocks();
+  void RestoreField();
   void SubDamageCalc();
   static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
 
@@ -211,75 +216,78 @@ class BattleController {
   };
   using Covers = FixedList<Cover, 2 * UnitNoCount>;
   using PlanEntry = BattleActiveSkillPerformData;
-  void PhaseDamageAction();
-  void PhaseDamageAfter();
-  void PhaseReflectAttack();
-  void PhaseCounterAttack();
+  BattleTask DamageAction();
+  BattleTask DamageAfter();
+  BattleTask EndMemoryStone();
+  BattleTask ReflectAttack();
+  BattleTask CounterAttack();
   static void ShowHeldPops();
   void ReleaseHits();
+  BattleTask LandHits();
   void EndAttack();
   void RequestAnswerOrNextAction();
   Covers GetCoversOfAttack() const;
   static Covers GetCoversOfPackage(const PlanEntry& entry);
-  bool SubPhaseCoverUnitMessage(const Covers& covers);
-  static BaseBattleUnit* GetReflectAttackUnit();
-  static BaseBattleUnit* GetCounterAttackUnit();
+  BattleTask TellCovers(Covers covers);  // one line after another, once the shot has begun
+  BaseBattleUnit* GetReflectAttackUnit() const;
+  BaseBattleUnit* GetCounterAttackUnit() const;
   void CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target);
 
   // ---- its effects (skill_effects.cpp)
   using EVENT_TYPE = BattleActiveSkillEffectPackage::EVENT_TYPE;
-  void PhaseAnomalyActive();
-  void PhaseSkillEffect();
-  bool SubPhaseSkillEffect(const PlanEntry& entry);
-  bool SubPhaseInvalidEffectBeforeDamage();
+  BattleTask AnomalyActive();
+  BattleTask SkillEffect();
+  BattleTask PlayAilmentPackage(const PlanEntry& entry);
+  BattleTask PlayPackage(const PlanEntry& entry);
+  BattleTask TellPackage(const PlanEntry& entry);
+  BattleTask TellOreRocksSleep();
   const PlanEntry* NextPlanEntry(EVENT_TYPE type) const {
     return _activeEffectPeformData.GetActiveEffectPackagePerformInfo(type);
   }
-  void SetupMultiSkillPerformInfo(const BattleActiveSkillEffectPackage& package);
+  bool ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf);
   bool IsTargetAll(const PlanEntry& entry) const;
   UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
   bool ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package, PACKAGE_HIT_TYPE hitType,
                        const UnitList& among) const;
-  bool ShowNextSkillEffectLine(const PlanEntry& entry);
 
-  // The sub-phases below play the records that lie on the units.
+  // The tasks below play the records that lie on the units.
 
   // ---- ailments (ailments.cpp)
-  void PhaseAnomalyDamage();
+  BattleTask AnomalyDamage();
   static bool HasPendingGrant(const BaseBattleUnit& unit);
-  bool SubPhaseActiveAnomalyAll(const UnitList& units);
-  bool SubPhaseRemoveAnomaly(BaseBattleUnit& unit);
-  bool SubPhaseRemoveAnomalyAll(bool dispMessage);
+  BattleTask GrantAilments(UnitList units);
+  BattleTask RemoveAnomaly(BaseBattleUnit& unit);
+  BattleTask RemoveAnomalyAll(bool dispMessage);
 
   // ---- changes of HP and SP (gauge_changes.cpp), falls and resurrections (falls.cpp)
   static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
-  bool SubPhasePreSetCamera(DAMAGE_CAM_NO camera, Lane lane);
-  bool SubPhaseSkillDamagePreSetCamera(bool isPassive);
-  bool SubPhaseSkillDamage(bool isPassive, const UnitList& targetUnitList, bool isTurnStart);
+  BattleTask AimAt(DAMAGE_CAM_NO camera, Lane lane);
+  BattleTask AimAtGaugeChanges(bool isPassive);
+  BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
   bool AnnounceDeadUnits();
-  bool SubPhaseInfoDeadUnit();
-  bool SubPhaseResurrection();
-  bool SubPhaseRemoveExhaustion();
-  bool SubPhaseRemoveZombie();
+  BattleTask TellFallen();
+  BattleTask Resurrect();
+  BattleTask WakeTheExhausted();
+  BattleTask FellZombies();
 
   // ---- passive skills (passives.cpp)
   enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order of their showing
-  bool CheckPhaseEndEnable() const;
-  bool SubPassiveSkillPhase();
-  bool SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnitList, bool isTurnStart);
+  BattleTask PlayPassives();                                                        // all that have fired
   static bool HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind);
   static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
-  bool SetupEventCamera(const UnitList& among, bool isTurnStart);
-  bool PerformPassiveChange(bool isTurnStart);
-  bool SubPhasePassiveRankChangePreSetCamera();
-  bool SubPhasePassiveRankChange(bool isTurnStart);
-  bool SubPhaseInvalidEffectPreSetCamera();
-  bool SubPhaseInvalidEffect(bool isTurnStart);
-  bool SubPhaseStateChange();
+  BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);
+  BattleTask AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart);
+  BattleTask PlayPassiveChange(PassiveChange kind, bool isTurnStart);
+  BattleTask GrantAilmentsAfterGauges();
+  BattleTask AimAtRankChanges();
+  BattleTask PlayRankChanges(bool isTurnStart);
+  BattleTask AimAtGuards();
+  BattleTask TellGuards(bool isTurnStart);
+  BattleTask ChangeForms();
   static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
   void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
                                                bool isSlip);
-  static void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit);
+  void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const;
 
   // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
   void SetupInterruption();                          // takes up the store's record, or begins one
@@ -301,17 +309,11 @@ class BattleController {
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;
   bool _isRaid = false;
-  std::unique_ptr<Parts> _parts;
+  Battle _battle;
   std::unique_ptr<BattlePassiveSkillPerformController> _passivePerformController;
 
   BATTLE_PHASE _phaseStatus = BATTLE_PHASE::NONE, _nextPhaseStatus = BATTLE_PHASE::NONE;
-  struct SubPhases {  // how far each has got; all begin anew with the next phase
-    int stone = 0, lastEffects = 0, zombies = 0, forms = 0, passives = 0, passiveChange = 0;
-    int coverLines = 0, effectLines = 0;  // told so far
-    bool isShotAsked = false;             // AwaitShot's
-    bool isBlasterTold = false, isGuardTold = false, isGaugeShotSet = false, isSecondHalf = false, isSmokeShown = false;
-  };
-  SubPhases _at;
+  int _stepsOfPhase = 0;
   float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
 
   BaseBattleUnit* _actionUnit = nullptr;
@@ -319,10 +321,9 @@ class BattleController {
   BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
   std::vector<BattleTargetUnitInfo> _calculatedHits;
   BattleDamageReactions _reactions;
-  BattleActiveSkillPerformController _activeEffectPeformData;
+  BattleActiveSkillPerformController _activeEffectPeformData{_battle.units};
   const BattleActiveSkillEffectPackage* _playedPackage = nullptr;  // the plan's, or _halfPackage
   BattleActiveSkillEffectPackage _halfPackage;
-  PassiveChange _passiveChange{};  // the one being shown
   bool _riderMyTurnVoiceRequest = false;
   bool _isChoiceHeld = false;         // the player has chosen, and the tutorial's explanation has yet to end
   bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
@@ -335,6 +336,8 @@ class BattleController {
 
   Settings _settings;
   bool _isRetireRequest = false, _isPause = false, _isMenu = false;
+
+  BattleTaskRun tasks;  // ends first
 };
 
 }  // namespace velden

@@ -210,7 +210,7 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   quest->BlockList[0]->HpRate *= 100;
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
   ASSERT_TRUE(play.RunToChoice());
-  play.RunUntil([&] { return play.battle.PhaseRno == 2; });
+  play.RunUntil([&] { return play.battle.StepsOfPhase() == 2; });
   BaseBattleUnit& unit = play.Actor();
   play.battle.OnTargetSelectButtonClicked();  // not asked for
   unit.SelectActiveSkill = unit.BattleActiveSkillFight;
@@ -241,7 +241,8 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
 }
 
 TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas) {
-  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  SlowView view(1);
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
   play.RunTo(BEFORE_ACTION);
   BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
   BaseBattleUnit& granter = *QuestPlay::Units().GetEnablePartyUnit(victim.IsEnemy());
@@ -249,12 +250,13 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
     unit->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
   victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80,
                                 3);
-  play.RunUntil([&] { return play.battle.PhaseRno == 4; });
-  ASSERT_EQ(victim.SkillEffectDamageResultInfoList.size(), 1u);
-  const auto& record = victim.SkillEffectDamageResultInfoList[0];
-  EXPECT_GT(record.Value, 0);
-  EXPECT_EQ(record.Attribute, EnumAttribute::FIRE);
-  EXPECT_EQ(BattleCommon::MissionController->GetTotalUnitDamageNum(granter), std::uint32_t(record.Value));
+  int hp = victim.ParamNowHp;
+  play.RunUntil([&] { return play.battle.PhaseStatus() != BEFORE_ACTION; });
+  auto lines = view.Shown<cue::SlipDamageLine>();
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_EQ(lines[0].attribute, EnumAttribute::FIRE);
+  EXPECT_LT(victim.ParamNowHp, hp);
+  EXPECT_EQ(play.battle.State().missions.GetTotalUnitDamageNum(granter), std::uint32_t(hp - victim.ParamNowHp));
   EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
   EXPECT_FALSE(victim.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
   EXPECT_EQ(granter.SelectActiveSkill, nullptr);

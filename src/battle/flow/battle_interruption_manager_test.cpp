@@ -273,7 +273,7 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
 
 TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction) {
   quest->BlockList[0]->HpRate /= 30;
-  for (int steps = 20; steps < 200; steps += 23) {
+  for (int steps = 10; steps < 100; steps += 12) {
     {
       QuestPlay play(*this, {.isStored = true});
       for (int i = 0; i < steps; ++i) play.Step();

@@ -1,4 +1,5 @@
 // From the moment a unit's turn has come to the moment its skill and its target are settled.
+#include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/tutorial_manager.h"
 #include "combat/rules/judge_controller.h"
@@ -64,7 +65,7 @@ void BattleController::CalcSlipDamage() {
   granter->TargetUnitNoList.assign(1, {.UnitNo = victim.UnitNo, .AttackCount = 1});
   granter->TargetUnitList = {&victim};
   PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
-  int damage = BattleCommon::DamageCalc->CalcDamageEx(*granter, victim, slip).totalValue;
+  int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
   EndDamageCalc(*granter, victim);
   granter->SelectActiveSkill = nullptr;
   granter->TargetUnitNoList.clear();
@@ -80,81 +81,59 @@ void BattleController::CalcSlipDamage() {
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
-  BattleDamageCalcController::UpdateDamageLog(*granter, victim, damage);
+  _battle.damageCalc.UpdateDamageLog(*granter, victim, damage);
 }
 
-void BattleController::PhaseBeforeAction() {
-  switch (PhaseRno) {
-    case 0:
-      if (Units().IsEndActionOrder()) {  // all who are left wait to be brought back
-        RequestPhase(BATTLE_PHASE::TURN_END_PRE);
-        _isInterruptionOneTime = false;
-        return;
-      }
-      _actionUnit = Units().GetActionBattleUnit();
-      BeginAction();
-      break;
-    case 1:
-      if (IsBusy(Lane::CAMERA)) return;
-      break;
-    case 2:
-      if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      _actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
-      Units().CheckDeadActionOrderList(*_actionUnit);
-      Units().InitDeadUnitList();
-      _actionUnit->BeforeActionEvent();
-      Show(cue::Moment::ACTION_BEGINS, _actionUnit);
-      break;
-    case 3:
-      if (!SubPhaseRemoveAnomaly(*_actionUnit)) return;
-      SwitchPassiveSkills();
-      BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit,
-                                                                      EnumBattleTiming::BEFORE_UNIT_ACTION);
-      _passivePerformController->SetupPerformData();
-      CalcSlipDamage();
-      Show(cue::Moment::HELD_POPS);
-      break;
-    case 4:
-      if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return;
-      break;
-    case 5:
-      if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/false)) return;
-      break;
-    case 6:
-      if (!SubPhaseInfoDeadUnit()) return;
-      SwitchPassiveSkills();
-      _passivePerformController->UpdatePerformData();
-      break;
-    case 7:
-      if (!SubPassiveSkillPhase()) return;
-      Show(cue::Moment::MESSAGE_END);
-      Show(cue::Moment::GAUGES_END);
-      // Passives may have felled the last enemy since the last action.
-      if (_actionUnit->CheckActionEnableStatus() && !BattleJudgeController::GetIsWin()) {
-        ++_actionUnit->ActionCountLog;
-        _riderMyTurnVoiceRequest = true;
-        RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
-      } else {
-        RequestPhase(BATTLE_PHASE::SKIP_ACTION);
-      }
+BattleTask BattleController::BeforeAction() {
+  if (Units().IsEndActionOrder()) {  // all who are left wait to be brought back
+    RequestPhase(BATTLE_PHASE::TURN_END_PRE);
+    _isInterruptionOneTime = false;
+    co_return;
   }
-  ++PhaseRno;
+  _actionUnit = Units().GetActionBattleUnit();
+  BeginAction();
+  co_await Ended(Lane::CAMERA);
+  co_await RemoveAnomaly(*_actionUnit);
+  _actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
+  Units().CheckDeadActionOrderList(*_actionUnit);
+  Units().InitDeadUnitList();
+  _actionUnit->BeforeActionEvent();
+  Show(cue::Moment::ACTION_BEGINS, _actionUnit);
+  co_await RemoveAnomaly(*_actionUnit);
+  SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit, EnumBattleTiming::BEFORE_UNIT_ACTION);
+  _passivePerformController->SetupPerformData();
+  CalcSlipDamage();
+  Show(cue::Moment::HELD_POPS);
+  co_await AimAtGaugeChanges(/*isPassive=*/false);
+  co_await PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+  co_await TellFallen();
+  SwitchPassiveSkills();
+  _passivePerformController->UpdatePerformData();
+  co_await PlayPassives();
+  Show(cue::Moment::MESSAGE_END);
+  Show(cue::Moment::GAUGES_END);
+  // Passives may have felled the last enemy since the last action.
+  if (!_actionUnit->CheckActionEnableStatus() || _battle.judge.GetIsWin()) {
+    RequestPhase(BATTLE_PHASE::SKIP_ACTION);
+    co_return;
+  }
+  ++_actionUnit->ActionCountLog;
+  _riderMyTurnVoiceRequest = true;
+  RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
 }
 
-void BattleController::PhaseSkipAction() {
-  if (PhaseRno == 0) {
-    // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
-    if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/false)) return;
-    if (!_actionUnit->CanAction()) ShowCue(cue::CannotAct{_actionUnit, _actionUnit->NotActionType});
-    _actionUnit->AttackActionEndEvent();
-    ++PhaseRno;
-  }
-  if (!CheckPhaseEndEnable()) return;
+// Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
+BattleTask BattleController::SkipAction() {
+  co_await PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
+  if (!_actionUnit->CanAction()) ShowCue(cue::CannotAct{_actionUnit, _actionUnit->NotActionType});
+  _actionUnit->AttackActionEndEvent();
+  co_await ActionShown();
   Show(cue::Moment::MESSAGE_END);
   RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
 }
 
-void BattleController::PhaseSkillSelectPre() {
+BattleTask BattleController::SkillSelectPre() {
   BaseBattleUnit& unit = *_actionUnit;
   Missions().TmpSameTimeDefeatCnt = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
@@ -163,24 +142,21 @@ void BattleController::PhaseSkillSelectPre() {
   _isSelectSkillOneTime = false;
   if (isChosen) {
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
-    return;
+    co_return;
   }
   bool isByHand = unit.IsPlayerOrFriend() && !IsAutoMode();
   // A second action may find the wave gone, and the player nothing to confirm.
   if (isByHand && GetTargetChoices(unit, *unit.BattleActiveSkillFight).IsEmpty()) {
     GiveUpChoice();
-    return;
+    co_return;
   }
   if (isByHand) Show(cue::Moment::COMMAND_CALL, &unit);
   RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 
-void BattleController::PhaseSkillSelectAuto() {
-  if (PhaseRno == 0) {
-    SetSceneActionUnit();
-    ++PhaseRno;
-  }
-  if (IsBusy(Lane::CAMERA)) return;
+BattleTask BattleController::SkillSelectAuto() {
+  SetSceneActionUnit();
+  co_await Idle(Lane::CAMERA);
   if (ChooseByLottery(_settings.AutoType))
     SettleChoice();
   else
@@ -213,54 +189,40 @@ void BattleController::SettleChoice() {
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
 }
 
-void BattleController::YieldChoiceToAutoLap() {
-  if (!_questManager->IsAutoRestartMode) return;
+// The buttons' handlers request the phase that follows, unless a lap takes the choice over.
+BattleTask BattleController::AwaitChoice() {
+  do co_await Ended();
+  while (!_questManager->IsAutoRestartMode);
+  if (HasRequestedPhase()) co_return;
   Show(cue::Moment::CHOICE_BY_LAP);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 
-void BattleController::PhaseSkillSelect() {
-  switch (PhaseRno) {
-    case 0:
-      ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _actionUnit->PosNo});
-      ShowCue(cue::SkillSelect{_actionUnit});
-      break;
-    case 1:
-      if (IsBusy(Lane::CAMERA)) return;
-      Show(cue::Moment::COMMAND_SHOWN);
-      if (std::exchange(_riderMyTurnVoiceRequest, false))
-        ShowCue(cue::RiderVoice{_actionUnit, cue::RiderVoice::MY_TURN});
-      if (IsTutorial()) TutorialManager->SkillSelectEvent();
-      break;
-    default:
-      YieldChoiceToAutoLap();
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::SkillSelect() {
+  ShowCue(cue::Shot{SCENE_TYPE::COMMAND_SELECT, _actionUnit->PosNo});
+  ShowCue(cue::SkillSelect{_actionUnit});
+  co_await Ended(Lane::CAMERA);
+  Show(cue::Moment::COMMAND_SHOWN);
+  if (std::exchange(_riderMyTurnVoiceRequest, false)) ShowCue(cue::RiderVoice{_actionUnit, cue::RiderVoice::MY_TURN});
+  if (IsTutorial()) TutorialManager->SkillSelectEvent();
+  co_await AwaitChoice();
 }
 
-void BattleController::PhaseTargetSelect() {
-  if (_nextPhaseStatus != BATTLE_PHASE::NONE) return;  // the player has answered; a cancel has taken the skill away
-  switch (PhaseRno) {
-    case 0:
-      ShowCue(cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_actionUnit, _actionUnit->SelectActiveSkill->Target)});
-      Show(cue::Moment::GAUGES_END);
-      ShowCue(cue::TargetSelect{_actionUnit, _actionUnit->SelectActiveSkill});
-      break;
-    case 1:
-      if (IsBusy(Lane::SHOT)) return;
-      if (IsTutorial()) TutorialManager->TargetSelectEvent();
-      break;
-    default:
-      YieldChoiceToAutoLap();
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::TargetSelect() {
+  if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
+  ShowCue(cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_actionUnit, _actionUnit->SelectActiveSkill->Target)});
+  Show(cue::Moment::GAUGES_END);
+  ShowCue(cue::TargetSelect{_actionUnit, _actionUnit->SelectActiveSkill});
+  co_await Ended(Lane::SHOT);
+  if (HasRequestedPhase()) co_return;  // the player has been quicker
+  if (IsTutorial()) TutorialManager->TargetSelectEvent();
+  co_await AwaitChoice();
 }
 
-void BattleController::PhaseTargetSelectEnd() {
+BattleTask BattleController::TargetSelectEnd() {
   Show(cue::Moment::CHOICE_END);
   SettleChoice();
+  co_return;
 }
 
 // A tap on a panel that is already sliding out counts for nothing.

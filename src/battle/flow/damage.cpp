@@ -17,8 +17,8 @@
 namespace velden {
 namespace {
 
-void FellExplodedRocks() {
-  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+void FellExplodedRocks(const BattleUnitController& units) {
+  for (UnitEnemy* enemy : units.EnemyList) {
     auto& result = enemy->SkillSpecialResultInfo;
     if (!result || result->Type != BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE) continue;
     enemy->SetDeadStatus();
@@ -28,12 +28,12 @@ void FellExplodedRocks() {
 }
 
 // The answer before may have felled whom the others would strike.
-void ForgetAnswersToFallen() {
-  auto hasFallen = [](int unitNo) {
-    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo);
+void ForgetAnswersToFallen(const BattleUnitController& units) {
+  auto hasFallen = [&](int unitNo) {
+    const BaseBattleUnit* unit = units.GetBattleUnit(unitNo);
     return unit && unit->IsDeadOrVanish();
   };
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units.AllUnitList) {
     if (unit->IsEnableReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
     if (unit->IsEnableCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
   }
@@ -45,7 +45,7 @@ bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.IsCoveredAttac
 void ShowCoverShot(const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
-  const BaseBattleUnit* covered = BattleCommon::UnitController->GetBattleUnit(attacker.CoveredAttackUnitNo);
+  const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.CoveredAttackUnitNo);
   bool isOneCovered = attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
   ShowCue(cue::DamageShot{isOneCovered ? CameraOfUnit(*covered) : GetDamageCameraNumber(attacker, skill.Target)});
 }
@@ -70,22 +70,22 @@ void ShowShotOfHits(const BaseBattleUnit& attacker) {
 }
 
 template <class Match>
-UnitList UnitsWithHit(Match match) {
-  return UnitsWhere(AllUnits(), [&](auto& unit) { return std::ranges::any_of(unit.ActiveSkillHitInfoList, match); });
+UnitList UnitsWithHit(const UnitList& units, Match match) {
+  return UnitsWhere(units, [&](auto& unit) { return std::ranges::any_of(unit.ActiveSkillHitInfoList, match); });
 }
 
 // Hits that do damage speak for themselves.
-void AnnounceHits(const BaseBattleUnit& attacker) {
+void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   using Hit = BattleUnitAttackResultInfo;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
-  for (BaseBattleUnit* unit : UnitsWithHit(&Hit::isRecoveredHpUpPassivePop))
+  for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::isRecoveredHpUpPassivePop))
     DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  if (UnitList reached = UnitsWithHit(&Hit::isHit); !reached.IsEmpty()) {
+  if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
       ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
-  } else if (UnitsWithHit([](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
-    ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(&Hit::isGuard)});
+  } else if (UnitsWithHit(units, [](const Hit& hit) { return !hit.isGuard(); }).IsEmpty()) {
+    ShowLineBySide(cue::GroupLine{ANNOUNCE::SKILL_INEFFECT, &attacker, UnitsWithHit(units, &Hit::isGuard)});
   } else {
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
   }
@@ -93,69 +93,55 @@ void AnnounceHits(const BaseBattleUnit& attacker) {
 
 }  // namespace
 
-void BattleController::PhaseDamageAction() {
-  enum { Begin, Cover, Release, Land, Fallen, Passives, OreRock, Judge, Missed, MissedEnd };
+BattleTask BattleController::DamageAction() {
+  using enum BattleActiveSkillPerformController::PERFORM_TYPE;
   BaseBattleUnit& attacker = *_attackUnit;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Begin:
-        ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
-        ShowHeldPops();
-        FellExplodedRocks();
-        if (MeetsCover(attacker)) ShowCoverShot(attacker);
-        break;
-      case Cover:
-        if (MeetsCover(attacker) && !SubPhaseCoverUnitMessage(GetCoversOfAttack())) return;
-        if (BattleCommon::View && !skill.IsSkillEffectOnly()) ShowShotOfHits(attacker);
-        break;
-      case Release:
-        if (skill.IsSkillEffectOnly()) break;
-        if (IsBusy(Lane::CAMERA)) return;
-        ReleaseHits();
-        break;
-      case Land:
-        if (!_reactions.Play(_actionUnit) || !CheckPhaseEndEnable()) return;
-        if (IsTutorial() && !TutorialManager->DamageActionCheckEndEvent()) return;
-        if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
-        if (RequestEnd()) return;  // those who decided it are not announced
-        Units().InitDeadUnitList();
-        break;
-      case Fallen:
-        if (!SubPhaseInfoDeadUnit()) return;
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
-        break;
-      case OreRock:
-        if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT) &&
-            !SubPhaseInvalidEffectBeforeDamage())
-          return;
-        break;
-      case Judge: {
-        if (!AwaitPhaseEnd()) return;
-        using enum BattleActiveSkillPerformController::PERFORM_TYPE;
-        BattleActiveSkillPerformController& plan = _activeEffectPeformData;
-        plan.CheckAndUpdatePerformType(attacker);
-        if (plan.PerformType != NONE && plan.PerformType != MISS) {
-          if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
-          RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
-          return;
-        }
-        ShowMoment(cue::Moment::GAUGES_END);
-        if (plan.PerformType == MISS && skill.IsSkillEffectOnly()) break;
-        RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-      }
-      case Missed:
-        if (!AwaitShot(_at.isShotAsked, cue::DamageShot{_activeEffectPeformData.CameraPatternNo})) return;
-        ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
-        break;
-      case MissedEnd:
-        if (AwaitPhaseEnd()) RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-    }
+  BattleActiveSkillPerformController& plan = _activeEffectPeformData;
+  ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
+  ShowHeldPops();
+  FellExplodedRocks(Units());
+  if (MeetsCover(attacker)) {
+    ShowCoverShot(attacker);
+    co_await TellCovers(GetCoversOfAttack());
+  }
+  if (!skill.IsSkillEffectOnly()) {
+    if (BattleCommon::View) ShowShotOfHits(attacker);
+    co_await Idle(Lane::CAMERA);
+    ReleaseHits();
+  }
+  co_await LandHits();
+  co_await ActionShown();
+  while (IsTutorial() && !TutorialManager->DamageActionCheckEndEvent()) co_await Ended();
+  if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
+  if (RequestEnd()) co_return;  // those who decided it are not announced
+  Units().InitDeadUnitList();
+  co_await TellFallen();
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
+  if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
+    co_await TellOreRocksSleep();
+  co_await ActionRead();
+
+  plan.CheckAndUpdatePerformType(attacker);
+  if (plan.PerformType != NONE && plan.PerformType != MISS) {
+    if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
+    RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
+    co_return;
+  }
+  ShowMoment(cue::Moment::GAUGES_END);
+  if (plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
+    co_await Begun(cue::DamageShot{plan.CameraPatternNo});
+    ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
+    co_await ActionRead();
+  }
+  RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
+}
+
+// A reaction that is due waits only for the hits before it.
+BattleTask BattleController::LandHits() {
+  while (!_reactions.Play(_actionUnit)) co_await Idle(Lane::HIT);
 }
 
 void BattleController::ShowHeldPops() {
@@ -168,78 +154,41 @@ void BattleController::ReleaseHits() {
     for (BattleUnitAttackResultInfo& hit : unit->ActiveSkillHitInfoList)
       if (!std::exchange(hit.isProcessed, true)) _reactions.DelayDamageReaction(*unit, hit);
   DamageRiderVoiceAudioRequest(*_attackUnit);
-  if (BattleCommon::View) AnnounceHits(*_attackUnit);
+  if (BattleCommon::View) AnnounceHits(AllUnits(), *_attackUnit);
   if (IsTutorial()) TutorialManager->DamageActionEvent(*_attackUnit);
 }
 
-void BattleController::PhaseDamageAfter() {
-  enum {
-    Lesson,
-    Stone,
-    StoneLine,
-    LessonEnd,
-    RankShot,
-    Ranks,
-    GaugeShot,
-    Gauges,
-    Cures,
-    GuardShot,
-    Guards,
-    Passives,
-    End
-  };
+BattleTask BattleController::DamageAfter() {
+  co_await EndMemoryStone();
+  co_await AimAtRankChanges();
+  co_await PlayRankChanges(/*isTurnStart=*/false);
+  co_await AimAtGaugeChanges(/*isPassive=*/true);
+  co_await PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
+  co_await RemoveAnomalyAll(/*dispMessage=*/false);
+  co_await AimAtGuards();
+  co_await TellGuards(/*isTurnStart=*/false);
+  ShowMoment(cue::Moment::GAUGES_END);
+  SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_attackUnit);
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  SwitchPassiveSkills();
+  co_await ActionShown();
+  EndAttack();
+  if (!RequestEnd()) RequestAnswerOrNextAction();
+}
+
+// In its lesson it is explained before and after.
+BattleTask BattleController::EndMemoryStone() {
   bool hasLesson = IsTutorial() && TutorialManager->MemoryStoneCheckExistEvent();
-  bool endsStone = _attackUnit->IsPlayerOrFriend() && BattleCommon::MemoryStoneEffectPlayer->IsExecution;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Lesson:
-        if (hasLesson) TutorialManager->MemoryStoneEvent1();
-        break;
-      case Stone:
-        if (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) return;
-        if (endsStone) ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
-        break;
-      case StoneLine:
-        if (endsStone && !AwaitMessage()) return;
-        if (endsStone && hasLesson) TutorialManager->MemoryStoneEvent2();
-        break;
-      case LessonEnd:
-        if (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) return;
-        break;
-      case RankShot:
-        if (!SubPhasePassiveRankChangePreSetCamera()) return;
-        break;
-      case Ranks:
-        if (!SubPhasePassiveRankChange(/*isTurnStart=*/false)) return;
-        break;
-      case GaugeShot:
-        if (!SubPhaseSkillDamagePreSetCamera(/*isPassive=*/true)) return;
-        break;
-      case Gauges:
-        if (!SubPhaseSkillDamage(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false)) return;
-        break;
-      case Cures:
-        if (!SubPhaseRemoveAnomalyAll(/*dispMessage=*/false)) return;
-        break;
-      case GuardShot:
-        if (!SubPhaseInvalidEffectPreSetCamera()) return;
-        break;
-      case Guards:
-        if (!SubPhaseInvalidEffect(/*isTurnStart=*/false)) return;
-        ShowMoment(cue::Moment::GAUGES_END);
-        SwitchPassiveSkills();
-        BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_attackUnit);
-        _passivePerformController->SetupPerformData();
-        break;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        SwitchPassiveSkills();
-        break;
-      case End:
-        if (!CheckPhaseEndEnable()) return;
-        EndAttack();
-        if (!RequestEnd()) RequestAnswerOrNextAction();
-        return;
-    }
+  bool endsStone = _attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
+  if (hasLesson) TutorialManager->MemoryStoneEvent1();
+  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
+  if (!endsStone) co_return;
+  ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
+  co_await MessageRead();
+  if (hasLesson) TutorialManager->MemoryStoneEvent2();
+  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
 }
 
 void BattleController::EndAttack() {
@@ -257,7 +206,7 @@ void BattleController::EndAttack() {
 
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleController::RequestAnswerOrNextAction() {
-  ForgetAnswersToFallen();
+  ForgetAnswersToFallen(Units());
   _counterUnit = GetReflectAttackUnit();
   if (_counterUnit) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");

@@ -16,7 +16,7 @@ cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) {
 
 void TakeHpDamage(BaseBattleUnit& unit, int damage) {
   unit.SetHpDamage(damage);
-  if (auto* missions = BattleCommon::MissionController) missions->CountHpDamage(unit, damage);
+  unit.battle->missions.CountHpDamage(unit, damage);
 }
 
 DamageSource SourceOf(EnumBattleAnomaly anomaly) {
@@ -50,8 +50,9 @@ SKILL_TYPE_EFFECT EffectOfChange(const BattleUnitSkillEffectDamageResultInfo& ch
 bool GetIsDelayMotion(const BaseBattleUnit& unit, const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill) return false;
   if (activeSkill->Target == EnumBattleSkillTarget::PLAYER_ALL)
-    return &unit != BattleCommon::UnitController->GetSideList(unit.IsPlayerOrFriend())[0];
-  if (activeSkill->Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL) return &unit != AllUnits()[0];
+    return &unit != unit.battle->units.GetSideList(unit.IsPlayerOrFriend())[0];
+  if (activeSkill->Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL)
+    return &unit != unit.battle->units.AllUnitList[0];
   return activeSkill->Target == EnumBattleSkillTarget::ENEMY_ALL;
 }
 
@@ -68,7 +69,7 @@ void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitAttackResultInfo&
     unit.SetHpRecover(hit.recover);
   else
     TakeHpDamage(unit, hit.damage);
-  if (auto* missions = BattleCommon::MissionController) missions->CountHit(unit, hit);
+  unit.battle->missions.CountHit(unit, hit);
   ShowCue(cue::Hit{&unit, &hit, before, GaugeOf(unit), actionUnit});
 }
 
@@ -83,8 +84,8 @@ void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitSkillEffectDamage
 }
 
 void CountBlockedHit(const BaseBattleUnit& unit) {
-  if (auto* missions = BattleCommon::MissionController; missions && HasGauge(unit))
-    missions->CountHit(unit, {.attackUnitNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
+  if (HasGauge(unit))
+    unit.battle->missions.CountHit(unit, {.attackUnitNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
 }
 
 void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
@@ -152,15 +153,15 @@ void BattleDamageReactions::SubSetDamageReaction(const Reaction& reaction, const
 // The last of a side only flinches: the ending stages its fall.
 void BattleDamageReactions::SetDamageMotion(BaseBattleUnit& targetUnit, bool isCritical,
                                             const BattleActiveSkillBase* activeSkill) {
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  BattleUnitController& units = targetUnit.battle->units;
   bool isDown = targetUnit.IsDeadOrVanish(), dies = targetUnit.IsCanDie();
   bool isLast = (isDown || dies) && units.IsAliveLastUnit(targetUnit) && !units.IsEnableResurrectionUnit(targetUnit);
   if (isDown && !isLast) return;
   if (dies) {
     targetUnit.SetDeadStatus();
-    if (auto* missions = BattleCommon::MissionController) missions->UpdateDefeatSkillType(targetUnit, activeSkill);
+    targetUnit.battle->missions.UpdateDefeatSkillType(targetUnit, activeSkill);
   }
-  float delay = GetIsDelayMotion(targetUnit, activeSkill) ? BattleUnitController::DrawMotionDelay() : 0;
+  float delay = GetIsDelayMotion(targetUnit, activeSkill) ? units.DrawMotionDelay() : 0;
   if (dies && !isLast) {
     SetDieMotion(targetUnit, delay);
     InfoDeadUnitList.push_back(&targetUnit);

@@ -15,8 +15,7 @@ DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actionUnit, Target target) {
       return CameraOfUnit(actionUnit);
     case Target::ENEMY_ONE:
     case Target::PLAYER_ONE:
-      if (auto* unit = BattleCommon::UnitController->GetBattleUnit(actionUnit.SelectTargetNo))
-        return CameraOfUnit(*unit);
+      if (auto* unit = actionUnit.battle->units.GetBattleUnit(actionUnit.SelectTargetNo)) return CameraOfUnit(*unit);
       break;
     case Target::ENEMY_ALL:
     case Target::ENEMY_RANDOM:

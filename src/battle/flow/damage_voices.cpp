@@ -53,14 +53,15 @@ UnitList StruckTogether(const UnitList& struck, std::size_t place) {
 
 void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
   for (std::size_t place = 0;; ++place) {
-    UnitList struck = UnitsWhere(AllUnits(), [&](auto& unit) { return unit.ActiveSkillHitInfoList.size() > place; });
+    UnitList struck = UnitsWhere(actionUnit.battle->units.AllUnitList,
+                                 [&](auto& unit) { return unit.ActiveSkillHitInfoList.size() > place; });
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
     UnitList together = StruckTogether(struck, place);
 
     // One of each list keeps its voice, and leaves it.
     UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, place); });
     if (int count = outshouted.Count(); count > 0)
-      outshouted.RemoveAt(count > 1 ? BattleCommon::BattleRandom.GetRandomInt(0, count) : 0);
+      outshouted.RemoveAt(count > 1 ? actionUnit.battle->random.GetRandomInt(0, count) : 0);
     if (!BattleCommon::View) continue;
     UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, place); });
     if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);

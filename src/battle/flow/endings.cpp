@@ -16,17 +16,17 @@
 namespace velden {
 namespace {
 
-void RemoveAllAnomalies() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) unit->AnomalyState.Remove();
+void RemoveAllAnomalies(const UnitList& units) {
+  for (BaseBattleUnit* unit : units) unit->AnomalyState.Remove();
 }
 
 }  // namespace
 
 BATTLE_PHASE BattleController::CheckBattleEndRequest() const {
   using enum BATTLE_PHASE;
-  if (BattleCommon::BlockController->IsLastBlock() && BattleJudgeController::GetIsWin())
+  if (_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin())
     return GetDecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION;
-  if (BattleJudgeController::GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
+  if (_battle.judge.GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
   return NONE;
 }
 
@@ -40,12 +40,10 @@ void BattleController::RequestEndOr(BATTLE_PHASE phase) {
   if (!RequestEnd()) RequestPhase(phase);
 }
 
-bool BattleController::CheckWaveClear() {
-  return !BattleCommon::BlockController->IsLastBlock() && BattleJudgeController::GetIsWin();
-}
+bool BattleController::CheckWaveClear() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
 
 BaseBattleUnit& BattleController::GetDecidingEnemy() const {
-  BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
+  BaseBattleUnit* boss = Units().GetBossUnit();
   if (boss && _questManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return *boss;
   return *Units().GetLastDeadEnemy();
 }
@@ -55,14 +53,14 @@ void BattleController::AddQuestDefeatEnemyInfo() {
   for (UnitEnemy* enemy : Units().EnemyList)
     if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
   if (defeated.Count() == 0) return;
-  const String& blockId = _questManager->BlockList[BattleCommon::BlockController->BlockNo - 1]->MasterBattleBlockId;
+  const String& blockId = _questManager->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
   _questManager->QuestDefeatEnemyInfoList.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
 }
 
 // ---- a win
 
 void BattleController::BeginVictory() {
-  RemoveAllAnomalies();
+  RemoveAllAnomalies(AllUnits());
   // A battle that is won before its first action after a resume was stored with these rows.
   if (!_isInterruptionOneTime) InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_END);
 }
@@ -73,57 +71,43 @@ void BattleController::SetSceneWin() {
   RequestPhase(BATTLE_PHASE::CLEAR);
 }
 
-void BattleController::PhaseClearDeadAction() {
-  if (PhaseRno == 0) {
-    _isLastBlockUnlisted = true;
-    BaseBattleUnit* last = Units().GetLastDeadEnemy();
-    Show(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
-    if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
-    BeginVictory();
-    if (IsTutorial()) TutorialManager->ClearDeadActionEvent();
-    ++PhaseRno;
-  }
-  if (IsTutorial() && !TutorialManager->ClearDeadActionCheckEndEvent()) return;
-  if (!IsBusy(Lane::SHOT)) SetSceneWin();
+BattleTask BattleController::ClearDeadAction() {
+  _isLastBlockUnlisted = true;
+  BaseBattleUnit* last = Units().GetLastDeadEnemy();
+  Show(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
+  if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
+  BeginVictory();
+  if (IsTutorial()) TutorialManager->ClearDeadActionEvent();
+  while (IsTutorial() && !TutorialManager->ClearDeadActionCheckEndEvent()) co_await Ended();
+  co_await Idle(Lane::SHOT);
+  SetSceneWin();
 }
 
 // The servers are not told of the enemies that are defeated this way.
-void BattleController::PhaseClearDragonHeavenDefeatAction() {
-  if (PhaseRno == 0) {
-    BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
-    Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
-    BeginVictory();
-    ++PhaseRno;
-  }
-  if (IsBusy(Lane::TIMELINE, Lane::BANNER)) return;
+BattleTask BattleController::ClearDragonHeavenDefeatAction() {
+  BaseBattleUnit* boss = Units().GetBossUnit();
+  Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
+  BeginVictory();
+  co_await Idle(Lane::TIMELINE, Lane::BANNER);
   Show(cue::Moment::MESSAGE_END);
   SetSceneWin();
 }
 
-void BattleController::PhaseClear() {
-  switch (PhaseRno) {
-    case 0:
-      if (IsBusy(Lane::SHOT)) return;
-      Show(cue::Moment::QUEST_CLEAR);
-      Missions().LocalIsClear = true;
-      break;
-    case 1:
-      if (IsBusy(Lane::BANNER)) return;
-      _questManager->PlayerList.Clear();
-      for (UnitPlayer* unit : Units().PlayerList) _questManager->PlayerList.Add(unit->UnitNo);
-      if (_questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-        _questManager->UpdateArenaMissionSuccess(Missions());
-      else
-        _questManager->UpdateQuestMissionSuccess(Missions());
-      if (!IsTutorial()) SetBattleEndRequest();
-      // Only after the last save: a battle resumed from it is won again, and lists them then.
-      if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
-      if (IsTutorial()) TutorialManager->ClearEvent();
-      break;
-    default:
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::Clear() {
+  co_await Idle(Lane::SHOT);
+  Show(cue::Moment::QUEST_CLEAR);
+  Missions().LocalIsClear = true;
+  co_await Ended(Lane::BANNER);
+  _questManager->PlayerList.Clear();
+  for (UnitPlayer* unit : Units().PlayerList) _questManager->PlayerList.Add(unit->UnitNo);
+  if (_questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
+    _questManager->UpdateArenaMissionSuccess(Missions());
+  else
+    _questManager->UpdateQuestMissionSuccess(Missions());
+  if (!IsTutorial()) SetBattleEndRequest();
+  // Only after the last save: a battle resumed from it is won again, and lists them then.
+  if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
+  if (IsTutorial()) TutorialManager->ClearEvent();
 }
 
 // ---- a retire, and the defeats
@@ -133,58 +117,42 @@ void BattleController::SetupLoseCam(const BaseBattleUnit* lastDead) {
   ShowCue(cue::Shot{SCENE_TYPE::LOSE});
 }
 
-void BattleController::PhaseRetire() {
-  if (PhaseRno == 0) {
-    Show(cue::Moment::RETIRING);
-    SetupLoseCam(nullptr);
-    ++PhaseRno;
-  }
-  if (IsBusy(Lane::SHOT)) return;
+BattleTask BattleController::Retire() {
+  Show(cue::Moment::RETIRING);
+  SetupLoseCam(nullptr);
+  co_await Idle(Lane::SHOT);
   Show(cue::Moment::QUEST_FAILED);
   SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
 }
 
-void BattleController::PhaseFail() {
-  switch (PhaseRno) {
-    case 0: {
-      BaseBattleUnit* last = Units().GetLastDeadPlayer();
-      Show(cue::Moment::PARTY_DOWN, last);
-      ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
-      ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
-      RemoveAllAnomalies();
-      break;
-    }
-    case 1:
-      if (IsBusy(Lane::SHOT)) return;
-      SetupLoseCam(Units().GetLastDeadPlayer());
-      break;
-    default:
-      ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
-      return;
-  }
-  ++PhaseRno;
+BattleTask BattleController::Fail() {
+  BaseBattleUnit* last = Units().GetLastDeadPlayer();
+  Show(cue::Moment::PARTY_DOWN, last);
+  ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
+  ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
+  RemoveAllAnomalies(AllUnits());
+  co_await Ended(Lane::SHOT);
+  SetupLoseCam(last);
+  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
 }
 
-void BattleController::PhaseFailTurnOver() {
-  if (PhaseRno == 0) {
-    Show(cue::Moment::TIME_UP);
-    SetupLoseCam(nullptr);
-    ++PhaseRno;
-  }
-  ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
+BattleTask BattleController::FailTurnOver() {
+  Show(cue::Moment::TIME_UP);
+  SetupLoseCam(nullptr);
+  co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
 }
 
 // A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
-void BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
-  if (IsBusy(Lane::SHOT)) return;
+BattleTask BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
+  co_await Idle(Lane::SHOT);
   if (!_isRaid) {
     Show(cue::Moment::QUEST_FAILED);
     SetEnding({.retireId = reason});
-    return;
+    co_return;
   }
   if (TowerCommon::state->RaidBattleType == EnumRaidBattleType::RAID_BATTLE) {
-    if (!std::exchange(_at.isSmokeShown, true)) Show(cue::Moment::RAID_SMOKE);
-    if (IsBusy(Lane::BANNER)) return;
+    Show(cue::Moment::RAID_SMOKE);
+    co_await Idle(Lane::BANNER);
     Show(cue::Moment::RAID_SMOKE_STAYS);
   }
   SetBattleEndRequest(/*isUseScreenShot=*/false);

@@ -12,15 +12,15 @@ namespace {
 
 using RiseType = BattleUnitResurrectionResultInfo::TYPE;
 
-UnitList EnemiesFirst() {
-  UnitList units = BattleCommon::UnitController->EnemyList;
-  units.AddRange(BattleCommon::UnitController->PlayerAndFriendList);
-  return units;
+UnitList EnemiesFirst(const BattleUnitController& units) {
+  UnitList ordered = units.EnemyList;
+  ordered.AddRange(units.PlayerAndFriendList);
+  return ordered;
 }
 
 // False where none rises in that way.
-bool RaiseUnits(RiseType type, const BaseBattleUnit* actionUnit) {
-  UnitList rising = UnitsWhere(AllUnits(), [&](const BaseBattleUnit& unit) {
+bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actionUnit) {
+  UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
     return unit.ResurrectionResultInfo && unit.ResurrectionResultInfo->ResurrectionType == type;
   });
   for (BaseBattleUnit* unit : rising) {
@@ -46,11 +46,10 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
 }
 
 // Zombies that have run away count as fallen when the search for `next` passes them.
-void NoteVanishedZombies(const BaseBattleUnit* next) {
-  for (BaseBattleUnit* unit : EnemiesFirst()) {
+void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next) {
+  for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE))
-      BattleCommon::UnitController->UpdateLastDeadUnit(*unit);
+    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) units.UpdateLastDeadUnit(*unit);
   }
 }
 
@@ -74,49 +73,44 @@ bool BattleController::AnnounceDeadUnits() {
   return true;
 }
 
-bool BattleController::SubPhaseInfoDeadUnit() {
-  return PlayEach([this] { return AnnounceDeadUnits(); });
+BattleTask BattleController::TellFallen() {
+  do co_await MessageRead();
+  while (AnnounceDeadUnits());
 }
 
-bool BattleController::SubPhaseResurrection() {
-  auto raiseNext = [this] {
-    return RaiseUnits(RiseType::ZOMBIE, _actionUnit) || RaiseUnits(RiseType::RESURRECTION, _actionUnit);
-  };
-  if (!PlayEach(raiseNext, Lane::SHOT, Lane::GAUGE)) return false;
+BattleTask BattleController::Resurrect() {
+  do co_await MessageRead(Lane::SHOT, Lane::GAUGE);
+  while (RaiseUnits(AllUnits(), RiseType::ZOMBIE, _actionUnit) ||
+         RaiseUnits(AllUnits(), RiseType::RESURRECTION, _actionUnit));
   ShowMoment(cue::Moment::GAUGES_END);
-  return true;
 }
 
-// Where a fall decides the battle it asks for the ending, and never finishes.
-bool BattleController::SubPhaseRemoveZombie() {
-  enum { Search, Fallen };
-  for (;;) {
-    if (_at.zombies == Fallen && (!AwaitMessage() || RequestEnd())) return false;
-    _at.zombies = Search;
-    BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(), IsFallingZombie);
-    if (zombie && !AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*zombie)})) return false;
-    NoteVanishedZombies(zombie);
-    if (!zombie) return true;
+// Where a fall decides the battle, its ending is requested.
+BattleTask BattleController::FellZombies() {
+  while (BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(Units()), IsFallingZombie)) {
+    co_await Begun(cue::DamageShot{CameraOfUnit(*zombie)});
+    NoteVanishedZombies(Units(), zombie);
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
     zombie->SetDeadStatus();
     SetDieMotion(*zombie);
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
     ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});
-    _at.zombies = Fallen;
+    co_await MessageRead();
+    if (RequestEnd()) co_return;
   }
+  NoteVanishedZombies(Units(), nullptr);
 }
 
-bool BattleController::SubPhaseRemoveExhaustion() {
+BattleTask BattleController::WakeTheExhausted() {
   auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
-  while (_at.isShotAsked || AwaitMessage()) {
-    BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(), isRested);
-    if (!unit) return true;
-    if (!AwaitShot(_at.isShotAsked, cue::DamageShot{CameraOfUnit(*unit)})) return false;
+  co_await MessageRead();
+  while (BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested)) {
+    co_await Begun(cue::DamageShot{CameraOfUnit(*unit)});
     unit->RemoveStatusBitExhaustionAll();
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::EXHAUSTION_END});
     ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::DISABLE, nullptr, {unit}});
+    co_await MessageRead();
   }
-  return false;
 }
 
 }  // namespace velden

@@ -51,7 +51,7 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
   for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList)
     if (record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      if (const BaseBattleUnit* blaster = BattleCommon::UnitController->GetBattleUnit(record.AtkUnitNo)) return blaster;
+      if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AtkUnitNo)) return blaster;
   return nullptr;
 }
 
@@ -93,44 +93,42 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
 }  // namespace
 
 // No shot holds both sides: then only the gauges come.
-bool BattleController::SubPhasePreSetCamera(DAMAGE_CAM_NO camera, Lane lane) {
-  if (camera == DAMAGE_CAM_NO::NONE) return true;
+BattleTask BattleController::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
+  if (camera == DAMAGE_CAM_NO::NONE) co_return;
   if (camera == DAMAGE_CAM_NO::ALL)
     BATTLE_WARN("全体カメラは存在しません");
-  else if (!AwaitShot(_at.isShotAsked, cue::DamageShot{camera}, lane))
-    return false;
+  else
+    co_await Begun(cue::DamageShot{camera}, lane);
   ShowCue(cue::Gauges{camera});
-  return true;
 }
 
 bool BattleController::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
   return std::ranges::count(unit.SkillEffectDamageResultInfoList, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
 }
 
-bool BattleController::SubPhaseSkillDamagePreSetCamera(bool isPassive) {
-  if (!BattleCommon::View) return true;
+BattleTask BattleController::AimAtGaugeChanges(bool isPassive) {
+  if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasGaugeRecord(unit, isPassive); });
-  return SubPhasePreSetCamera(CameraOfUnits(units), Lane::SHOT);
+  co_await AimAt(CameraOfUnits(units), Lane::SHOT);
 }
 
 // Group by group. Those who fall are announced before the next.
-bool BattleController::SubPhaseSkillDamage(bool isPassive, const UnitList& targetUnitList, bool isTurnStart) {
+BattleTask BattleController::PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart) {
   bool hasLines = BattleCommon::View && !isTurnStart;
-  while (_reactions.Play(_actionUnit) && AwaitMessage(Lane::GAUGE)) {
+  for (;;) {
+    co_await LandHits();
+    co_await MessageRead(Lane::GAUGE);
     if (AnnounceDeadUnits()) continue;
-    DropRecordsOfTheGone(targetUnitList, isPassive);
-    GaugeGroup group = NextGaugeGroup(targetUnitList, isPassive);
-    bool isTold = std::exchange(_at.isBlasterTold, false);
-    if (group.units.IsEmpty()) return true;
-    if (hasLines && !isTold) {
+    DropRecordsOfTheGone(units, isPassive);
+    GaugeGroup group = NextGaugeGroup(units, isPassive);
+    if (group.units.IsEmpty()) co_return;
+    if (hasLines) {
       AnnounceBlaster(group);
-      _at.isBlasterTold = true;
-      continue;
+      co_await MessageRead(Lane::GAUGE);
+      AnnounceGaugeGroup(group, _actionUnit);
     }
-    if (hasLines) AnnounceGaugeGroup(group, _actionUnit);
     for (BaseBattleUnit* unit : group.units) UnitHpSpDamageRecoverExe(*unit, group, _reactions, isTurnStart);
   }
-  return false;
 }
 
 }  // namespace velden

@@ -3,54 +3,31 @@
 
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/tutorial_manager.h"
-#include "combat/rules/block_controller.h"
-#include "combat/rules/judge_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/skills/damage_calc.h"
-#include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_perform.h"
-#include "combat/units/battle_unit_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
 
-struct BattleController::Parts {
-  explicit Parts(const velden::QuestManager* quest) : questRule(quest), towerBless(quest) {}
-
-  BattleUnitController units;
-  BattleDamageCalcController damageCalc;
-  BattleTurnController turns;
-  BattleBlockController blocks;
-  BattleJudgeController judge;
-  BattleMemoryStoneEffect memoryStone;
-  BattleMissionController missions;
-  BattleQuestRuleController questRule;
-  BattleTowerBlessController towerBless;
-};
-
 BattleController::BattleController(Ptr<velden::QuestManager> quest, BattleView* view)
     : _questManager(quest),
       _isRaid(quest->IsRaidBattle()),
-      _parts(std::make_unique<Parts>(&*quest)),
-      _passivePerformController(std::make_unique<BattlePassiveSkillPerformController>()) {
+      _battle(&*quest),
+      _passivePerformController(std::make_unique<BattlePassiveSkillPerformController>(_battle.units)) {
   BattleCommon::Release();
   BattleCommon::BattleController = this;
   BattleCommon::QuestManager = &QuestManager();
   BattleCommon::View = view;
-  BattleCommon::UnitController = &_parts->units;
-  BattleCommon::DamageCalc = &_parts->damageCalc;
-  BattleCommon::TurnController = &_parts->turns;
-  BattleCommon::BlockController = &_parts->blocks;
-  BattleCommon::JudgeController = &_parts->judge;
-  BattleCommon::MemoryStoneEffectPlayer = &_parts->memoryStone;
-  BattleCommon::MissionController = &_parts->missions;
-  BattleCommon::QuestRule = &_parts->questRule;
-  BattleCommon::TowerBless = &_parts->towerBless;
+  BattleCommon::UnitController = &_battle.units;
+  BattleCommon::DamageCalc = &_battle.damageCalc;
+  BattleCommon::TurnController = &_battle.turns;
+  BattleCommon::BlockController = &_battle.blocks;
+  BattleCommon::JudgeController = &_battle.judge;
+  BattleCommon::MemoryStoneEffectPlayer = &_battle.memoryStone;
+  BattleCommon::MissionController = &_battle.missions;
+  BattleCommon::QuestRule = &_battle.questRule;
+  BattleCommon::TowerBless = &_battle.towerBless;
 }
 
 BattleController::~BattleController() {
@@ -67,17 +44,19 @@ void BattleController::SetupTutorial() {
     return;
   TutorialManager = std::make_unique<BattleTutorialManager>(*this);
   if (!TutorialManager->Init(QuestManager())) TutorialManager.reset();
-  BattleCommon::IsTutorial = IsTutorial();
-  if (IsTutorial()) _questManager->IsAutoRestartMode = false;
+  BattleCommon::IsTutorial = _battle.isTutorial = IsTutorial();
+  if (!IsTutorial()) return;
+  _battle.random.lent = &World::Current().random;
+  _questManager->IsAutoRestartMode = false;
 }
 
 Task BattleController::Init(bool isStored) {
   SetupQuest();
   Units().Setup();
-  _parts->damageCalc.DamageCalcSetup();
-  co_await _parts->damageCalc.LoadLimitSettingAsset();
+  _battle.damageCalc.DamageCalcSetup();
+  co_await _battle.damageCalc.LoadLimitSettingAsset();
   co_await Units().LoadPowerCoefAsset();
-  if (velden::TutorialManager::Instance()->IsEndTutorial()) _parts->memoryStone.Setup();
+  if (velden::TutorialManager::Instance()->IsEndTutorial()) _battle.memoryStone.Setup();
   if (isStored) SetupInterruption();
   BuildUnits();
   if (IsTutorial()) TutorialManager->Setup();
@@ -86,17 +65,17 @@ Task BattleController::Init(bool isStored) {
 
 void BattleController::SetupQuest() {
   velden::QuestManager& quest = QuestManager();
-  _parts->blocks.Init(quest.BlockList);
+  _battle.blocks.Init(quest.BlockList);
   quest.SetCurrentQuestData();
   quest.QuestDefeatEnemyInfoList.Clear();
-  _parts->judge.Setup(&quest);
+  _battle.judge.Setup(&quest);
   Missions().Init();
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
     Missions().LocalNotSuccessMissionNum = quest.BattleArenaMissionDisplayDataList.Count();
   else if (quest.QuestCategory != EnumQuestCategory::NONE)
     Missions().LocalNotSuccessMissionNum = quest.CurrentMissionData.Length();
-  _parts->questRule.SetupQuestRuleEffectValues();
-  _parts->towerBless.SetupQuestTowerBlessEffectValues();
+  _battle.questRule.SetupQuestRuleEffectValues();
+  _battle.towerBless.SetupQuestTowerBlessEffectValues();
 }
 
 void BattleController::BuildUnits() {
@@ -104,7 +83,7 @@ void BattleController::BuildUnits() {
   if (_isRaid) Units().GenerateFriend();
   BuildEnemies();
   Units().SpecialEffectSetting(QuestManager());
-  BattleCommon::IsPlayerCombatPowerStrong = Units().GetPlayerCombat() >= Units().GetEnemyCombat(QuestManager());
+  _battle.isPartyStronger = Units().GetPlayerCombat() >= Units().GetEnemyCombat(QuestManager());
   Units().PlayerPositionSetUp();
   Units().FriendPositionSetUp();
   if (_isInterruption) InterruptionDataUnitSettingLoad();
@@ -120,8 +99,8 @@ void BattleController::BuildEnemies() {
   Units().EnemyPositionSetUp();
 }
 
-void BattleController::PhaseLoadWait() {
-  if (IsBusy(Lane::LOADING)) return;
+BattleTask BattleController::LoadWait() {
+  co_await Idle(Lane::LOADING);
   Show(cue::Moment::LOADED);
   RequestPhase(_isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
 }

@@ -167,16 +167,14 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
 
   FillTable<MasterBattlePassiveEffect>("Id\nother");
   EXPECT_THAT(Fields(OfRider("guts"), 2), ElementsAre("なし", ""));
-  BattleUnitController units;
-  BattleCommon::UnitController = &units;
-  UnitPlayer& unit = units.AddUnit(std::make_unique<UnitPlayer>());
-  units.CreateBattleUnitList();
+  Battle battle;
+  UnitPlayer& unit = battle.units.AddUnit(std::make_unique<UnitPlayer>(&battle));
+  battle.units.CreateBattleUnitList();
   unit.RiderPassiveSkillLoad("guts");
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(battle.units.AllUnitList);
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(unit, unit, false, false);
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(battle.units.AllUnitList);
   EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());
-  BattleCommon::Release();
 }
 
 // A skill that is switched on and off all the time must neither leave its bonus behind nor take it back twice.

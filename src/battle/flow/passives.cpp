@@ -44,21 +44,21 @@ void ShowRankChange(const BaseBattleUnit& unit, const RankRecord& change, bool i
 // Each of the following gives whether it found anything to do.
 
 // Every unit's next change, without a line.
-bool PlayRanksOfTurnStart() {
-  UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
-  for (BaseBattleUnit* unit : units) {
+bool PlayRanksOfTurnStart(const UnitList& units) {
+  UnitList changed = UnitsWhere(units, HasRankRecord);
+  for (BaseBattleUnit* unit : changed) {
     auto& changes = unit->PassiveRankChangeResultInfoList;
     ShowRankChange(*unit, changes.front(), /*isTurnStart=*/true);
     changes.erase(changes.begin());
   }
-  return !units.IsEmpty();
+  return !changed.IsEmpty();
 }
 
 // Parameter by parameter, the rises before the falls. Late changes take hold only now.
-bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
+bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
   auto order = [](const RankRecord& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<RankRecord> next;
-  for (const BaseBattleUnit* unit : AllUnits())
+  for (const BaseBattleUnit* unit : units)
     for (const RankRecord& change : unit->PassiveRankChangeResultInfoList)
       if (!next || order(change) < order(*next)) next = change;
   if (!next) return false;
@@ -66,7 +66,7 @@ bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
   auto isDue = [&](const RankRecord& change) { return order(change) == order(*next); };
   bool isUp = next->Type == RankRecord::TYPE::RANK_UP;
   UnitList changed;
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : units) {
     for (const RankRecord& change : unit->PassiveRankChangeResultInfoList) {
       if (!isDue(change) || !change.IsLateEffect) continue;
       auto apply = isUp ? BattleSkillEffectProcess::Rank_Up : BattleSkillEffectProcess::Rank_Down;
@@ -82,9 +82,9 @@ bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
   return true;
 }
 
-bool PlayGuards(bool isTurnStart) {
-  UnitList units = UnitsWhere(AllUnits(), HasGuardRecord);
-  for (BaseBattleUnit* unit : units) {
+bool PlayGuards(const UnitList& units, bool isTurnStart) {
+  UnitList guarding = UnitsWhere(units, HasGuardRecord);
+  for (BaseBattleUnit* unit : guarding) {
     for (int count = 0; const BattleUnitPassiveResultInvalidInfo& guard : unit->PassiveResultInvalidList) {
       if (!isTurnStart && guard.GetMessageType() != Message_BATTLE_GURD_MSG::NONE)
         ShowCue(cue::GuardMessage{guard.GetMessageType()});
@@ -92,7 +92,7 @@ bool PlayGuards(bool isTurnStart) {
     }
     unit->PassiveResultInvalidList.clear();
   }
-  return !units.IsEmpty();
+  return !guarding.IsEmpty();
 }
 
 void ChangeForm(BaseBattleUnit& unit) {
@@ -106,29 +106,22 @@ void ChangeForm(BaseBattleUnit& unit) {
 
 }  // namespace
 
-bool BattleController::CheckPhaseEndEnable() const {
-  return !IsBusy(Lane::SHOT, Lane::HIT, Lane::MESSAGE, Lane::GAUGE);
-}
-
-bool BattleController::SubPassiveSkillPhase() {
-  enum { Next, Changes };
+BattleTask BattleController::PlayPassives() {
   BattlePassiveSkillPerformController& queue = *_passivePerformController;
   for (;;) {
-    if (_at.passives == Changes && !SubPassiveSkillPhase_Sub(AllUnits(), /*isTurnStart=*/false)) return false;
-    _at.passives = Next;
-    if (!SubPhaseStateChange()) return false;
+    co_await ChangeForms();
     if (!queue.CheckExistPerformData()) queue.SetupPerformData();
-    if (!queue.CheckExistPerformData()) return true;
+    if (!queue.CheckExistPerformData()) co_return;
     auto passive = queue.GetNextPerformInfoAll(_actionUnit);
     if (!passive) {
       BATTLE_TRACE("未処理の演出データが残っています！");
       queue.ClearPerformData();
-      return true;
+      co_return;
     }
     passive->ExecutionPassiveSkill();
     PopPerformed(*passive, cue::PassivePop::When::NOW);
     ShowCue(cue::StatusIcons{});
-    _at.passives = Changes;
+    co_await PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
   }
 }
 
@@ -161,95 +154,79 @@ auto BattleController::FindPassiveChange(const UnitList& units, bool isTurnStart
   return std::nullopt;
 }
 
-bool BattleController::SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnitList, bool isTurnStart) {
-  enum { Choose, Aim, Perform, Cure };
-  for (;;) {
-    switch (_at.passiveChange) {
-      case Choose:
-        if (auto kind = FindPassiveChange(targetBattleUnitList, isTurnStart))
-          _passiveChange = *kind;
-        else
-          return true;
-        break;
-      case Aim:
-        if (!SetupEventCamera(targetBattleUnitList, isTurnStart)) return false;
-        break;
-      case Perform:
-        if (!PerformPassiveChange(isTurnStart)) return false;
-        if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
-        break;
-      case Cure:  // of the blasts that have gone off
-        if (_passiveChange == PassiveChange::GAUGES && !SubPhaseRemoveAnomalyAll(/*dispMessage=*/false)) return false;
-    }
-    _at.passiveChange = _at.passiveChange == Cure ? Choose : _at.passiveChange + 1;
+BattleTask BattleController::PlayPassiveChanges(const UnitList& units, bool isTurnStart) {
+  while (auto kind = FindPassiveChange(units, isTurnStart)) {
+    co_await AimAtPassiveChange(*kind, units, isTurnStart);
+    co_await PlayPassiveChange(*kind, isTurnStart);
+    if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
+    if (*kind == PassiveChange::GAUGES) co_await RemoveAnomalyAll(/*dispMessage=*/false);  // of blasts that went off
   }
 }
 
 // A turn's start keeps its own shot, and a change of form brings one.
-bool BattleController::SetupEventCamera(const UnitList& among, bool isTurnStart) {
-  if (!BattleCommon::View || _passiveChange == PassiveChange::FORM) return true;
-  UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, _passiveChange); });
-  if (_passiveChange == PassiveChange::RESURRECTION) return SubPhasePreSetCamera(CameraOfUnits(units), Lane::CAMERA);
-  if (isTurnStart) return true;
-  if (!AwaitShot(_at.isShotAsked, cue::DamageShot{GetDamageCameraNumber(units)})) return false;
-  ShowCue(cue::Gauges{CameraOfUnits(units)});
-  return true;
+BattleTask BattleController::AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart) {
+  if (!BattleCommon::View || kind == PassiveChange::FORM) co_return;
+  UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, kind); });
+  if (kind == PassiveChange::RESURRECTION) {
+    co_await AimAt(CameraOfUnits(units), Lane::CAMERA);
+  } else if (!isTurnStart) {
+    co_await Begun(cue::DamageShot{GetDamageCameraNumber(units)});
+    ShowCue(cue::Gauges{CameraOfUnits(units)});
+  }
 }
 
-bool BattleController::PerformPassiveChange(bool isTurnStart) {
-  switch (_passiveChange) {
+BattleTask BattleController::PlayPassiveChange(PassiveChange kind, bool isTurnStart) {
+  switch (kind) {
     case PassiveChange::GAUGES:
-      return SubPhaseSkillDamage(/*isPassive=*/true, AllUnits(), isTurnStart);
+      return PlayGaugeChanges(/*isPassive=*/true, AllUnits(), isTurnStart);
     case PassiveChange::RANKS:
-      return SubPhasePassiveRankChange(isTurnStart);
+      return PlayRankChanges(isTurnStart);
     case PassiveChange::ANOMALY:
-      return !IsBusy(Lane::GAUGE) && SubPhaseActiveAnomalyAll(AllUnits());
+      return GrantAilmentsAfterGauges();
     case PassiveChange::GUARDS:
-      return SubPhaseInvalidEffect(isTurnStart);
+      return TellGuards(isTurnStart);
     case PassiveChange::FORM:
-      return SubPhaseStateChange();
+      return ChangeForms();
     case PassiveChange::RESURRECTION:
-      return SubPhaseResurrection();
+      return Resurrect();
   }
-  return true;
+  return {};
+}
+
+BattleTask BattleController::GrantAilmentsAfterGauges() {
+  co_await Idle(Lane::GAUGE);
+  co_await GrantAilments(AllUnits());
 }
 
 // One unit with several changes is shown with its side.
-bool BattleController::SubPhasePassiveRankChangePreSetCamera() {
-  if (!BattleCommon::View) return true;
+BattleTask BattleController::AimAtRankChanges() {
+  if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
   bool isManifold = units.Count() == 1 && units[0]->PassiveRankChangeResultInfoList.size() > 1;
-  return SubPhasePreSetCamera(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units),
-                              Lane::CAMERA);
+  co_await AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
 }
 
-bool BattleController::SubPhasePassiveRankChange(bool isTurnStart) {
-  return PlayEach([&] { return isTurnStart ? PlayRanksOfTurnStart() : PlayNextRanks(_actionUnit); }, Lane::GAUGE);
+BattleTask BattleController::PlayRankChanges(bool isTurnStart) {
+  do co_await MessageRead(Lane::GAUGE);
+  while (isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _actionUnit));
 }
 
-bool BattleController::SubPhaseInvalidEffectPreSetCamera() {
-  if (!BattleCommon::View) return true;
-  return SubPhasePreSetCamera(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
+BattleTask BattleController::AimAtGuards() {
+  if (BattleCommon::View) co_await AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
 }
 
-bool BattleController::SubPhaseInvalidEffect(bool isTurnStart) {
-  return PlayEach([&] { return PlayGuards(isTurnStart); }, Lane::SHOT, Lane::HIT, Lane::GAUGE);
+BattleTask BattleController::TellGuards(bool isTurnStart) {
+  do co_await MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE);
+  while (PlayGuards(AllUnits(), isTurnStart));
 }
 
 // Unit by unit, each in a shot of its own.
-bool BattleController::SubPhaseStateChange() {
-  enum { Search, Changing };
-  for (;;) {
-    if (_at.forms == Changing) {
-      if (!AwaitMessage(Lane::SHOT, Lane::TIMELINE)) return false;
-      ShowMoment(cue::Moment::GAUGES_END);
-      _at.forms = Search;
-    }
-    BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord);
-    if (!unit) return true;
-    if (!AwaitShot(_at.isShotAsked, cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo})) return false;
+BattleTask BattleController::ChangeForms() {
+  while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) {
+    co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo});
     ChangeForm(*unit);
-    _at.forms = Changing;
+    co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
+    ShowMoment(cue::Moment::GAUGES_END);
   }
 }
 
@@ -274,7 +251,7 @@ void BattleController::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& a
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) {
+void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);

@@ -14,8 +14,8 @@ namespace {
 using PlanEntry = BattleActiveSkillPerformData;
 using PackageResult = BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
 
-BaseBattleUnit& UnitOfTarget(const BattleTargetUnitInfo& target) {
-  return *BattleCommon::UnitController->GetBattleUnit(target.UnitNo);
+BaseBattleUnit& UnitOfTarget(const BattleUnitController& units, const BattleTargetUnitInfo& target) {
+  return *units.GetBattleUnit(target.UnitNo);
 }
 
 bool IsPlannedZombie(const BaseBattleUnit& unit) {
@@ -33,8 +33,9 @@ void NoteCover(PlanEntry& entry, PlanEntry::UnitNumbers& covers, int unitNo, boo
   if (isPassive && !entry.PassiveCoverUnitNoList.Contains(unitNo)) entry.PassiveCoverUnitNoList.Add(unitNo);
 }
 
-void NoteCovers(PlanEntry& entry, const BattleUnitActiveEffectPackageResultInfo& result) {
-  if (const BaseBattleUnit* aimedAt = BattleCommon::UnitController->GetBattleUnit(result.CoveredSkillUnitNo)) {
+void NoteCovers(const BattleUnitController& units, PlanEntry& entry,
+                const BattleUnitActiveEffectPackageResultInfo& result) {
+  if (const BaseBattleUnit* aimedAt = units.GetBattleUnit(result.CoveredSkillUnitNo)) {
     const auto& covered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
     const auto& passiveCovered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
     if (covered.IsActive)
@@ -46,9 +47,9 @@ void NoteCovers(PlanEntry& entry, const BattleUnitActiveEffectPackageResultInfo&
     NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCoverSkillUnitNo, result.IsPassiveCover);
 }
 
-void DropLostTargets(PlanEntry& entry, PlanEntry::Targets& targets) {
+void DropLostTargets(const BattleUnitController& units, PlanEntry& entry, PlanEntry::Targets& targets) {
   std::erase_if(targets, [&](const BattleTargetUnitInfo& target) {
-    const BaseBattleUnit& unit = UnitOfTarget(target);
+    const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (BattleActiveSkillEffectProcess::CheckUnitDie(*entry.ActiveEffectPackage, unit))
       return unit.IsResurrectionActionTurn || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
     for (auto* covers :
@@ -88,15 +89,18 @@ UnitList BattleActiveSkillPerformData::UnitsOf(HIT_TYPE type, const UnitList& am
 
 void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit,
                                                                const BattleActiveSkillEffectPackage& package) const {
+  const BattleUnitController& units = attackUnit.battle->units;
   for (const BattleTargetUnitInfo& target : HitUnitList) {
-    BaseBattleUnit& unit = UnitOfTarget(target);
+    BaseBattleUnit& unit = UnitOfTarget(units, target);
     ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.AttackCount) : 0});
     BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
   }
-  auto showBlocked = [this](auto& target) { ShowBlockedHit(UnitOfTarget(target), IsDelay ? target.AttackCount : 0); };
+  auto showBlocked = [&](auto& target) {
+    ShowBlockedHit(UnitOfTarget(units, target), IsDelay ? target.AttackCount : 0);
+  };
   for (const BattleTargetUnitInfo& target : InvalidUnitList) showBlocked(target);
   for (const BattleTargetUnitInfo& target : IneffectiveUnitList)
-    if (ShowsAsBlocked(package, UnitOfTarget(target))) showBlocked(target);
+    if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
 }
 
 void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
@@ -139,7 +143,7 @@ void BattleActiveSkillPerformController::Gather(Entry& entry, bool isRandom) {
   const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
   auto key = isRandom ? &PerformData::_count : &PerformData::_unitNo;
   _gathered.clear();
-  for (BaseBattleUnit* unit : AllUnits()) {
+  for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (BattleUnitActiveEffectPackageResultInfo& result : unit->ActiveEffectPackageResultInfoList) {
       if (result.ActiveEffectPackage != &package) continue;
       if (!BattleActiveSkillEffectProcess::CheckUnitDie(package, *unit) && !unit->IsVanish()) {
@@ -149,7 +153,7 @@ void BattleActiveSkillPerformController::Gather(Entry& entry, bool isRandom) {
       if (result.ResultType == PackageResult::HIT && IsPlannedZombie(*unit) &&
           package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
         result.UpdateResultType(PackageResult::INEFFECTIVE);
-      NoteCovers(entry, result);
+      NoteCovers(_units, entry, result);
       PerformData data{result.ResultType, unit->UnitNo, result.Count};
       _gathered.insert(std::ranges::upper_bound(_gathered, data.*key, {}, key), data);
     }
@@ -178,7 +182,7 @@ void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBat
   if (_count == 0) return;
   for (Entry& entry : std::span(_entries).first(_count)) {
     for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList})
-      DropLostTargets(entry, *targets);
+      DropLostTargets(_units, entry, *targets);
     entry.HitType = entry.CheckHitType();
   }
   PerformType = CheckHitType();

@@ -8,6 +8,8 @@
 
 namespace velden {
 
+class BattleUnitController;
+
 // One package of the plan.
 struct BattleActiveSkillPerformData {
   using HIT_TYPE = PACKAGE_HIT_TYPE;
@@ -32,6 +34,8 @@ struct BattleActiveSkillPerformData {
 
 class BattleActiveSkillPerformController {
  public:
+  explicit BattleActiveSkillPerformController(const BattleUnitController& units) : _units(units) {}
+
   enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
   using Entry = BattleActiveSkillPerformData;
 
@@ -58,6 +62,7 @@ class BattleActiveSkillPerformController {
   PERFORM_TYPE CheckHitType() const;
   void RemoveNoEventEffectPackage();
 
+  const BattleUnitController& _units;
   std::vector<Entry> _entries;  // those past _count only keep their memory
   std::size_t _count = 0;
   std::vector<PerformData> _gathered;

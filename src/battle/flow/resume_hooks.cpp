@@ -49,7 +49,7 @@ void BattleController::InterruptionDataClear() {
 
 void BattleController::DefaultEnvironmentalSetting() {
   BATTLE_TRACE("デフォルトの環境設定");
-  BattleCommon::BattleRandom.InitState(static_cast<int>(World::Current().random.Next()));
+  _battle.random.InitState(static_cast<int>(World::Current().random.Next()));
   if (!_store) return;
   BATTLE_TRACE("中断データの新規作成");
   _store->InitData(_questManager->QuestId, _questManager->QuestUniqueId);
@@ -62,10 +62,10 @@ void BattleController::InterruptionDataWaveInit() {
 
 void BattleController::InterruptionDataUpdate(bool isSaved) {
   if (!HasInterruptionData("中断データ更新")) return;
-  const BattleTurnController& turns = *BattleCommon::TurnController;
-  const BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  const BattleTurnController& turns = _battle.turns;
+  const BattleMemoryStoneEffect& stone = _battle.memoryStone;
   _store->SetBaseParam({.questUniqueIdNumber = GetQuestStringNumber(_questManager->QuestUniqueId),
-                        .waveNum = static_cast<std::uint32_t>(BattleCommon::BlockController->BlockNo),
+                        .waveNum = static_cast<std::uint32_t>(_battle.blocks.BlockNo),
                         .turnNum = static_cast<std::uint32_t>(turns.Turn),
                         .blockTurnNum = static_cast<std::uint32_t>(turns.BlockTurn),
                         .memoryStoneCount = static_cast<std::uint32_t>(stone.Count),
@@ -74,7 +74,7 @@ void BattleController::InterruptionDataUpdate(bool isSaved) {
                         .battleAutoTimer = _battleAutoTimer},
                        Missions());
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->SetUnitParam(i, *Units().AllUnitList[i]);
-  _store->SetRandomState(BattleCommon::BattleRandom.RandomState());
+  _store->SetRandomState(_battle.random.RandomState());
   _store->UpdateActionOrderList(Units().ActionOrderList, Units().ActionOrderListBackup);
   _store->UpdateQuestDefeatEnemyInfo(_questManager->QuestDefeatEnemyInfoList);
   if (isSaved) _store->SaveInterruptionData();
@@ -85,14 +85,13 @@ void BattleController::InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit) {
   if (unit.BiAttackCount > 1 || !HasInterruptionData("技中断データ更新") || Units().GetIndexOfUnitList(unit) < 0)
     return;
   bool isByLottery = _phaseStatus == BATTLE_PHASE::SKILL_SELECT_AUTO;
-  _store->UpdateSkillSelectParam(BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest,
-                                 unit.SelectActiveSkill->Index,
+  _store->UpdateSkillSelectParam(_battle.memoryStone.IsExecutionRequest, unit.SelectActiveSkill->Index,
                                  isByLottery ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.SelectTargetNo);
   _store->SaveInterruptionData();
 }
 
 void BattleController::InterruptionDataTurnUpdate(TURN_TIMING_ID turnId) {
-  if (auto data = GetStoredInterruptionData()) AddTurnLog(*data->BattleLog, turnId);
+  if (auto data = GetStoredInterruptionData()) AddTurnLog(*data->BattleLog, _battle, turnId);
 }
 
 void BattleController::AddBattleActionLog(BaseBattleUnit& unit) {
@@ -106,14 +105,13 @@ void BattleController::InterruptionDataEnvironmentalSettingLoad() {
   if (!HasInterruptionData("中断データで環境設定の設定")) return;
   const BattleInterruptionData& data = *_store->InterruptionData();
   _isInterruption = _isInterruptionOneTime = _isSelectSkillOneTime = _store->IsExistUnitData();
-  BattleCommon::BlockController->SetBlockNo(static_cast<int>(data.WaveNum));
-  BattleCommon::TurnController->Turn = static_cast<int>(data.TurnNum);
-  BattleCommon::TurnController->BlockTurn = static_cast<int>(data.BlockTurnNum);
-  BattleCommon::MemoryStoneEffectPlayer->Count = static_cast<int>(data.MemoryStornCount);
-  BattleCommon::MemoryStoneEffectPlayer->Amount = static_cast<int>(data.MemoryStornAmount);
-  Missions().LoadInterruptionData(data.Mission, BattleCommon::TurnController->Turn);
-  BattleCommon::BattleRandom.InitInterruptionData(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2,
-                                                  data.CheckNumber3);
+  _battle.blocks.SetBlockNo(static_cast<int>(data.WaveNum));
+  _battle.turns.Turn = static_cast<int>(data.TurnNum);
+  _battle.turns.BlockTurn = static_cast<int>(data.BlockTurnNum);
+  _battle.memoryStone.Count = static_cast<int>(data.MemoryStornCount);
+  _battle.memoryStone.Amount = static_cast<int>(data.MemoryStornAmount);
+  Missions().LoadInterruptionData(data.Mission, _battle.turns.Turn);
+  _battle.random.InitInterruptionData(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
   _battleTimer = data.BattleTimer;
   _battleAutoTimer = data.BattleAutoTimer;
   _questManager->QuestDefeatEnemyInfoList = _store->GetQuestDefeatEnemyInfo();
@@ -158,7 +156,7 @@ bool BattleController::InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& ac
     actionUnit.SelectActiveSkill = actionUnit.BattleActiveSkillList[skillIndex].get();
     actionUnit.SelectTargetNo = data.SelectTargetId;
   }
-  BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest = usesStone;
+  _battle.memoryStone.IsExecutionRequest = usesStone;
   Missions().UpdateUseActiveSkill(actionUnit, *actionUnit.SelectActiveSkill);
   return true;
 }

@@ -60,24 +60,24 @@ constexpr SecondHalf SecondHalves[] = {
 
 }  // namespace
 
-// The whole package, or the half whose turn it is.
-void BattleController::SetupMultiSkillPerformInfo(const BattleActiveSkillEffectPackage& package) {
+// The whole package, or the half whose turn it is. Gives whether the second half is yet to come.
+bool BattleController::ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf) {
   _playedPackage = &package;
   const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
-  if (second == std::end(SecondHalves)) return;
+  if (second == std::end(SecondHalves)) return false;
   _halfPackage = BattleActiveSkillEffectPackage::Copy(package);
   _playedPackage = &_halfPackage;
-  if (!_at.isSecondHalf) {
+  if (!isSecondHalf) {
     _halfPackage.EffectType = EnumBattleEffectType::HP_HEAL;
     _halfPackage.ActiveSkillEffect = PlannedKind::RESURRECTION;
     _halfPackage.Value = package.EffectSelectType;
-  } else {
-    _halfPackage.EffectType = second->effectType;
-    _halfPackage.ActiveSkillEffect = second->kind;
-    if (second->kind == PlannedKind::RANK_UP)
-      _halfPackage.EffectSelectType = static_cast<std::uint32_t>(second->parameter);
+    return true;
   }
-  _at.isSecondHalf = !_at.isSecondHalf;
+  _halfPackage.EffectType = second->effectType;
+  _halfPackage.ActiveSkillEffect = second->kind;
+  if (second->kind == PlannedKind::RANK_UP)
+    _halfPackage.EffectSelectType = static_cast<std::uint32_t>(second->parameter);
+  return false;
 }
 
 bool BattleController::IsTargetAll(const PlanEntry& entry) const {
@@ -101,118 +101,86 @@ bool BattleController::ShowPackageLine(const PlanEntry& entry, const BattleActiv
   return !units.IsEmpty();
 }
 
-void BattleController::PhaseAnomalyActive() {
-  enum { Next, Covered, Stun, FirstLine, FirstSide, SecondLine, SecondSide, Missed };
+BattleTask BattleController::AnomalyActive() {
   BattleActiveSkillPerformController& plan = _activeEffectPeformData;
-  const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY);
-  if (!entry) {
-    if (AwaitMessage(Lane::GAUGE)) RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
-    return;
-  }
-  const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
-  bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
-  bool stuns = hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE;
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Next:
-        if (!AwaitMessage(Lane::GAUGE)) return;
-        if (!plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
-        break;
-      case Covered:
-        if (!SubPhaseCoverUnitMessage(GetCoversOfPackage(*entry))) return;
-        if (plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
-          const BattleActiveSkillBase* skill = _attackUnit->SelectActiveSkill;
-          if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _attackUnit, skill});
-          PhaseRno = Missed;
-          return;
-        }
-        ShowCue(cue::Gauges{entry->CameraPatternNo});
-        entry->SetActiveEffectPackageEvent(*_attackUnit, package);
-        if (stuns) ShowMoment(cue::ActionMoment::STUN_GAUGES);
-        break;
-      case Stun:
-        if (!stuns) break;
-        if (IsBusy(Lane::GAUGE)) return;
-        for (BaseBattleUnit* unit : entry->UnitsOf(PACKAGE_HIT_TYPE::HIT, AllUnits())) unit->AddStun();
-        ShowPackageLine(*entry, package, PACKAGE_HIT_TYPE::HIT,
-                        UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStun; }));
-        break;
-      case FirstLine:
-      case SecondLine: {
-        UnitList units = GetUnitsOfPass(*entry, PhaseRno == FirstLine);
-        bool isRefused = IsTargetAll(*entry) ? !FirstUnitWhere(units, HasPendingGrant) : !hasHit;
-        if (isRefused && !ShowPackageLine(*entry, package, PACKAGE_HIT_TYPE::INVALID, units))
-          ShowPackageLine(*entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
-        break;
-      }
-      case FirstSide:
-        if (!SubPhaseActiveAnomalyAll(GetUnitsOfPass(*entry, /*isFirstPass=*/true))) return;
-        break;
-      case SecondSide:
-        if (!SubPhaseActiveAnomalyAll(GetUnitsOfPass(*entry, /*isFirstPass=*/false))) return;
-        plan.RemoveActiveEffectPackagePerformInfo(entry);
-        PhaseRno = Next;
-        return;
-      case Missed:
-        if (AwaitPhaseEnd()) RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
+  while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
+    co_await MessageRead(Lane::GAUGE);
+    if (!plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
+    co_await TellCovers(GetCoversOfPackage(*entry));
+    if (plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
+      const BattleActiveSkillBase* skill = _attackUnit->SelectActiveSkill;
+      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _attackUnit, skill});
+      co_await ActionRead();
+      RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
+      co_return;
     }
+    co_await PlayAilmentPackage(*entry);
+    plan.RemoveActiveEffectPackagePerformInfo(entry);
+  }
+  co_await MessageRead(Lane::GAUGE);
+  RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
 }
 
-void BattleController::PhaseSkillEffect() {
-  enum { Next, Covered, Perform, Passives };
+BattleTask BattleController::PlayAilmentPackage(const PlanEntry& entry) {
+  const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
+  bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
+  ShowCue(cue::Gauges{entry.CameraPatternNo});
+  entry.SetActiveEffectPackageEvent(*_attackUnit, package);
+  if (hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE) {
+    ShowMoment(cue::ActionMoment::STUN_GAUGES);
+    co_await Idle(Lane::GAUGE);
+    for (BaseBattleUnit* unit : entry.UnitsOf(PACKAGE_HIT_TYPE::HIT, AllUnits())) unit->AddStun();
+    ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::HIT,
+                    UnitsWhere(AllUnits(), [](const BaseBattleUnit& unit) { return !unit.IsStun; }));
+  }
+  for (bool isFirstPass : {true, false}) {
+    UnitList units = GetUnitsOfPass(entry, isFirstPass);
+    bool isRefused = IsTargetAll(entry) ? !FirstUnitWhere(units, HasPendingGrant) : !hasHit;
+    if (isRefused && !ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INVALID, units))
+      ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
+    co_await GrantAilments(units);
+  }
+}
+
+BattleTask BattleController::SkillEffect() {
   BattleActiveSkillPerformController& plan = _activeEffectPeformData;
-  const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::DEFAULT);
-  for (;; ++PhaseRno) switch (PhaseRno) {
-      case Next:
-        if (!entry) {
-          if (!AwaitPhaseEnd()) return;
-          _passivePerformController->SetupPerformData();
-          PhaseRno = Passives;
-          return;
-        }
-        if (!AwaitMessage(Lane::GAUGE)) return;
-        if (!plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
-          ShowCue(cue::DamageShot{entry->CameraPatternNo});
-        break;
-      case Covered:
-        if (!SubPhaseCoverUnitMessage(GetCoversOfPackage(*entry))) return;
-        ShowCue(cue::Gauges{entry->CameraPatternNo});
-        SetupMultiSkillPerformInfo(*entry->ActiveEffectPackage);
-        entry->SetActiveEffectPackageEvent(*_attackUnit, *_playedPackage);
-        break;
-      case Perform:
-        if (!SubPhaseSkillEffect(*entry)) return;
-        if (!_at.isSecondHalf) plan.RemoveActiveEffectPackagePerformInfo(entry);
-        PhaseRno = Next;
-        return;
-      case Passives:
-        if (!SubPassiveSkillPhase()) return;
-        ShowMoment(cue::Moment::GAUGES_END);
-        RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-    }
+  bool hasHalfLeft = false;
+  while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
+    co_await MessageRead(Lane::GAUGE);
+    if (!plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
+      ShowCue(cue::DamageShot{entry->CameraPatternNo});
+    co_await TellCovers(GetCoversOfPackage(*entry));
+    ShowCue(cue::Gauges{entry->CameraPatternNo});
+    hasHalfLeft = ChoosePlayedPackage(*entry->ActiveEffectPackage, /*isSecondHalf=*/hasHalfLeft);
+    entry->SetActiveEffectPackageEvent(*_attackUnit, *_playedPackage);
+    co_await PlayPackage(*entry);
+    if (!hasHalfLeft) plan.RemoveActiveEffectPackagePerformInfo(entry);
+  }
+  co_await ActionRead();
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  ShowMoment(cue::Moment::GAUGES_END);
+  RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
 // What follows the package that has just been carried out.
-bool BattleController::SubPhaseSkillEffect(const PlanEntry& entry) {
+BattleTask BattleController::PlayPackage(const PlanEntry& entry) {
   PlannedKind kind = _playedPackage->ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
-      if (!PlayEach([&] { return ShowNextSkillEffectLine(entry); })) return false;
-      _at.effectLines = 0;
-      return true;
+      co_await TellPackage(entry);
+      break;
     case Performance::Gauges:
-      if (!_at.isGaugeShotSet) {
-        if (IsBusy(Lane::GAUGE) || !SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return false;
-        _at.isGaugeShotSet = true;
-      }
-      if (!SubPhaseSkillDamage(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false)) return false;
-      _at.isGaugeShotSet = false;
-      return true;
+      co_await Idle(Lane::GAUGE);
+      co_await AimAtGaugeChanges(/*isPassive=*/false);
+      co_await PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+      break;
     case Performance::Cure:
-      return SubPhaseRemoveAnomalyAll(/*dispMessage=*/true);
+      co_await RemoveAnomalyAll(/*dispMessage=*/true);
+      break;
     case Performance::Resurrection:
-      return SubPhaseResurrection();
+      co_await Resurrect();
+      break;
     case Performance::Nothing:
       ShowMoment(cue::Moment::GAUGES_END);
       BATTLE_TRACE("演出なしの効果がせっとされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
@@ -220,43 +188,40 @@ bool BattleController::SubPhaseSkillEffect(const PlanEntry& entry) {
     case Performance::Unfit:
       BATTLE_WARN("不正な効果演出がセットされました\nEnumBattleEffectActiveSkillEffect : {0}", NameOf(kind));
   }
-  return true;
 }
 
-// One line for each pass: of those who were hit, or else of those on whom it had no effect. False after the last.
-bool BattleController::ShowNextSkillEffectLine(const PlanEntry& entry) {
+// One line for each pass: of those who were hit, or else of those on whom it had no effect.
+BattleTask BattleController::TellPackage(const PlanEntry& entry) {
   using enum PACKAGE_HIT_TYPE;
+  co_await MessageRead();
+  if (!BattleCommon::View) co_return;
+  if (entry.HitType == HIT) ShowCue(cue::StatusIcons{});
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
-  if (!BattleCommon::View || _at.effectLines == passes) return false;
-  bool isFirstPass = ++_at.effectLines == 1;
-  if (isFirstPass && entry.HitType == HIT) ShowCue(cue::StatusIcons{});
-  UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, isFirstPass);
-  if (!ShowPackageLine(entry, *_playedPackage, entry.HitType, units))
-    ShowPackageLine(entry, *_playedPackage, INEFFECTIVE, units);
-  return true;
+  for (int pass = 1; pass <= passes; ++pass) {
+    UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isFirstPass=*/pass == 1);
+    if (!ShowPackageLine(entry, *_playedPackage, entry.HitType, units))
+      ShowPackageLine(entry, *_playedPackage, INEFFECTIVE, units);
+    co_await MessageRead();
+  }
 }
 
 // What the sleep of an ore rock has come to.
-bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
-  if (!CheckPhaseEndEnable()) return false;
-  if (!std::exchange(_at.isGuardTold, true)) {
-    auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
-    if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
-      const UnitList& targets = _attackUnit->TargetUnitList;
-      UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffecttList(); });
-      if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
-        outcome(*guarded).EntryInvalidMessage();
-      else if (!asleep.IsEmpty())
-        outcome(*asleep[0]).EntryIneffectMessage(*_attackUnit, asleep);
-    }
-    for (BaseBattleUnit* unit : AllUnits()) {
-      if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
-      unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
-    }
+BattleTask BattleController::TellOreRocksSleep() {
+  co_await ActionShown();
+  auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
+  if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
+    const UnitList& targets = _attackUnit->TargetUnitList;
+    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffecttList(); });
+    if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
+      outcome(*guarded).EntryInvalidMessage();
+    else if (!asleep.IsEmpty())
+      outcome(*asleep[0]).EntryIneffectMessage(*_attackUnit, asleep);
   }
-  if (!SubPhaseActiveAnomalyAll(AllUnits())) return false;
-  _at.isGuardTold = false;
-  return true;
+  for (BaseBattleUnit* unit : AllUnits()) {
+    if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
+    unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
+  }
+  co_await GrantAilments(AllUnits());
 }
 
 }  // namespace velden

@@ -247,7 +247,7 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
   Enemy(2).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 2}};
   Enemy(2).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
 
-  BattleActiveSkillPerformController plan;
+  BattleActiveSkillPerformController plan(QuestPlay::Units());
   plan.SetupActiveEffectData(Player(0));
   ASSERT_EQ(plan.ActiveEffectInfoList().size(), 1u);
   const BattleActiveSkillPerformData& entry = plan.ActiveEffectInfoList()[0];
@@ -378,7 +378,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
   }
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
     for (auto& skill : unit->PassiveSkillList) skill->OnConditionSet = BattleConditionSet("never");
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(QuestPlay::Units().AllUnitList);
   LetEffectsRunOut();
   ExpectNothingLeft(fresh);
 }

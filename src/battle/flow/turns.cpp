@@ -12,22 +12,22 @@
 namespace velden {
 
 void BattleController::SwitchPassiveSkills() {
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit();
-  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(AllUnits());
+  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(AllUnits());
 }
 
 void BattleController::GrantPassiveSkills(EnumBattleTiming timing) {
   SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(timing);
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), timing);
 }
 
 cue::TurnNumbers BattleController::GetTurnNumbers() const {
-  const BattleBlockController& blocks = *BattleCommon::BlockController;
-  return {blocks.NormalBlockNo, blocks.MaxNormalBlockNo, BattleCommon::TurnController->Turn, blocks.BlockType()};
+  const BattleBlockController& blocks = _battle.blocks;
+  return {blocks.NormalBlockNo, blocks.MaxNormalBlockNo, _battle.turns.Turn, blocks.BlockType()};
 }
 
 BATTLE_PHASE BattleController::GetNextTurnPhase() const {
-  if (BattleCommon::JudgeController->GetIsTurnOver()) return BATTLE_PHASE::TURN_OVER;
+  if (_battle.judge.GetIsTurnOver()) return BATTLE_PHASE::TURN_OVER;
   return _isRaid ? BATTLE_PHASE::RAID_TURN_START : BATTLE_PHASE::TURN_START;
 }
 
@@ -73,85 +73,55 @@ void BattleController::RecoverTurnStartSp() {
   InterruptionDataTurnUpdate(TURN_TIMING_ID::TURN_START);
 }
 
-void BattleController::PhaseTurnStart() {
-  switch (PhaseRno) {
-    case 0:
-      BeginTurn();
-      if (!_isInterruptionOneTime) Missions().ResetAttackCriticalNumArray();
-      break;
-    case 1:
-      if (IsBusy(Lane::SHOT)) return;
-      ShowCue(cue::TurnCall{GetTurnNumbers()});
-      break;
-    case 2:
-      if (IsBusy(Lane::BANNER)) return;
-      Units().UpdateActionOrderList();  // the passives follow this order, and may change it
-      SetupUnitInformationUI(/*isEnemyOnly=*/false);
-      BeginActionOrder();
-      break;
-    case 3:
-      if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/true)) return;
-      break;
-    case 4:
-      if (IsBusy(Lane::GAUGE, Lane::TURN_POP)) return;
-      if (!_isInterruptionOneTime) Show(cue::Moment::TURN_POPS_END);
-      RecoverTurnStartSp();
-      break;
-    case 5:
-      if (!SubPhaseSkillDamage(/*isPassive=*/false, Units().AllUnitList, /*isTurnStart=*/true)) return;
-      break;
-    case 6:
-      if (IsBusy(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER)) return;
-      Show(cue::Moment::GAUGES_END);
-      break;
-    case 7:
-      if (!SubPassiveSkillPhase()) return;
-      RequestEndOr(BATTLE_PHASE::BEFORE_ACTION);
-  }
-  ++PhaseRno;
+BattleTask BattleController::TurnStart() {
+  BeginTurn();
+  if (!_isInterruptionOneTime) Missions().ResetAttackCriticalNumArray();
+  co_await Ended(Lane::SHOT);
+  ShowCue(cue::TurnCall{GetTurnNumbers()});
+  co_await Ended(Lane::BANNER);
+  Units().UpdateActionOrderList();  // the passives follow this order, and may change it
+  SetupUnitInformationUI(/*isEnemyOnly=*/false);
+  BeginActionOrder();
+  co_await PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
+  co_await Ended(Lane::GAUGE, Lane::TURN_POP);
+  if (!_isInterruptionOneTime) Show(cue::Moment::TURN_POPS_END);
+  RecoverTurnStartSp();
+  co_await PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
+  co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
+  Show(cue::Moment::GAUGES_END);
+  co_await PlayPassives();
+  RequestEndOr(BATTLE_PHASE::BEFORE_ACTION);
 }
 
-void BattleController::PhaseTurnOver() {
-  switch (PhaseRno) {
-    case 0:
-      SetSceneTurnStart();
-      break;
-    case 1:
-      if (IsBusy(Lane::SHOT)) return;
-      ShowCue(cue::TurnCall{.numbers = GetTurnNumbers(), .isTurnOver = true});
-      break;
-    case 2:
-      if (IsBusy(Lane::BANNER)) return;
-      Show(cue::Moment::TURN_OVER);
-      break;
-    case 3:
-      if (IsBusy(Lane::BANNER)) return;
-      RequestPhase(_isRaid ? BATTLE_PHASE::RAID_TURN_OVER : BATTLE_PHASE::FAIL_TURN_OVER);
-  }
-  ++PhaseRno;
+BattleTask BattleController::TurnOver() {
+  SetSceneTurnStart();
+  co_await Ended(Lane::SHOT);
+  ShowCue(cue::TurnCall{.numbers = GetTurnNumbers(), .isTurnOver = true});
+  co_await Ended(Lane::BANNER);
+  Show(cue::Moment::TURN_OVER);
+  co_await Ended(Lane::BANNER);
+  RequestPhase(_isRaid ? BATTLE_PHASE::RAID_TURN_OVER : BATTLE_PHASE::FAIL_TURN_OVER);
 }
 
-void BattleController::PhaseActionEnd() {
-  if (PhaseRno == 0) {
-    SwitchPassiveSkills();
-    BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
-    BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
-    _passivePerformController->SetupPerformData();
-    BattleMemoryStoneEffectProcess::MemoryStoneRemove(*BattleCommon::MemoryStoneEffectPlayer);
-    Units().PassiveCoverAllUnitRemove();
-    ++PhaseRno;
-  }
-  if (SubPassiveSkillPhase()) RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
+BattleTask BattleController::ActionEnd() {
+  SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_actionUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
+  _passivePerformController->SetupPerformData();
+  BattleMemoryStoneEffectProcess::MemoryStoneRemove(_battle.memoryStone);
+  Units().PassiveCoverAllUnitRemove();
+  co_await PlayPassives();
+  RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
 }
 
-void BattleController::PhaseNextUnitCheck() {
+BattleTask BattleController::NextUnitCheck() {
   _actionUnit->ActionEndEvent();
   Show(cue::Moment::ACTION_ENDS);
-  if (RequestEnd()) return;
+  if (RequestEnd()) co_return;
   Units().InitDeadUnitList();
   if (CheckWaveClear()) {
     RequestPhase(BATTLE_PHASE::WAVE_END);
-    return;
+    co_return;
   }
   Show(cue::Moment::NEXT_UNIT);
   Units().UpdateActionUnit();
@@ -159,37 +129,26 @@ void BattleController::PhaseNextUnitCheck() {
   RequestPhase(Units().IsEndActionOrder() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
 }
 
-void BattleController::PhaseTurnEndPre() {
-  switch (PhaseRno) {
-    case 0:
-      if (!SubPhaseRemoveExhaustion()) return;
-      break;
-    case 1:
-      if (!SubPhaseRemoveZombie()) return;  // it asks for the ending itself, where it brings one about
-      break;
-    case 2:
-      RequestPhase(CheckWaveClear() ? BATTLE_PHASE::WAVE_END : BATTLE_PHASE::TURN_END);
-  }
-  ++PhaseRno;
+BattleTask BattleController::TurnEndPre() {
+  co_await WakeTheExhausted();
+  co_await FellZombies();
+  if (!HasRequestedPhase()) RequestPhase(CheckWaveClear() ? BATTLE_PHASE::WAVE_END : BATTLE_PHASE::TURN_END);
 }
 
-void BattleController::PhaseTurnEnd() {
-  if (PhaseRno == 0) {
-    if (RequestEnd()) return;
-    Units().InitDeadUnitList();
-    GrantPassiveSkills(EnumBattleTiming::TURN_END);
-    _passivePerformController->SetupPerformData();
-    ++PhaseRno;
-  }
-  if (!SubPassiveSkillPhase()) return;
+BattleTask BattleController::TurnEnd() {
+  if (RequestEnd()) co_return;
+  Units().InitDeadUnitList();
+  GrantPassiveSkills(EnumBattleTiming::TURN_END);
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
   Units().TurnEndInitAllUnit();
   UpdateTurn(TURN_TIMING_ID::TURN_END);
   RequestPhase(GetNextTurnPhase());
 }
 
 void BattleController::UpdateTurn(TURN_TIMING_ID timing) {
-  BattleCommon::TurnController->UpdateTurn();
-  Missions().LocalTurnNum = BattleCommon::TurnController->Turn;
+  _battle.turns.UpdateTurn();
+  Missions().LocalTurnNum = _battle.turns.Turn;
   InterruptionDataTurnUpdate(timing);
 }
 

@@ -11,8 +11,8 @@ namespace velden {
 
 void BattleController::SetupBattleStartCommon() {
   if (!_isInterruptionOneTime) {
-    BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit();
-    BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit();
+    BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(Units());
+    BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(Units());
     GrantPassiveSkills(EnumBattleTiming::BATTLE_START);
   }
   if (_isInterruption) return;
@@ -24,120 +24,82 @@ void BattleController::ShowOpening() {
   Show(cue::Moment::OPENING);
   if (_isInterruption) return;
   if (BaseBattleUnit* speaker = Units().GetRandomPlayerUnit())
-    ShowCue(cue::RiderVoice{speaker, BattleCommon::IsPlayerCombatPowerStrong ? cue::RiderVoice::START_STRONG
-                                                                             : cue::RiderVoice::START_WEAK});
+    ShowCue(cue::RiderVoice{speaker,
+                            _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
 
-void BattleController::PhaseQuestStart() {
-  switch (PhaseRno) {
-    case 0:
-      SetupBattleStartCommon();
-      ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
-      break;
-    case 1:
-      if (IsBusy(Lane::CAMERA)) return;
-      ShowOpening();
-      break;
-    case 2:
-      if (IsBusy(Lane::SHOT)) return;
-      SetSceneTurnStart();
-      break;
-    case 3:
-      if (IsBusy(Lane::CAMERA)) return;
-      Show(cue::Moment::QUEST_START);
-      break;
-    case 4:
-      if (IsBusy(Lane::BANNER)) return;
-      RequestPhase(BATTLE_PHASE::WAVE_START);
-  }
-  ++PhaseRno;
+BattleTask BattleController::QuestStart() {
+  SetupBattleStartCommon();
+  ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
+  co_await Ended(Lane::CAMERA);
+  ShowOpening();
+  co_await Ended(Lane::SHOT);
+  SetSceneTurnStart();
+  co_await Ended(Lane::CAMERA);
+  Show(cue::Moment::QUEST_START);
+  co_await Ended(Lane::BANNER);
+  RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
-void BattleController::PhaseWaveStart() {
-  BaseBattleUnit* newBoss = _isInterruptionOneTime ? nullptr : BattleBlockController::GetBossUnit();
-  switch (PhaseRno) {
-    case 0:
-      if (!_isInterruptionOneTime) {
-        InterruptionDataWaveInit();
-        InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_START);
-      }
-      if (newBoss && !_isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, newBoss->PosNo});
-      if (newBoss) Show(cue::Moment::BOSS_WAVE, _isRaid ? nullptr : newBoss);
-      break;
-    case 1:
-      if (newBoss && IsBusy(Lane::SHOT, Lane::BANNER)) return;
-      if (newBoss) Show(cue::Moment::BOSS_WAVE_END);
-      SetSceneTurnStart();
-      if (!_isInterruptionOneTime) GrantPassiveSkills(EnumBattleTiming::WAVE_START);
-      Show(cue::Moment::WAVE_BEGINS);
-      for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.PopEntry();
-      break;
-    case 2:
-      if (IsBusy(Lane::SHOT)) return;
-      RequestPhase(GetNextTurnPhase());
+BattleTask BattleController::WaveStart() {
+  if (!_isInterruptionOneTime) {
+    InterruptionDataWaveInit();
+    InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_START);
+    if (BaseBattleUnit* boss = Units().GetBossUnit()) co_await PresentBoss(*boss);
   }
-  ++PhaseRno;
+  SetSceneTurnStart();
+  if (!_isInterruptionOneTime) GrantPassiveSkills(EnumBattleTiming::WAVE_START);
+  Show(cue::Moment::WAVE_BEGINS);
+  for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.PopEntry();
+  co_await Ended(Lane::SHOT);
+  RequestPhase(GetNextTurnPhase());
 }
 
-void BattleController::PhaseWaveEnd() {
-  switch (PhaseRno) {
-    case 0:
-      if (!SubPhaseRemoveExhaustion()) return;
-      break;
-    case 1:
-      if (!SubPhaseRemoveZombie()) return;
-      if (RequestEnd()) return;
-      GrantPassiveSkills(EnumBattleTiming::WAVE_END);
-      _passivePerformController->SetupPerformData();
-      break;
-    case 2:
-      if (!SubPassiveSkillPhase()) return;
-      SetSceneTurnStart();
-      break;
-    case 3:
-      if (IsBusy(Lane::CAMERA)) return;
-      Units().InitDeadUnitList();
-      Show(cue::Moment::WAVE_ENDS);
-      break;
-    case 4:
-      if (IsBusy(Lane::POP)) return;
-      Show(cue::Moment::WIPE_IN);
-      break;
-    case 5:
-      if (IsBusy(Lane::BANNER)) return;
-      Units().WaveEndInitAllUnit();
-      Show(cue::Moment::WAVE_GONE);
-      UpdateTurn(TURN_TIMING_ID::WAVE_END);
-      RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
-  }
-  ++PhaseRno;
+// A raid's has had its own entrance.
+BattleTask BattleController::PresentBoss(BaseBattleUnit& boss) {
+  if (!_isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, boss.PosNo});
+  Show(cue::Moment::BOSS_WAVE, _isRaid ? nullptr : &boss);
+  co_await Ended(Lane::SHOT, Lane::BANNER);
+  Show(cue::Moment::BOSS_WAVE_END);
 }
 
-void BattleController::PhaseNextWaveWait() {
-  switch (PhaseRno) {
-    case 0:
-      ChangeWave();
-      break;
-    case 1:
-      if (IsBusy(Lane::LOADING)) return;
-      Show(cue::Moment::WIPE_OUT);
-      break;
-    case 2:
-      if (IsBusy(Lane::BANNER)) return;
-      RequestPhase(BATTLE_PHASE::WAVE_START);
-  }
-  ++PhaseRno;
+BattleTask BattleController::WaveEnd() {
+  co_await WakeTheExhausted();
+  co_await FellZombies();
+  if (HasRequestedPhase() || RequestEnd()) co_return;
+  GrantPassiveSkills(EnumBattleTiming::WAVE_END);
+  _passivePerformController->SetupPerformData();
+  co_await PlayPassives();
+  SetSceneTurnStart();
+  co_await Ended(Lane::CAMERA);
+  Units().InitDeadUnitList();
+  Show(cue::Moment::WAVE_ENDS);
+  co_await Ended(Lane::POP);
+  Show(cue::Moment::WIPE_IN);
+  co_await Ended(Lane::BANNER);
+  Units().WaveEndInitAllUnit();
+  Show(cue::Moment::WAVE_GONE);
+  UpdateTurn(TURN_TIMING_ID::WAVE_END);
+  RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
+}
+
+BattleTask BattleController::NextWaveWait() {
+  ChangeWave();
+  co_await Ended(Lane::LOADING);
+  Show(cue::Moment::WIPE_OUT);
+  co_await Ended(Lane::BANNER);
+  RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
 void BattleController::ChangeWave() {
   AddQuestDefeatEnemyInfo();
-  BattleCommon::BlockController->UpdateNowBlock();
-  BattleCommon::TurnController->ResetBlockTurn();
+  _battle.blocks.UpdateNowBlock();
+  _battle.turns.ResetBlockTurn();
   Show(cue::Moment::ENEMIES_GO);
   if (_actionUnit && _actionUnit->IsEnemy()) _actionUnit = nullptr;
   _attackUnit = nullptr;
   Units().DestroyEnemy();
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(AllUnits());
   Units().NextWaveAllUnit();
   BuildEnemies();
   Show(cue::Moment::UNITS_BUILT);

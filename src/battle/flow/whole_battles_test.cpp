@@ -9,6 +9,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/rules/mission_controller.h"
+#include "engine/testing/side_by_side.h"
 #include "net/codec/json.h"
 
 namespace velden {
@@ -146,10 +147,14 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 };
 
 TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
-  std::map<BATTLE_PHASE, int> endings;
-  int actions = 0, stones = 0;
-  for (int seed : DrawnBattle::Seeds(4 * DrawnBattle::KindCount())) {
-    DrawnBattle drawn(seed);
+  struct Course {
+    BATTLE_PHASE ending;
+    int actions;
+    std::uint32_t stones;
+  };
+  std::vector<int> seeds = DrawnBattle::Seeds(4 * DrawnBattle::KindCount());
+  auto courses = SideBySide<Course>(static_cast<int>(seeds.size()), [&](int i) {
+    DrawnBattle drawn(seeds[i]);
     SCOPED_TRACE(drawn.name);
     QuestPlay play(*this, drawn.options);
     while (!play.battle.Ending() && !HasFailure()) {
@@ -159,16 +164,21 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
       ExpectWithinBounds();
       if (play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
     }
-    EXPECT_THAT(complaints, IsEmpty());
-    if (HasFailure()) return;
-    ++endings[play.battle.PhaseStatus()];
-    actions += play.actionCount;
-    stones += BattleCommon::MissionController->MemoryStoneUseNum;
+    EXPECT_THAT(std::exchange(complaints, {}), IsEmpty());
+    return Course{play.battle.PhaseStatus(), play.actionCount, play.battle.State().missions.MemoryStoneUseNum};
+  });
+  std::map<BATTLE_PHASE, int> endings;
+  int actions = 0;
+  std::uint32_t stones = 0;
+  for (const Course& course : courses) {
+    ++endings[course.ending];
+    actions += course.actions;
+    stones += course.stones;
   }
   RecordProperty("actions", actions);
   EXPECT_GT(endings[BATTLE_PHASE::CLEAR], 0);
   EXPECT_GT(endings[BATTLE_PHASE::FAIL], 0);
-  EXPECT_GT(stones, 0);
+  EXPECT_GT(stones, 0u);
 }
 
 TEST_F(WholeBattlesTest, ResumedAtAnySaveEndAsTheUnbrokenOnes) {

@@ -1,9 +1,8 @@
 #include "battle/messages/call_ins.h"
 
 #include "combat/core/battle_common.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
-#include "combat/units/battle_unit.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "sound/audio.h"
@@ -111,7 +110,7 @@ void UIBattleWipeAnimationController::EndWipeAnimation() {
 }
 
 bool UIBattleCallNamedBossController::PlayWithName() {
-  const BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
+  const BaseBattleUnit* boss = BattleCommon::UnitController->GetBossUnit();
   if (!boss) return false;
   _bossNameText->text = boss->TavrinName;
   Play();

@@ -115,7 +115,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
     ASSERT_LT(seed, 300);
     QuestPlay play(Draw(seed));
     auto hasJustSaved = [&] {
-      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.PhaseRno == 1;
+      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 1;
     };
     while (!play.battle.Ending() && !(hasJustSaved() && isWorthResuming())) play.Advance();
     if (!play.battle.Ending()) break;

@@ -27,8 +27,10 @@ QuestPlay& BattleStage::Begin(PlayOptions options) {
   options.isShown = true;
   _play.emplace(options);
   _play->passFrame = [this] { PassFrame(); };
-  _play->RunUntil(
-      [this] { return _play->battle.PhaseStatus() > BATTLE_PHASE::LOAD_WAIT && _play->battle.PhaseRno > 1; });
+  _play->RunUntil([this] {
+    bool hasBegun = _play->battle.PhaseStatus() > BATTLE_PHASE::LOAD_WAIT && _play->battle.StepsOfPhase() > 1;
+    return hasBegun && !BattleCommon::IsViewBusy(Lane::CAMERA);
+  });
   return *_play;
 }
 

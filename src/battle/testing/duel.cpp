@@ -29,7 +29,7 @@ Duel::Duel() {
   BattleUnitController& units = QuestPlay::Units();
   units.DestroyEnemy();
   for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
-    auto enemy = std::make_unique<UnitEnemy>();
+    auto enemy = std::make_unique<UnitEnemy>(&play->battle.State());
     enemy->UnitNo = enemy->PosNo = unitNo;
     enemy->ActionTable.Init("enemy_slime");
     units.AddUnit(std::move(enemy));
@@ -37,10 +37,10 @@ Duel::Duel() {
   units.CreateBattleUnitList();
   for (BaseBattleUnit* unit : units.AllUnitList) MakeBare(*unit);
   units.UpdateActionOrderList();
-  BattleCommon::BattleRandom.script = this;
+  play->battle.State().random.script = this;
 }
 
-Duel::~Duel() { BattleCommon::BattleRandom.script = nullptr; }
+Duel::~Duel() = default;
 
 void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package) {
   using enum EnumBattleActiveSkillEffectTarget;

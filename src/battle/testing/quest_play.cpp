@@ -57,7 +57,7 @@ void SlowView::Tick() {
 
 QuestPlay::QuestPlay(const PlayOptions& options)
     : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
-  BattleCommon::BattleRandom.InitState(options.seed);
+  battle.State().random.InitState(options.seed);
   if (options.isStored) World::Current().random.Seed(options.seed);
   if (options.isShown) {
     _stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
@@ -121,11 +121,11 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   if (!CanChooseByHand(Actor(), skill) || targets.IsEmpty() || (targetNo && !targets.Contains(*targetNo)))
     throw std::logic_error("The player can't choose " + skill.Id.str() + " so");
   auto isIn = [&](BATTLE_PHASE phase) { return battle.PhaseStatus() == phase; };
-  while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.PhaseRno == 0) Step();  // the panel opens
+  while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.StepsOfPhase() == 0) Step();  // the panel opens
   Actor().SelectActiveSkill = &skill;
   battle.OnActiveSkillSelectButtonClicked();
   Step();
-  while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.PhaseRno == 0) Step();
+  while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.StepsOfPhase() == 0) Step();
   Actor().SelectTargetNo = targetNo.value_or(targets[0]);
   battle.OnTargetSelectButtonClicked();
   Step();
@@ -133,9 +133,9 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
 
 // The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
-  Random chance{BattleCommon::BattleRandom.RandomState()};
+  Random chance{battle.State().random.RandomState()};
   chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = battle.State().memoryStone;
   stone.IsExecutionRequest = chance.Range(0, 2) == 0 && stone.IsStoneEnable();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().BattleActiveSkillList)
@@ -146,11 +146,8 @@ void QuestPlay::ChooseAtRandom() {
 }
 
 PlaySummary QuestPlay::Summary() const {
-  PlaySummary summary{battle.PhaseStatus(),
-                      BattleCommon::BlockController->BlockNo,
-                      BattleCommon::TurnController->Turn,
-                      BattleCommon::BattleRandom.RandomState(),
-                      {}};
+  const Battle& state = battle.State();
+  PlaySummary summary{battle.PhaseStatus(), state.blocks.BlockNo, state.turns.Turn, state.random.RandomState(), {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }

@@ -75,8 +75,8 @@ Task BattleTrial::Fight() {
   _panel->SetActive(false);
   if (!QuestManager::Current()) QuestManager::Create();
   SetUpChosen();
-  BattleCommon::BattleRandom.InitState(_party->Value() + 1);
   _battle = std::make_unique<BattleController>(QuestManager::Current(), nullptr);
+  _battle->State().random.InitState(_party->Value() + 1);
   BattleScreen::Open();
   _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});
   co_await _battle->Init(/*isStored=*/false);

@@ -1,5 +1,6 @@
 #include "battle/unit_detail/passive_rows.h"
 
+#include "combat/battle.h"
 #include "battle/hud/battle_icons.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit.h"
@@ -89,7 +90,8 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
   _isMetamorphose =
       passiveSkill.CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*isActiveCheck=*/false);
   SetUp(passiveSkill, detailPop);
-  bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.CheckEndOfActivation();
+  int turn = owner.battle ? owner.battle->turns.Turn : 0;
+  bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.CheckEndOfActivation(turn);
   if (waitsForCondition) conditionErrText->text = conditionText->text;
   disableAnimator->SetBool("NotAvailable", !passiveSkill.IsActive);
   disableAnimator->SetBool("TxtRed", waitsForCondition);

@@ -1,10 +1,10 @@
-// The hub through which the parts of the running battle reach one another. It owns none of them: whoever does (the
-// conductor, a test's Arena) enters them here and calls Release before they go. Outside a battle all are null.
+// The hub through which screens find the parts of the running battle. It owns none of them: whoever does (the conductor,
+// a test's Arena) enters them here and calls Release before they go. Outside a battle all are null. Rules know their
+// Battle, and reach only the view from here.
 #pragma once
 #include <cstdint>
 #include <optional>
 
-#include "combat/core/battle_random.h"
 #include "combat/core/battle_view.h"
 
 namespace velden {
@@ -47,8 +47,6 @@ struct BattleCommon {
   static constexpr int QST_TOWER_BLESS_EFT_AMOUNT_BASE = 10000;
   static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
-  static inline BattleRandomGenerator BattleRandom;  // seeded or restored by each battle
-  static inline bool IsPlayerCombatPowerStrong = false;
   static inline bool IsTutorial = false;
   static inline std::optional<BattleMenuSettings> MenuSettings;  // the conductor keeps them up to date
 

@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/core/battle_common.h"
-#include "engine/objects/world.h"
-
 namespace velden {
 
 void BattleRandomGenerator::InitInterruptionData(int s0, int s1, int s2, int s3) {
@@ -23,7 +20,5 @@ float BattleRandomGenerator::GetRandomFloat(float min, float max) {
   if (script) return script->Next(min, max);
   return std::min(Source().Range(min, max), std::max(min, max));  // rounding may carry the highest draw past its bound
 }
-
-Random& BattleRandomGenerator::Source() { return BattleCommon::IsTutorial ? World::Current().random : _own; }
 
 }  // namespace velden

@@ -22,9 +22,10 @@ class BattleRandomGenerator {
   float GetRandomFloat(float min, float max);  // both included
 
   DrawScript* script = nullptr;
+  Random* lent = nullptr;  // the world's chances, from which a tutorial's battle draws
 
  private:
-  Random& Source();  // in a tutorial battle the world's
+  Random& Source() { return lent ? *lent : _own; }
 
   Random _own;
 };

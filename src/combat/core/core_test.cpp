@@ -53,11 +53,12 @@ TEST(BattleRandom, TheHighestDrawIsItsUpperBound) {
 
 TEST(BattleRandom, ATutorialDrawsFromTheWorld) {
   Arena arena;
-  BattleCommon::IsTutorial = true;
-  auto own = BattleCommon::BattleRandom.RandomState();
+  BattleRandomGenerator& chances = arena.battle.random;
+  chances.lent = &World::Current().random;
+  auto own = chances.RandomState();
   Random worlds = World::Current().random;
-  EXPECT_EQ(BattleCommon::BattleRandom.GetRandomFloat(), worlds.Value());
-  EXPECT_EQ(BattleCommon::BattleRandom.RandomState(), own);
+  EXPECT_EQ(chances.GetRandomFloat(), worlds.Value());
+  EXPECT_EQ(chances.RandomState(), own);
 }
 
 TEST(BattleCommon, AnswersFromTheSavedOptionsBetweenBattles) {

@@ -2,12 +2,9 @@
 
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/block_controller.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
 #include "combat/units/skill_status.h"
 #include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
@@ -21,8 +18,8 @@ namespace {
 template <class Row>
 Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
   auto row = New<Row>();
-  row->Wave = BattleCommon::BlockController->BlockNo;
-  row->Turn = BattleCommon::TurnController->Turn;
+  row->Wave = unit.battle->blocks.BlockNo;
+  row->Turn = unit.battle->turns.Turn;
   row->Team = unit.IsPlayerOrFriend();
   row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
   row->MstTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
@@ -45,7 +42,7 @@ EnumBattleActiveSkillType LoggedSkillType(const BattleActiveSkillBase& skill) {
 }
 
 std::uint32_t PlaceInTurn(const BaseBattleUnit& unit) {  // from 1; 0: it has none
-  const auto& order = BattleCommon::UnitController->ActionOrderListBackup;
+  const auto& order = unit.battle->units.ActionOrderListBackup;
   auto place = std::ranges::find(order, unit.UnitNo);
   return place == order.end() ? 0 : static_cast<std::uint32_t>(place - order.begin()) + 1;
 }
@@ -92,13 +89,13 @@ void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, 
   row->TargetRange = static_cast<std::uint32_t>(skill.Target);
   row->MstSkillId = skill.Id;
   row->SkillType = static_cast<std::uint32_t>(LoggedSkillType(skill));
-  row->MemoryStone = BattleCommon::MissionController->MemoryStoneUseNum;
+  row->MemoryStone = actionUnit.battle->missions.MemoryStoneUseNum;
   log.ActionLogList.Add(std::move(row));
 }
 
-void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId) {
-  const BattleMissionController& missions = *BattleCommon::MissionController;
-  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId) {
+  const BattleMissionController& missions = battle.missions;
+  for (const BaseBattleUnit* unit : battle.units.AllUnitList) {
     auto row = NewLogRow<CommonQuestEndTurnLog>(*unit);
     row->TurnType = static_cast<std::uint32_t>(turnTimingId);
     row->Hp = unit->ParamNowHp;

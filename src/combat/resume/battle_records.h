@@ -6,12 +6,13 @@
 namespace velden {
 
 class BaseBattleUnit;
+struct Battle;
 struct CommonQuestDefeatEnemyInfo;
 struct MissionCounters;
 
 // Both read the running battle.
 void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType);  // of its choice
-void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId);  // a row for each unit
+void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);  // a row for each unit
 
 void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters);
 

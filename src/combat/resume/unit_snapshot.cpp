@@ -50,7 +50,7 @@ BattleActiveSkillBase* FindStoredSkill(const BaseBattleUnit& unit, int index, co
 void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
   if (data.PassiveSkillArray.Length() == std::ssize(unit.PassiveSkillList))
     for (int i = 0; i < data.PassiveSkillArray.Length(); ++i)
-      unit.PassiveSkillList[i]->LoadInterruptionData(*data.PassiveSkillArray[i]);
+      unit.PassiveSkillList[i]->LoadInterruptionData(*data.PassiveSkillArray[i], unit.battle->units);
 
   for (int i = 0; i < data.ActiveSkillArray.Length(); ++i) {
     const BattleInterruptionActiveSkill& record = *data.ActiveSkillArray[i];

@@ -4,7 +4,6 @@
 
 namespace velden {
 
-class BaseBattleUnit;
 enum class EnumBattleBlockType : std::int32_t;
 struct CommonQuestBattleBlock;
 
@@ -21,8 +20,6 @@ class BattleBlockController {
   EnumBattleBlockType BlockType() const { return _types[BlockNo - 1]; }
 
   bool IsLastBlock() const { return BlockNo == MaxBlockNo; }
-  static bool IsBossBlock() { return GetBossUnit(); }
-  static BaseBattleUnit* GetBossUnit();  // the first; null: none
 
  private:
   std::vector<EnumBattleBlockType> _types{EnumBattleBlockType{}};

@@ -1,8 +1,6 @@
 #include "combat/rules/judge_controller.h"
 
-#include "combat/core/battle_common.h"
-#include "combat/rules/turn_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/battle.h"
 #include "combat/units/individual_status.h"
 #include "engine/objects/log.h"
 #include "master/quests/quest_conditions.h"
@@ -33,9 +31,9 @@ void BattleJudgeController::Setup(const QuestManager* quest) {
   }
 }
 
-bool BattleJudgeController::GetIsWin() { return AreAllDown(BattleCommon::UnitController->EnemyList); }
+bool BattleJudgeController::GetIsWin() const { return AreAllDown(_battle.units.EnemyList); }
 
-bool BattleJudgeController::IsPlayerAllDead() { return AreAllDown(BattleCommon::UnitController->PlayerAndFriendList); }
+bool BattleJudgeController::IsPlayerAllDead() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
 
 bool BattleJudgeController::CheckDeadUnit(const BaseBattleUnit& unit) {
   if (unit.IsVanish()) return true;
@@ -44,6 +42,6 @@ bool BattleJudgeController::CheckDeadUnit(const BaseBattleUnit& unit) {
          !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
-int BattleJudgeController::GetRemainingTurn() const { return _turnLimit - BattleCommon::TurnController->Turn; }
+int BattleJudgeController::GetRemainingTurn() const { return _turnLimit - _battle.turns.Turn; }
 
 }  // namespace velden

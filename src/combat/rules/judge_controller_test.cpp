@@ -13,18 +13,18 @@ TEST(Judge, WhoMayComeBackIsNotDownUnlessHeHasVanished) {
   arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy();
   arena.AddEnemy().IsNotActionOrder = true;  // a rock
-  EXPECT_FALSE(BattleJudgeController::GetIsWin());
+  EXPECT_FALSE(arena.battle.judge.GetIsWin());
   wolf.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  EXPECT_TRUE(BattleJudgeController::GetIsWin());
-  EXPECT_FALSE(BattleJudgeController::GetIsLose());
+  EXPECT_TRUE(arena.battle.judge.GetIsWin());
+  EXPECT_FALSE(arena.battle.judge.GetIsLose());
 
   wolf.IsCanResurrection = true;
-  EXPECT_FALSE(BattleJudgeController::GetIsWin());
+  EXPECT_FALSE(arena.battle.judge.GetIsWin());
   wolf.IsCanResurrection = false;
   wolf.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
-  EXPECT_FALSE(BattleJudgeController::GetIsWin());
+  EXPECT_FALSE(arena.battle.judge.GetIsWin());
   wolf.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
-  EXPECT_TRUE(BattleJudgeController::GetIsWin());
+  EXPECT_TRUE(arena.battle.judge.GetIsWin());
 }
 
 }  // namespace

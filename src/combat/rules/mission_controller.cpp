@@ -1,5 +1,6 @@
 #include "combat/rules/mission_controller.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/rules/turn_controller.h"
@@ -39,8 +40,8 @@ void TraceStyle(PLAY_STYLE style) {
 }  // namespace
 
 void BattleMissionController::Init() {
-  *this = BattleMissionController();
-  if (BattleCommon::TurnController) LocalTurnNum = BattleCommon::TurnController->Turn;
+  *this = BattleMissionController(_battle);
+  if (_battle) LocalTurnNum = _battle->turns.Turn;
 }
 
 void BattleMissionController::LoadInterruptionData(const Ref<BattleInterruptionMission>& data, int turnNum) {
@@ -117,8 +118,8 @@ void BattleMissionController::UpdateParamRankDown(EnumParameterType paramType, s
 }
 
 std::uint32_t BattleMissionController::GetRaidTotalDamage() const {
-  const BattleUnitController* units = BattleCommon::UnitController;
-  return units && !units->EnemyList.IsEmpty() ? GetTotalUnitAllReceiveDamageNum(*units->EnemyList[0]) : 0;
+  bool hasBoss = _battle && !_battle->units.EnemyList.IsEmpty();
+  return hasBoss ? GetTotalUnitAllReceiveDamageNum(*_battle->units.EnemyList[0]) : 0;
 }
 
 void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager) {

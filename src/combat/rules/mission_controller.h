@@ -7,6 +7,7 @@
 namespace velden {
 
 class QuestManager;
+struct Battle;
 struct BattleInterruptionMission;
 
 enum class PLAY_STYLE : std::uint32_t { AUTO_LAP, FULL_AUTO, SEMI_AUTO, MANUAL, LIMITED_AUTO_LAP, NONE = 0xFFFFFFFF };
@@ -41,6 +42,8 @@ struct MissionCounters {
 
 class BattleMissionController final : public MissionCounters, public MissionJudge {
  public:
+  explicit BattleMissionController(const Battle* battle = nullptr) : _battle(battle) {}
+
   std::uint32_t TmpSameTimeDefeatCnt = 0;  // in this action
   bool LocalIsClear = false;
   int LocalTurnNum = 0;
@@ -102,6 +105,9 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId) override;
   JUDGE_TYPE SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
                                     const String& missionContentSelect) const;
+
+ private:
+  const Battle* _battle;  // null: there is none
 };
 
 }  // namespace velden

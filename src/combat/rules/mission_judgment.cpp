@@ -1,7 +1,5 @@
 // Whether a mission has succeeded, has failed, or is still open.
-#include "combat/core/battle_common.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/units/battle_unit_controller.h"
+#include "combat/battle.h"
 #include "engine/objects/log.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -65,15 +63,15 @@ class MissionSelection {
 };
 
 template <class Record>
-Verdict HaveInParty(Ref<Record> UnitBuilt::* row, String Record::* column, const String& id) {
-  if (!BattleCommon::UnitController) return Verdict::FALUER;
-  for (const BaseBattleUnit* unit : BattleCommon::UnitController->PlayerAndFriendList)
+Verdict HaveInParty(const Battle* battle, Ref<Record> UnitBuilt::* row, String Record::* column, const String& id) {
+  if (!battle) return Verdict::FALUER;
+  for (const BaseBattleUnit* unit : battle->units.PlayerAndFriendList)
     if (unit->*row && (*(unit->*row)).*column == id) return Verdict::SUCCES;
   return Verdict::FALUER;
 }
 
-MissionCount PartyCombatPower() {
-  return BattleCommon::UnitController ? MissionCount(BattleCommon::UnitController->GetPlayerCombat()) : std::nullopt;
+MissionCount PartyCombatPower(const Battle* battle) {
+  return battle ? MissionCount(battle->units.GetPlayerCombat()) : std::nullopt;
 }
 
 }  // namespace
@@ -121,14 +119,14 @@ Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType mis
     case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(MaxRankDownArray), value);
     case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(MaxRankUpArray), value);
     case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(MaxRankDownArray), value);
-    case QUEST_COMBAT_POWER:               return goal.KeepAtLeast(PartyCombatPower(), value);
+    case QUEST_COMBAT_POWER:               return goal.KeepAtLeast(PartyCombatPower(_battle), value);
     // clang-format on
     case RIDER_CATEGORY:
-      return HaveInParty(&UnitBuilt::RiderRecord, &MasterRiderRecord::MasterRiderCategoryId, select);
+      return HaveInParty(_battle, &UnitBuilt::RiderRecord, &MasterRiderRecord::MasterRiderCategoryId, select);
     case RIDER:
-      return HaveInParty(&UnitBuilt::RiderRecord, &MasterRiderRecord::Id, select);
+      return HaveInParty(_battle, &UnitBuilt::RiderRecord, &MasterRiderRecord::Id, select);
     case TAVRIN_CATEGORY:
-      return HaveInParty(&UnitBuilt::TavrinRecord, &MasterTavrinRecord::MasterTavrinCategoryId, select);
+      return HaveInParty(_battle, &UnitBuilt::TavrinRecord, &MasterTavrinRecord::MasterTavrinCategoryId, select);
     case QUEST_RIDER_TYPE_COUNT:
       return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, RiderRoleTypeArray), value);
     case QUEST_TAVRIN_TYPE_COUNT:

@@ -96,9 +96,6 @@ TEST_F(ModifiersTest, BlessingsStackAndReachOnlyThePlayersSide) {
 // Each addend is a power of two, so the sum tells which of them were counted.
 TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   Arena arena;
-  BattleCommon::QuestManager = &*quest;
-  BattleCommon::QuestRule = &rules;
-  BattleCommon::TowerBless = &blessings;
   UnitPlayer& hero = arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy();
   hero.RiderCategoryRecord = New<MasterRiderCategoryRecord>();
@@ -114,6 +111,9 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   AddBlessing(Blessing::FIRE_DAMAGE, 20000);
   AddRule(Rule::CURE_SKILL_AMOUNT, 10000, Side::ALL);
   AddBlessing(Blessing::RECOVERY_OF_RECOVERY, 20000);
+  arena.battle.quest = &*quest;
+  arena.battle.questRule = rules;
+  arena.battle.towerBless = blessings;
   auto sumsOf = [](const BaseBattleUnit& unit, const BaseBattleUnit& target, bool isSlipDamage) {
     auto side = DamageCalcAttackUnit::Of(
         unit, target,

@@ -1,5 +1,6 @@
 #include "combat/skills/accessory_process.h"
 
+#include "combat/battle.h"
 #include "combat/skills/accessory_skill.h"
 #include "combat/skills/effects/effect_call.h"
 #include "combat/skills/effects/handler_helpers.h"
@@ -72,9 +73,9 @@ struct AccessoryKinds : EffectArguments, EffectWording {
 static_assert(HasLineForEveryKind(AccessoryKinds::Lines));
 
 template <class Visit>
-void ForEachPlayerAndFriend(Visit visit) {
-  for (UnitPlayer* unit : BattleCommon::UnitController->PlayerList) visit(*unit);
-  for (UnitPlayer* unit : BattleCommon::UnitController->FriendList) visit(*unit);
+void ForEachPlayerAndFriend(const BattleUnitController& units, Visit visit) {
+  for (UnitPlayer* unit : units.PlayerList) visit(*unit);
+  for (UnitPlayer* unit : units.FriendList) visit(*unit);
 }
 
 void PotentialEffectExecution(EnumRiderPotentialSkillType type, int skillValue, BaseBattleUnit& unit) {
@@ -89,8 +90,8 @@ EffectWords BattleAccessoryEffectPackage::Words() const {
   return LineOfKind(AccessoryKinds::Lines, AccessorySkillEffect).words;
 }
 
-void BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit() {
-  ForEachPlayerAndFriend([](UnitPlayer& unit) {
+void BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(const BattleUnitController& units) {
+  ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.AccessorySkill) return;
     for (const auto& package : unit.AccessorySkill->AccessoryEffectPackageList) AccessoryEffectExecution(package, unit);
   });
@@ -108,8 +109,8 @@ bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessor
   return true;
 }
 
-void BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit() {
-  ForEachPlayerAndFriend([](UnitPlayer& unit) {
+void BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(const BattleUnitController& units) {
+  ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.PotentialSkill || unit.PotentialSkill->PotentialDic.IsNull()) return;
     for (const auto& [type, total] : unit.PotentialSkill->PotentialDic)
       PotentialEffectExecution(static_cast<EnumRiderPotentialSkillType>(type), static_cast<int>(total), unit);

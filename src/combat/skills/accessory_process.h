@@ -5,15 +5,16 @@
 namespace velden {
 
 class BaseBattleUnit;
+class BattleUnitController;
 struct BattleAccessoryEffectPackage;
 
 struct BattleAccessoryEffectProcess {
-  static void SkillEffectExecutionAllUnit();
+  static void SkillEffectExecutionAllUnit(const BattleUnitController& units);
   static bool AccessoryEffectExecution(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit);
 };
 
 struct BattlePotentialSkillEffectProcess {
-  static void SkillEffectExecutionAllUnit();
+  static void SkillEffectExecutionAllUnit(const BattleUnitController& units);
 };
 
 }  // namespace velden

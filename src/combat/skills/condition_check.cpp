@@ -28,7 +28,7 @@ bool CommonConditionHolds(const BattleConditionPackage& package, const BaseBattl
   if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
     return test({self, target, package.Type, package.Type2, package.Amount, true, package.ActiveTurnNum});
   if (package.ConditionType == EnumBattleConditionType::RATE)
-    return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount));
+    return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), self);
   if (package.ConditionType != EnumBattleConditionType::NONE) return false;
   Log::Error(NoConditionWasSet);
   return hasPassed;
@@ -51,8 +51,8 @@ struct ActiveViewpoint {
       case NONE:
         return isNoneOk || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
       case RATE:
-        return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), &attackUnit, effectType, type,
-                                                  isActiveSkill);
+        return BattleConditionProcess::Check_Rank_Rate(static_cast<int>(package.Amount), attackUnit, effectType, type,
+                                                       isActiveSkill);
       case ANOMALY_RATE:
         return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit,
                                                            EnumBattleTiming::NONE);

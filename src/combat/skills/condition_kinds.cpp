@@ -48,10 +48,10 @@ struct ConditionKinds : ConditionArguments {
       {SELF_LESS_THAN_SP, Is<Check_Self_Less_Than_SP, Amount, Self>, Unsupported},
       {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
       {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
-      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd>, KeyAlone},
-      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even>, KeyAlone},
-      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount>, Number},
-      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount>, Number},
+      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd, Self>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even, Self>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount, Self>, Number},
+      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount, Self>, Number},
       {RELEASE_TURN, Is<Check_Release_Turn, ActiveTurnNum, Amount>, Number},
       {SELF_ACTION_UNIT, ByViewpoint, KeyAlone},
       {SELF_SKILL_TARGET, ByViewpoint, KeyAlone},
@@ -63,16 +63,16 @@ struct ConditionKinds : ConditionArguments {
       {SELF_NOT_ALL_ANOMALY, IsNot<Check_All_Anomaly, Self>, KeyAlone},
       {SELF_NOT_ANOMALY, IsNot<Check_Anomaly, Type, Self>, Anomaly},
       {SELF_FIRST_ACTION_UNIT, Is<Check_Self_First_Action_Unit, Self>, KeyAlone},
-      {MULTIPLE_TURN, Is<Check_Battle_Turn_Multiple, Amount>, Number},
-      {NOT_MULTIPLE_TURN, IsNot<Check_Battle_Turn_Multiple, Amount>, Number},
+      {MULTIPLE_TURN, Is<Check_Battle_Turn_Multiple, Amount, Self>, Number},
+      {NOT_MULTIPLE_TURN, IsNot<Check_Battle_Turn_Multiple, Amount, Self>, Number},
       {SELF_LAST_ACTION_UNIT, Is<Check_Self_Last_Action_Unit, Self>, KeyAlone},
       {SKILL_TARGET, Is<Check_Skill_Target, Type, Self>, SkillTarget},
       {SELF_ALL_ANOMALY_OTHER_MARKING, Is<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
       {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
       {SELF_LESS_HP_AND_OVER_HP, Is<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
       {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
-      {BATTLE_TURN_BETWEEN, Is<Check_Battle_Turn_Between, Type, Type2>, TurnRange},
-      {BATTLE_TURN_NOT_BETWEEN, IsNot<Check_Battle_Turn_Between, Type, Type2>, TurnRange},
+      {BATTLE_TURN_BETWEEN, Is<Check_Battle_Turn_Between, Type, Type2, Self>, TurnRange},
+      {BATTLE_TURN_NOT_BETWEEN, IsNot<Check_Battle_Turn_Between, Type, Type2, Self>, TurnRange},
       {SELF_ROLE_TYPE_RIDER, Is<Check_Self_Role_Type_Rider, Type, Self>, Role},
       {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
   };
@@ -82,7 +82,7 @@ static_assert(HasLineForEveryKind(ConditionKinds::Lines));
 struct BeforeDamageConditionKinds : ConditionArguments {
   using enum EnumBattleConditionBeforeDamageType;
 
-  static bool Lottery(const ConditionCall& call) { return Check_Rate(Amount(call)); }
+  static bool Lottery(const ConditionCall& call) { return Check_Rate(Amount(call), call.self); }
 
   // These are about the owner's own skill.
   static constexpr ConditionTest OfAttribute = Is<Check_Self_Skill_Attribute, Type, Self>;
@@ -125,10 +125,10 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {TARGET_ANOMALY, Is<Check_Anomaly, Type, Target>, Anomaly},
       {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
       {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
-      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd>, KeyAlone},
-      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even>, KeyAlone},
-      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount>, Number},
-      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount>, Number},
+      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd, Self>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even, Self>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount, Self>, Number},
+      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount, Self>, Number},
       {SKILL_ATTRIBUTE, EitherWay<OfAttribute>, Attribute},
       {SKILL_TYPE, EitherWay<OfType>, SkillType},
       {SKILL_CATEGORY, EitherWay<OfCategory>, Category},

@@ -2,9 +2,8 @@
 
 #include <functional>
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/turn_controller.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/hp_rate_judge.h"
@@ -16,7 +15,7 @@
 namespace velden {
 namespace {
 
-int BattleTurn() { return BattleCommon::TurnController->Turn; }
+int BattleTurn(const BaseBattleUnit& unit) { return unit.battle->turns.Turn; }
 
 template <class Compare>
 HpRateJudgeInfo<float> GetPlayerHpRateInfo(const BaseBattleUnit& unit, Compare, int amount) {
@@ -69,14 +68,18 @@ float RankRateOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectS
 
 }  // namespace
 
-bool BattleConditionProcess::Check_Rate(int amount, Unit* unit, std::uint32_t effectType, ActiveEffect type,
-                                        bool isActiveSkill) {
+bool BattleConditionProcess::Check_Rate(int amount, Unit& unit) {
+  return unit.battle->random.GetRandomFloat() < RateOf(amount);
+}
+
+bool BattleConditionProcess::Check_Rank_Rate(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type,
+                                             bool isActiveSkill) {
   float bonus = 0;
-  if (const BattleActiveSkillEffectSet* set = unit ? SelectedEffectSet(*unit) : nullptr)
+  if (const BattleActiveSkillEffectSet* set = SelectedEffectSet(unit))
     bonus = isActiveSkill
-                ? RankRateOfSkill(*unit, *set)
-                : CheckAddRankRate(*unit, effectType, type, false) + CheckAddRankRate(*unit, effectType, type, true);
-  return BattleCommon::BattleRandom.GetRandomFloat() < RateOf(amount) + bonus;
+                ? RankRateOfSkill(unit, *set)
+                : CheckAddRankRate(unit, effectType, type, false) + CheckAddRankRate(unit, effectType, type, true);
+  return unit.battle->random.GetRandomFloat() < RateOf(amount) + bonus;
 }
 
 float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll) {
@@ -100,12 +103,11 @@ bool BattleConditionProcess::CheckAnomalyRateAll(const BattleConditionSet& condi
 bool BattleConditionProcess::Check_Anomaly_Rate_Sub(float rate, EnumBattleAnomaly anomaly, Unit& unit,
                                                     Unit& actionUnit) {
   if (anomaly != EnumBattleAnomaly::NONE) {
-    const BattleQuestRuleController* rules = BattleCommon::QuestRule;
-    float byRule = rules ? rules->GetAnomalyRateQuestRuleValue(anomaly, unit.IsPlayerOrFriend()) : 0;
+    float byRule = unit.battle->questRule.GetAnomalyRateQuestRuleValue(anomaly, unit.IsPlayerOrFriend());
     float added = actionUnit.AnomalyState.GetAnomalyCorrectGrant(anomaly) + byRule;
     rate = (added + rate) * unit.AnomalyState.GetAnomalyGuardRate(anomaly);
   }
-  return BattleCommon::BattleRandom.GetRandomFloat() < rate;
+  return unit.battle->random.GetRandomFloat() < rate;
 }
 
 EnumBattleAnomaly BattleConditionProcess::Check_Anomaly_Grant_Type(const BattleConditionSet& conditionSet, Unit& unit,
@@ -181,23 +183,23 @@ bool BattleConditionProcess::Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit
   return unit.TavrinRoleType == type;
 }
 
-bool BattleConditionProcess::Check_Battle_Turn_Odd() { return BattleTurn() % 2 != 0; }
-bool BattleConditionProcess::Check_Battle_Turn_Within(int amount) { return BattleTurn() <= amount; }
+bool BattleConditionProcess::Check_Battle_Turn_Odd(Unit& unit) { return BattleTurn(unit) % 2 != 0; }
+bool BattleConditionProcess::Check_Battle_Turn_Within(int amount, Unit& unit) { return BattleTurn(unit) <= amount; }
 
-bool BattleConditionProcess::Check_Battle_Turn_Multiple(int amount) {
-  return amount == 0 ? BattleTurn() == 0 : BattleTurn() % amount == 0;
+bool BattleConditionProcess::Check_Battle_Turn_Multiple(int amount, Unit& unit) {
+  return amount == 0 ? BattleTurn(unit) == 0 : BattleTurn(unit) % amount == 0;
 }
 
-bool BattleConditionProcess::Check_Battle_Turn_Between(int first, int last) {
-  return first <= BattleTurn() && BattleTurn() <= last;
+bool BattleConditionProcess::Check_Battle_Turn_Between(int first, int last, Unit& unit) {
+  return first <= BattleTurn(unit) && BattleTurn(unit) <= last;
 }
 
 bool BattleConditionProcess::Check_Self_First_Action_Unit(Unit& unit) {
-  return unit.UnitNo == BattleCommon::UnitController->GetFirstActionUnitNo();
+  return unit.UnitNo == unit.battle->units.GetFirstActionUnitNo();
 }
 
 bool BattleConditionProcess::Check_Self_Last_Action_Unit(Unit& unit) {
-  return unit.UnitNo == BattleCommon::UnitController->GetLastActionUnitNo();
+  return unit.UnitNo == unit.battle->units.GetLastActionUnitNo();
 }
 
 bool BattleConditionProcess::CheckSkillTargetSelf(Unit& unit, Unit& actionUnit) {

@@ -15,10 +15,10 @@ struct BattleConditionProcess {
   using Unit = const BaseBattleUnit;
   using ActiveEffect = EnumBattleEffectActiveSkillEffect;
 
-  // Lotteries: each draws once. With a unit, its chances for rank effects are added: those for the whole of its skill
-  // (`isActiveSkill`), or those for one effect.
-  static bool Check_Rate(int amount, Unit* unit = nullptr, std::uint32_t effectType = 0, ActiveEffect type = {},
-                         bool isActiveSkill = false);
+  // Lotteries: each draws once, in the unit's battle. The second adds its chances for rank effects: those for the whole
+  // of its skill (`isActiveSkill`), or those for one effect.
+  static bool Check_Rate(int amount, Unit& unit);
+  static bool Check_Rank_Rate(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isActiveSkill);
   static float CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
   // `actionUnit` gives the ailment to `unit`.
   static bool CheckAnomalyRateAll(const BattleConditionSet& conditionSet, const BattleConditionPackage& package,
@@ -46,12 +46,13 @@ struct BattleConditionProcess {
   static bool Check_Self_Role_Type_Rider(EnumRoleType type, Unit& unit);
   static bool Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit& unit);
 
-  static bool Check_Battle_Turn_Odd();
-  static bool Check_Battle_Turn_Even() { return !Check_Battle_Turn_Odd(); }
-  static bool Check_Battle_Turn_Within(int amount);
-  static bool Check_Battle_Turn_After(int amount) { return !Check_Battle_Turn_Within(amount); }
-  static bool Check_Battle_Turn_Multiple(int amount);
-  static bool Check_Battle_Turn_Between(int first, int last);
+  // Of the unit's battle.
+  static bool Check_Battle_Turn_Odd(Unit& unit);
+  static bool Check_Battle_Turn_Even(Unit& unit) { return !Check_Battle_Turn_Odd(unit); }
+  static bool Check_Battle_Turn_Within(int amount, Unit& unit);
+  static bool Check_Battle_Turn_After(int amount, Unit& unit) { return !Check_Battle_Turn_Within(amount, unit); }
+  static bool Check_Battle_Turn_Multiple(int amount, Unit& unit);
+  static bool Check_Battle_Turn_Between(int first, int last, Unit& unit);
   static bool Check_Release_Turn(int activeTurnNum, int amount) { return activeTurnNum >= amount; }
   static bool Check_Self_First_Action_Unit(Unit& unit);
   static bool Check_Self_Last_Action_Unit(Unit& unit);

@@ -1,9 +1,8 @@
 // The calculator's set-up, and the course of one hit. Its formulas are in damage_formulas.cpp.
 #include "combat/skills/damage_calc.h"
 
-#include "combat/core/battle_common.h"
+#include "combat/battle.h"
 #include "combat/core/trace.h"
-#include "combat/rules/mission_controller.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_pops.h"
@@ -36,7 +35,7 @@ void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDefenseU
 void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const BattleTargetUnitInfo& targetInfo,
                         bool isHit, bool isWholeEffect) {
   const BattleActiveSkillEffect& effect = *attacker.SelectActiveSkill->ActiveEffect;
-  BattleUnitController& units = *BattleCommon::UnitController;
+  BattleUnitController& units = attacker.battle->units;
   if (isHit && isWholeEffect) {
     units.CheckActiveSkillEffectGrantUnit(attacker, target, effect, targetInfo);
     return;
@@ -76,7 +75,7 @@ void BattleDamageCalcController::DamageCalcSetup() {
   for (const auto& [key, coef] : coefs)
     if (auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(key)))
       coef = static_cast<float>(row->Value) / 100.0f;
-  if (BattleCommon::IsTutorial) _criticalCoef = 0;
+  if (_battle.isTutorial) _criticalCoef = 0;
 }
 
 Task BattleDamageCalcController::LoadLimitSettingAsset() {
@@ -87,7 +86,7 @@ Task BattleDamageCalcController::LoadLimitSettingAsset() {
 
 void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
                                                 bool isActiveSkillGrant, bool isSkillTargetDivide) const {
-  BaseBattleUnit& target = *BattleCommon::UnitController->GetBattleUnit(targetInfo.UnitNo);
+  BaseBattleUnit& target = *_battle.units.GetBattleUnit(targetInfo.UnitNo);
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   BattleUnitAttackResultInfo result{
       .attackUnitNo = attackUnit.UnitNo,
@@ -117,7 +116,7 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
   if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDivide))
     RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isActiveSkillGrant);
   UpdateDamageLog(attackUnit, target, result.damage);
-  if (auto* missions = BattleCommon::MissionController) missions->SetTotalUnitRecoverNum(target, result.recover);
+  _battle.missions.SetTotalUnitRecoverNum(target, result.recover);
   target.ActiveSkillHitInfoList.push_back(result);
 }
 
@@ -178,12 +177,11 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(co
 }
 
 void BattleDamageCalcController::UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                                                 std::uint32_t damage) {
-  BattleMissionController* missions = BattleCommon::MissionController;
-  if (!missions) return;
-  missions->SetTotalUnitDamageNum(attackUnit, damage);
-  missions->SetTotalUnitReceiveDamageNum(targetUnit, damage);
-  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions->MaxReceiveDamage : missions->MaxDamage;
+                                                 std::uint32_t damage) const {
+  BattleMissionController& missions = _battle.missions;
+  missions.SetTotalUnitDamageNum(attackUnit, damage);
+  missions.SetTotalUnitReceiveDamageNum(targetUnit, damage);
+  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MaxReceiveDamage : missions.MaxDamage;
   largest = std::max(largest, damage);
 }
 

@@ -8,6 +8,7 @@
 
 namespace velden {
 
+struct Battle;
 struct BattleLimitSettingAsset;
 
 // Named as in MasterConfig, which has them in hundredths.
@@ -23,7 +24,7 @@ struct DamageCoefs {
 
 class BattleDamageCalcController : private DamageCoefs {
  public:
-  BattleDamageCalcController() = default;
+  explicit BattleDamageCalcController(Battle& battle) : _battle(battle) {}
   BattleDamageCalcController(const BattleDamageCalcController&) = delete;
   ~BattleDamageCalcController() { _life->over = true; }
 
@@ -56,7 +57,7 @@ class BattleDamageCalcController : private DamageCoefs {
   int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                  bool isFixedValue) const;
 
-  static void UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage);
+  void UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
 
  private:
   struct HealSide {
@@ -70,6 +71,7 @@ class BattleDamageCalcController : private DamageCoefs {
                      BattleUnitAttackResultInfo& result) const;
   void CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
 
+  Battle& _battle;
   Ref<BattleLimitSettingAsset> _battleLimitSettingAsset;
   Ref<Life> _life = New<Life>();
 };

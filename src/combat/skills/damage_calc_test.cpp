@@ -2,7 +2,6 @@
 
 #include "combat/core/trace.h"
 #include "combat/skills/active_effect.h"
-#include "combat/skills/memory_stone.h"
 #include "combat/skills/tuning_assets.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
@@ -37,10 +36,8 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   using enum EnumAttribute;
   arena.calc.DamageCalcSetup(
       {._powCoef = 100, ._allCoef = 1.5f, ._powMaxCoef = 40, ._criticalCoef = 1, ._maxDamageValueCoef = 5});
-  BattleMemoryStoneEffect stone;
-  stone.MemoryStoneBonus = 1.5f;
-  BattleCommon::MemoryStoneEffectPlayer = &stone;
-  BattleCommon::IsPlayerCombatPowerStrong = false;
+  arena.battle.memoryStone.MemoryStoneBonus = 1.5f;
+  arena.battle.isPartyStronger = false;
 
   UnitPlayer& attacker = arena.AddPlayer({.atk = 987654});
   attacker.AddBaseParamRateAmount(EnumParameterType::ATTACK, 1500);
@@ -149,7 +146,7 @@ TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
   hero.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
   hero.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
   hero.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 2500);
-  BattleCommon::IsPlayerCombatPowerStrong = false;
+  arena.battle.isPartyStronger = false;
   arena.Draws({1});
   auto slip = arena.calc.CalcDamageEx(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
   EXPECT_EQ(slip.totalValue, 138);  // 100 × 1.25 × 1.1
@@ -204,7 +201,7 @@ TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits
   arena.calc.DamageCalcSetup();
   arena.Draws({0, 0.49f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf).damage, 38);  // 100 / 4 × 1.5
-  BattleCommon::IsTutorial = true;
+  arena.battle.isTutorial = true;
   arena.calc.DamageCalcSetup();
   arena.Draws({0});
   EXPECT_FALSE(arena.calc.CriticalJudg(hero, wolf));

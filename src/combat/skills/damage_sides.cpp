@@ -1,9 +1,7 @@
 // Sums are floats: the order of their terms is part of the rules.
 #include "combat/skills/damage_sides.h"
 
-#include "combat/core/battle_common.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
+#include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/individual_status.h"
@@ -15,16 +13,17 @@ namespace velden {
 namespace {
 
 float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const ExtraAttack& attack) {
-  const BattleQuestRuleController* rule = BattleCommon::QuestRule;
-  const BattleTowerBlessController* bless = BattleCommon::TowerBless;
+  const BattleQuestRuleController& rule = unit.battle->questRule;
+  const BattleTowerBlessController& bless = unit.battle->towerBless;
+  const QuestManager* quest = unit.battle->quest;
   bool side = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
-  if (bless) sum += bless->GetAttackDamageQuestTowerBlessValue(side);
-  if (side && BattleCommon::QuestManager) sum += BattleCommon::QuestManager->StaminaRateDamageUp / 10000.0f;
-  if (rule && !attack.isSlipDamage) sum += rule->GetRangeDamageQuestRuleValue(attack.range, side);
-  if (bless && !attack.isSlipDamage) sum += bless->GetRangeDamageQuestTowerBlessValue(attack.range, side);
-  if (bless && unit.RiderCategoryRecord) sum += bless->GetTypeDamageQuestTowerBlessValue(unit.RiderRoleType, side);
-  if (bless) sum += bless->GetTypeDamageQuestTowerBlessValue(unit.TavrinRoleType, side);
+  sum += bless.GetAttackDamageQuestTowerBlessValue(side);
+  if (side && quest) sum += quest->StaminaRateDamageUp / 10000.0f;
+  if (!attack.isSlipDamage) sum += rule.GetRangeDamageQuestRuleValue(attack.range, side);
+  if (!attack.isSlipDamage) sum += bless.GetRangeDamageQuestTowerBlessValue(attack.range, side);
+  if (unit.RiderCategoryRecord) sum += bless.GetTypeDamageQuestTowerBlessValue(unit.RiderRoleType, side);
+  sum += bless.GetTypeDamageQuestTowerBlessValue(unit.TavrinRoleType, side);
   if (attack.isSlipDamage) return sum;
   SKILL_STATUS againstAilment = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(
       target.AnomalyState.CurrentAnomary());
@@ -34,8 +33,8 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
 float AttributeDamageUpOf(const BaseBattleUnit& unit, EnumAttribute attribute) {
   bool side = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetAttributeDamageUpRate(attribute);
-  if (auto* rule = BattleCommon::QuestRule) sum += rule->GetAttrDamageQuestRuleValue(attribute, side);
-  if (auto* bless = BattleCommon::TowerBless) sum += bless->GetAttrDamageQuestTowerBlessValue(attribute, side);
+  sum += unit.battle->questRule.GetAttrDamageQuestRuleValue(attribute, side);
+  sum += unit.battle->towerBless.GetAttrDamageQuestTowerBlessValue(attribute, side);
   return sum;
 }
 
@@ -90,8 +89,8 @@ DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, 
 float DamageCalcAttackUnit::HealRateUpOf(const BaseBattleUnit& healer) {
   bool side = healer.IsPlayerOrFriend();
   float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
-  if (auto* rule = BattleCommon::QuestRule) sum += rule->GetHealRateQuestRuleValue(side);
-  if (auto* bless = BattleCommon::TowerBless) sum += bless->GetHealRateQuestTowerBlessValue(side);
+  sum += healer.battle->questRule.GetHealRateQuestRuleValue(side);
+  sum += healer.battle->towerBless.GetHealRateQuestTowerBlessValue(side);
   return sum;
 }
 

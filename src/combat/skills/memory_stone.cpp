@@ -1,33 +1,26 @@
 #include "combat/skills/memory_stone.h"
 
-#include "combat/core/battle_common.h"
-#include "combat/rules/quest_rule_controller.h"
-#include "combat/rules/tower_bless_controller.h"
+#include "combat/battle.h"
 #include "combat/skills/active_skill.h"
-#include "combat/units/battle_unit_controller.h"
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
 
 namespace velden {
 
 void BattleMemoryStoneEffect::Setup() {
-  *this = {};
+  *this = BattleMemoryStoneEffect(_battle);
   DispName = "記憶石";
   DescriptionText = "攻撃時にダメージアップ効果";
   Count = 1;
-  if (const auto* rules = BattleCommon::QuestRule)
-    Count += RoundTowardZero(rules->GetEffectValue(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayer=*/true));
-  if (const auto* blessings = BattleCommon::TowerBless)
-    Count += RoundTowardZero(blessings->GetEffectValue(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
+  Count += RoundTowardZero(_battle->questRule.GetEffectValue(EnumQuestRuleEffectType::MEMORY_STONE, /*isPlayer=*/true));
+  Count += RoundTowardZero(_battle->towerBless.GetEffectValue(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
 }
 
-bool BattleMemoryStoneEffect::IsFullAmount() const {
-  return Amount == BattleCommon::UnitController->_memoryStoneMaxPoint;
-}
+bool BattleMemoryStoneEffect::IsFullAmount() const { return Amount == _battle->units._memoryStoneMaxPoint; }
 
 void BattleMemoryStoneEffect::AddAmount(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit) {
   if (!IsNotUsed()) return;
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = _battle->units;
   int gain = static_cast<int>(activeSkill.GetBattleConsumeSp(&unit)) + units._memoryStoneAddPoint;
   Amount = std::min(Amount + gain, units._memoryStoneMaxPoint);
 }

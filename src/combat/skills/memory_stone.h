@@ -9,6 +9,7 @@ namespace velden {
 
 class BaseBattleUnit;
 class BattleActiveSkillBase;
+struct Battle;
 
 struct BattleMemoryStoneEffectPackage {
   std::uint32_t EffectSelectType = 0;
@@ -21,6 +22,8 @@ struct BattleMemoryStoneEffectSet {
 
 class BattleMemoryStoneEffect {
  public:
+  explicit BattleMemoryStoneEffect(const Battle* battle = nullptr) : _battle(battle) {}
+
   String DispName = "", DescriptionText = "";  // the screen shows no stone without a name
   bool IsExecution = false;                    // its bonus is applied
   int Count = 0;                               // uses left
@@ -34,6 +37,9 @@ class BattleMemoryStoneEffect {
   bool IsFullAmount() const;
   bool IsStoneEnable() const { return IsNotUsed() && IsFullAmount(); }
   void AddAmount(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // it has paid for the skill
+
+ private:
+  const Battle* _battle;
 };
 
 struct BattleMemoryStoneEffectProcess {

@@ -1,6 +1,5 @@
 #include "combat/skills/passive_perform.h"
 
-#include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/skills/passive_kinds.h"
 #include "combat/units/battle_unit_controller.h"
@@ -73,7 +72,7 @@ void BattlePassiveSkillPerformController::SetupPerformData() {
 }
 
 void BattlePassiveSkillPerformController::UpdatePerformData() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+  for (BaseBattleUnit* unit : _units.AllUnitList)
     if (!unit->PassiveSkillResultInfo.empty()) TakePassiveRecords(*unit, PassiveEffectInfoList);
 }
 
@@ -86,9 +85,9 @@ auto BattlePassiveSkillPerformController::GetNextPerformInfo(const BaseBattleUni
     return std::find_if(first, end, [&](const auto& data) { return data.Owner == unit && match(data); });
   };
   auto next = firstOf(actionUnit);
-  for (int unitNo : BattleCommon::UnitController->ActionOrderListBackup) {
+  for (int unitNo : _units.ActionOrderListBackup) {
     if (next != end) break;
-    next = firstOf(BattleCommon::UnitController->GetBattleUnit(unitNo));
+    next = firstOf(_units.GetBattleUnit(unitNo));
   }
   if (next == end) next = first;
   Taken taken = *next;

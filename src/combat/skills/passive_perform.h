@@ -20,8 +20,12 @@ struct BattlePassiveSkillPerformData {
   bool CheckExecutionSpecialPopEnable() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 
+class BattleUnitController;
+
 class BattlePassiveSkillPerformController {
  public:
+  explicit BattlePassiveSkillPerformController(const BattleUnitController& units) : _units(units) {}
+
   using Taken = std::optional<BattlePassiveSkillPerformData>;
 
   // Both take the records away from all units. The second leaves what is still queued in front of them.
@@ -40,6 +44,7 @@ class BattlePassiveSkillPerformController {
   template <class Match>
   Taken GetNextPerformInfo(const BaseBattleUnit* actionUnit, Match match);
 
+  const BattleUnitController& _units;
   std::vector<BattlePassiveSkillPerformData> PassiveEffectInfoList;
 };
 

@@ -1,5 +1,6 @@
 #include "combat/skills/passive_process.h"
 
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
@@ -151,8 +152,8 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
 
 }  // namespace
 
-void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(const UnitList& units) {
+  for (BaseBattleUnit* unit : units) {
     if (unit->IsDead()) continue;
     if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
@@ -165,8 +166,8 @@ void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
   }
 }
 
-void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(const UnitList& units) {
+  for (BaseBattleUnit* unit : units) {
     if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (!skill->IsActive || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
@@ -176,8 +177,8 @@ void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
   }
 }
 
-void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(const UnitList& units) {
+  for (BaseBattleUnit* unit : units) {
     ForceOffPassiveSkillOneUnit(*unit);
     ForgetEnemyTargets(*unit);
   }
@@ -194,7 +195,7 @@ void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(Ba
 }
 
 void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
-  for (BaseBattleUnit* owner : BattleCommon::UnitController->AllUnitList) {
+  for (BaseBattleUnit* owner : unit.battle->units.AllUnitList) {
     for (const auto& skill : owner->PassiveSkillList) {
       if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
       for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
@@ -206,8 +207,8 @@ void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing) {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) PassiveSkillEffectGrantOneUnit(*unit, timing);
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing) {
+  for (BaseBattleUnit* unit : units) PassiveSkillEffectGrantOneUnit(*unit, timing);
 }
 
 void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing) {
@@ -249,7 +250,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skil
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;
     BattlePassiveSkillEffectPackage& package = packages[i];
-    package.TargetUnitList = BattleCommon::UnitController->GetPassiveTargetUnitList(skillUnit, package.Target);
+    package.TargetUnitList = skillUnit.battle->units.GetPassiveTargetUnitList(skillUnit, package.Target);
     for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectExecution(package, skillUnit, *target);
   }
 }

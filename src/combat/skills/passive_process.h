@@ -12,14 +12,14 @@ struct BattlePassiveSkillEffectProcess {
   enum class PERFORM_TYPE { NONE, POP_ONLY, SPECIAL, METAMORPHOSE };  // SPECIAL: a pop at a moment of its own
 
   // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
-  static void CheckOnPassiveSkillAllUnit();
-  static void CheckOffPassiveSkillAllUnit();
-  static void ForceOffPassiveSkillAllUnit();
+  static void CheckOnPassiveSkillAllUnit(const UnitList& units);
+  static void CheckOffPassiveSkillAllUnit(const UnitList& units);
+  static void ForceOffPassiveSkillAllUnit(const UnitList& units);
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
   static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
   static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
 
-  static void PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing);
+  static void PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing);
   static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);
   static void PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
   // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.

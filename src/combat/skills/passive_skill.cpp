@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/core/battle_common.h"
-#include "combat/rules/turn_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
 #include "master/battle/passive_skills.h"
@@ -34,13 +32,13 @@ BattlePassiveSkill::BattlePassiveSkill(const Record& record, ICON_TYPE type)
     Log::Warning(Format("MasterBattleSkillPassiveRecordの取得失敗 : {0}", record.PassiveEffect));
 }
 
-bool BattlePassiveSkill::CheckEndOfActivation() const {
+bool BattlePassiveSkill::CheckEndOfActivation(int turn) const {
   if (IsActive) return false;
   if (IsUsedUp()) return true;
-  if (!BattleCommon::TurnController || !PassiveEffect) return false;
-  return std::ranges::any_of(PassiveEffect->ConditionSet.BattleConditionPackageList, [](const auto& condition) {
+  if (!PassiveEffect) return false;
+  return std::ranges::any_of(PassiveEffect->ConditionSet.BattleConditionPackageList, [&](const auto& condition) {
     return condition.ConditionType == EnumBattleConditionType::BATTLE_TURN_WITHIN &&
-           static_cast<int>(condition.Amount) < BattleCommon::TurnController->Turn;
+           static_cast<int>(condition.Amount) < turn;
   });
 }
 
@@ -101,7 +99,8 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() co
   return record;
 }
 
-void BattlePassiveSkill::LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill) {
+void BattlePassiveSkill::LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill,
+                                              const BattleUnitController& units) {
   Count = passiveSkill.Count;
   IsActive = passiveSkill.IsActive != 0;
   if (!PassiveEffect || passiveSkill.PassivePackageArray.IsNull()) return;
@@ -111,7 +110,7 @@ void BattlePassiveSkill::LoadInterruptionData(const BattleInterruptionPassiveSki
     UnitList& reached = packages[i].TargetUnitList;
     reached.Clear();
     for (std::uint32_t unitNo : passiveSkill.PassivePackageArray[i]->TargetUnitNoArray) {
-      BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(static_cast<int>(unitNo));
+      BaseBattleUnit* unit = units.GetBattleUnit(static_cast<int>(unitNo));
       if (unit && !reached.Contains(unit)) reached.Add(unit);  // an enemy of an earlier wave may be gone
     }
   }

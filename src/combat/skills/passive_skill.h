@@ -9,6 +9,7 @@
 
 namespace velden {
 
+class BattleUnitController;
 class TextElement;
 struct BattleInterruptionPassiveSkill;
 struct MasterBattlePassiveSkillRiderRecord;
@@ -34,7 +35,7 @@ class BattlePassiveSkill {
   std::uint32_t PartySkillLv = 0;
 
   bool IsUsedUp() const { return IsCountCheck && Count == 0; }
-  bool CheckEndOfActivation() const;  // it is off for the rest of the battle
+  bool CheckEndOfActivation(int turn) const;  // it is off for the rest of the battle
   bool CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool isActiveCheck) const;
   bool CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type,
                              bool isActiveCheck) const;
@@ -44,7 +45,8 @@ class BattlePassiveSkill {
   void InitPassiveBeforeDamageExeCount();  // as its owner begins an attack
 
   Ref<BattleInterruptionPassiveSkill> GetInterruptionData() const;
-  void LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill);  // once all units stand
+  void LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill,
+                            const BattleUnitController& units);  // once all units stand
 
   // A line for each package.
   String GetPassiveSkillOptionInfo() const;

@@ -56,9 +56,9 @@ class PassiveTest : public testing::Test {
     return performed;
   }
   std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actionUnit = nullptr) {
-    Process::CheckOnPassiveSkillAllUnit();
-    Process::CheckOffPassiveSkillAllUnit();
-    Process::PassiveSkillEffectGrantAllUnit(timing);
+    Process::CheckOnPassiveSkillAllUnit(arena.units.AllUnitList);
+    Process::CheckOffPassiveSkillAllUnit(arena.units.AllUnitList);
+    Process::PassiveSkillEffectGrantAllUnit(arena.units.AllUnitList, timing);
     return Perform(actionUnit);
   }
   void BeginAttack() {
@@ -70,7 +70,7 @@ class PassiveTest : public testing::Test {
   Arena arena;
   UnitPlayer& hero = arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy({.spd = 200});
-  BattlePassiveSkillPerformController queue;
+  BattlePassiveSkillPerformController queue{arena.units};
 };
 
 TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) {
@@ -85,8 +85,8 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   auto record = skill.GetInterruptionData();
   skill.IsActive = false;
   PackageOf(skill).TargetUnitList.Clear();
-  skill.LoadInterruptionData(*record);
-  Process::ForceOffPassiveSkillAllUnit();
+  skill.LoadInterruptionData(*record, arena.units);
+  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
@@ -97,7 +97,7 @@ TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   EXPECT_EQ(ally.ParamAtk(), 150);
   ally.ResetAllParam(/*isResurrection=*/false);  // it falls, and is raised later
   EXPECT_EQ(ally.ParamAtk(), 100);
-  Process::ForceOffPassiveSkillAllUnit();
+  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
   EXPECT_EQ(ally.ParamAtk(), 100);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
@@ -107,7 +107,7 @@ TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
   BattlePassiveSkill& guts = Learn(hero, IMMEDIATELY, {Kind::GUTS_GRANT, 0, 0, 2});
   EXPECT_THAT(Step(TURN_START), ElementsAre("0 GUTS_GRANT", "0 SP_FIXED_RECOVERY"));
   EXPECT_THAT(Step(TURN_START), IsEmpty());
-  EXPECT_TRUE(once.CheckEndOfActivation());
+  EXPECT_TRUE(once.CheckEndOfActivation(/*turn=*/1));
   EXPECT_EQ(guts.Count, 2u);
   for (int hpLeft : {1, 1, 0}) {
     hero.ParamNowHp = 500;
@@ -156,7 +156,7 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
     Learn(*unit, AFTER_DAMAGE, {Kind::COUNTER_ATTACK});
     Learn(*unit, AFTER_DAMAGE, {Kind::MULTI_ACTION, 0, 2});
   }
-  Process::CheckOnPassiveSkillAllUnit();
+  Process::CheckOnPassiveSkillAllUnit(arena.units.AllUnitList);
   BeginAttack();
   arena.Hit(hero, wolf);
   Process::PassiveSkillEffectGrantTargetUnitAfterDamage(hero);
@@ -212,8 +212,8 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   EXPECT_EQ(hero.AccessorySkill->AccessoryEffectPackageList.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
   arena.AddPlayer();  // it has neither
-  BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit();
-  BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit();
+  BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(arena.units);
+  BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(arena.units);
   hero.ResetAllParam(/*isResurrection=*/false);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE), 0.25f);
   EXPECT_EQ(hero.ParamAtk(), 130);
@@ -222,7 +222,7 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
 }
 
 TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
-  BattleMemoryStoneEffect stone;
+  BattleMemoryStoneEffect& stone = arena.battle.memoryStone;
   stone.Setup();
   const BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.sp = 120});
   stone.IsExecutionRequest = true;

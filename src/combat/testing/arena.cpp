@@ -42,8 +42,8 @@ Arena::Arena() {
   }));
   FillArenaTables();
   BattleCommon::Release();
-  BattleCommon::BattleRandom.InitState(1);
-  BattleCommon::IsPlayerCombatPowerStrong = true;
+  battle.random.InitState(1);
+  battle.isPartyStronger = true;
   BattleCommon::View = this;
   BattleCommon::UnitController = &units;
   BattleCommon::DamageCalc = &calc;
@@ -55,13 +55,13 @@ Arena::Arena() {
 
 Arena::~Arena() {
   Draws({});
-  BattleCommon::BattleRandom.script = nullptr;
+  battle.random.script = nullptr;
   BattleCommon::Release();
 }
 
 template <class Unit>
 Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
-  auto unit = std::make_unique<Unit>();
+  auto unit = std::make_unique<Unit>(&battle);
   unit->PartyType = side;
   unit->UnitNo = unit->PosNo = unitNo;
   unit->UnitName = unit->TavrinName = Format("unit{0}", unitNo);
@@ -121,7 +121,7 @@ BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& 
 void Arena::Draws(std::initializer_list<float> values) {
   EXPECT_EQ(_draws.size(), 0u) << "dictated draws were not made";
   _draws = values;
-  BattleCommon::BattleRandom.script = this;
+  battle.random.script = this;
 }
 
 float Arena::Next(float min, float max) {

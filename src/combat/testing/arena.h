@@ -15,13 +15,10 @@
 #include <optional>
 #include <string>
 
+#include "combat/battle.h"
 #include "combat/core/cue.h"
-#include "combat/rules/mission_controller.h"
-#include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/damage_calc.h"
 #include "combat/skills/passive_skill.h"
-#include "combat/units/battle_unit_controller.h"
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -78,10 +75,11 @@ class Arena : BattleView, DrawScript {
     return found;
   }
 
-  BattleUnitController units;
-  BattleDamageCalcController calc;
-  BattleMissionController missions;
-  BattleTurnController turns;
+  Battle battle;
+  BattleUnitController& units = battle.units;
+  BattleDamageCalcController& calc = battle.damageCalc;
+  BattleMissionController& missions = battle.missions;
+  BattleTurnController& turns = battle.turns;
   std::vector<Cue> cues;
   std::vector<std::string> complaints;  // the log's warnings and errors
 

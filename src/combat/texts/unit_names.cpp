@@ -1,7 +1,7 @@
 #include "combat/texts/unit_names.h"
 
-#include "combat/rules/block_controller.h"
-#include "combat/units/battle_unit.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
 #include "engine/ui/player_text.h"
 #include "frame/resources/message.h"
@@ -47,7 +47,7 @@ String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const Unit
   const BaseBattleUnit* named = targetList[0];
   if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
   for (const BaseBattleUnit* preferred :
-       std::array<const BaseBattleUnit*, 2>{actionUnit, BattleBlockController::GetBossUnit()})
+       std::array<const BaseBattleUnit*, 2>{actionUnit, BattleCommon::UnitController->GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
   return GetPartyColorName(*named);
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/rules/turn_controller.h"
@@ -19,8 +20,8 @@ using Unit = BaseBattleUnit;
 bool Always(const Package&, const Unit&) { return true; }
 bool Never(const Package&, const Unit&) { return false; }
 
-bool Check_Rate(const Package& package, const Unit&) {
-  float drawn = BattleCommon::BattleRandom.GetRandomFloat();
+bool Check_Rate(const Package& package, const Unit& unit) {
+  float drawn = unit.battle->random.GetRandomFloat();
   bool holds = drawn < RateOf(package.Amount);
   BATTLE_TRACE("===確率抽選===\n{0}<{1} : {2}", drawn, RateOf(package.Amount), holds ? "成功" : "失敗");
   return holds;
@@ -32,12 +33,12 @@ bool Check_Self_HP(const Package& package, const Unit& unit) {
 }
 
 template <class Compare>
-bool Check_Battle_Turn(const Package& package, const Unit&) {
-  return Compare()(std::int64_t{BattleCommon::TurnController->BlockTurn}, std::int64_t{package.Amount});
+bool Check_Battle_Turn(const Package& package, const Unit& unit) {
+  return Compare()(std::int64_t{unit.battle->turns.BlockTurn}, std::int64_t{package.Amount});
 }
 
-bool Check_Battle_Turn_Odd(const Package&, const Unit&) { return BattleCommon::TurnController->BlockTurn % 2 != 0; }
-bool Check_Battle_Turn_Even(const Package&, const Unit&) { return BattleCommon::TurnController->BlockTurn % 2 == 0; }
+bool Check_Battle_Turn_Odd(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 != 0; }
+bool Check_Battle_Turn_Even(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 == 0; }
 
 bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
 bool Check_Self_Anomaly(const Package& package, const Unit& unit) {
@@ -57,7 +58,7 @@ bool Check_Passive_Effect(const Package& package, const Unit&) {
 bool Check_Unit_Down(const Package& package, const Unit& unit) {
   auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanish(); };
   return unit.IsEnemy() &&
-         std::ranges::count_if(BattleCommon::UnitController->EnemyList, isOtherDown) == std::int64_t{package.Amount};
+         std::ranges::count_if(unit.battle->units.EnemyList, isOtherDown) == std::int64_t{package.Amount};
 }
 
 using enum EnumBattleConditionActionTableType;

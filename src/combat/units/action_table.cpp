@@ -1,5 +1,6 @@
 #include "combat/units/action_table.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
@@ -105,7 +106,7 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
 // Enemies pay no SP.
 bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillBase* skill) {
   return skill && skill->CheckUseCount() && !skill->IsSkillBlock && skill->CheckUseCoolTimeSkill() &&
-         !BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(actionUnit, *skill).IsEmpty();
+         !actionUnit.battle->units.GetCanTargetUnitListFromActiveSkillBase(actionUnit, *skill).IsEmpty();
 }
 
 }  // namespace
@@ -124,7 +125,7 @@ BattleActiveSkillBase* BattleActionWeightTable::GetSkill(const BaseBattleUnit& u
     lots.Add({skill, total});
   }
   if (total == 0) return unit.BattleActiveSkillFight;
-  int drawn = BattleCommon::BattleRandom.GetRandomInt(0, total);
+  int drawn = unit.battle->random.GetRandomInt(0, total);
   for (const Lot& lot : lots)
     if (drawn < lot.end) return lot.skill;
   Log::Error("技の重みの抽選に失敗しました、たたかうを返します");

@@ -1,5 +1,6 @@
 #include "combat/units/anomaly_state.h"
 
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/rules/mission_controller.h"
@@ -91,10 +92,9 @@ void BattleUnitAnomalyState::Execution(EnumBattleAnomaly anomaly) {
   if (IsDisabling()) Owner->RemoveCover();
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));
 
-  if (BattleMissionController* missions = BattleCommon::MissionController) {
-    auto& counts = Owner->IsPlayerOrFriend() ? missions->AnomalyRecieveNum : missions->AnomalyGrantNum;
-    ++counts[SlotOf(GetAnomalyType(anomaly))];
-  }
+  BattleMissionController& missions = Owner->battle->missions;
+  auto& counts = Owner->IsPlayerOrFriend() ? missions.AnomalyRecieveNum : missions.AnomalyGrantNum;
+  ++counts[SlotOf(GetAnomalyType(anomaly))];
 }
 
 void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
@@ -137,7 +137,7 @@ NOT_ACTION_TYPE BattleUnitAnomalyState::CheckCanAction(bool isCheckActionTurn) {
 bool BattleUnitAnomalyState::CheckCanActionTurn() {
   const std::uint32_t chances[] = {AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3};
   std::uint32_t chance = Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
-  if (BattleCommon::BattleRandom.GetRandomFloat() >= RateOf(chance)) return false;
+  if (Owner->battle->random.GetRandomFloat() >= RateOf(chance)) return false;
   RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
   return true;
 }
@@ -168,7 +168,7 @@ void BattleUnitAnomalyState::TurnUpdate() {
 }
 
 bool BattleUnitAnomalyState::CheckAttackRemove(std::string_view name) {
-  if (BattleCommon::BattleRandom.GetRandomFloat() >= RateOf(AnomalyEffect.Param4)) return false;
+  if (Owner->battle->random.GetRandomFloat() >= RateOf(AnomalyEffect.Param4)) return false;
   BATTLE_TRACE("{0} : 攻撃で解除 : {1}", name, Owner->GetLogUnitName());
   Owner->UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   return true;

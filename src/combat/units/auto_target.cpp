@@ -1,4 +1,5 @@
 // How enemies, and the party in automatic play, pick a target: the weakest where that matters, and else anybody.
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_effect.h"
@@ -39,8 +40,8 @@ bool CheckAllUnitHpMax(const UnitList& unitList) {
                              [](auto* unit) { return unit->ParamNowHp == unit->ParamMaxHp() && !unit->IsVanish(); });
 }
 
-BaseBattleUnit* WeakestOrAnybody(const UnitList& unitList) {
-  return CheckAllUnitHpMax(unitList) ? BattleUnitController::GetRandomUnit(unitList) : GetMostLowHpRateUnit(unitList);
+BaseBattleUnit* WeakestOrAnybody(const BattleUnitController& units, const UnitList& unitList) {
+  return CheckAllUnitHpMax(unitList) ? units.GetRandomUnit(unitList) : GetMostLowHpRateUnit(unitList);
 }
 
 bool CuresAilments(const BattleActiveSkillBase& skill) {
@@ -48,11 +49,12 @@ bool CuresAilments(const BattleActiveSkillBase& skill) {
          skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ANOMALY_RECOVER);
 }
 
-BaseBattleUnit* PatientOf(const UnitList& unitList, const BattleActiveSkillBase& skill) {
+BaseBattleUnit* PatientOf(const BattleUnitController& units, const UnitList& unitList,
+                          const BattleActiveSkillBase& skill) {
   if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
-    return BattleUnitController::GetAnomalyActiveUnit(unitList, {});
+    return units.GetAnomalyActiveUnit(unitList, {});
   const auto cured = skill.GetAnomalyRecoverType();
-  return BattleUnitController::GetAnomalyActiveUnit(unitList, {cured.begin(), cured.end()});
+  return units.GetAnomalyActiveUnit(unitList, {cured.begin(), cured.end()});
 }
 
 bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* complaint) {
@@ -67,19 +69,19 @@ bool HasCandidates(const UnitList& unitList) {
 
 }  // namespace
 
-BaseBattleUnit* BattleUnitController::GetRandomUnit(const UnitList& unitList) {
-  return unitList.IsEmpty() ? nullptr : unitList[BattleCommon::BattleRandom.GetRandomInt(0, unitList.Count())];
+BaseBattleUnit* BattleUnitController::GetRandomUnit(const UnitList& unitList) const {
+  return unitList.IsEmpty() ? nullptr : unitList[_battle.random.GetRandomInt(0, unitList.Count())];
 }
 
-BaseBattleUnit* BattleUnitController::GetRandomDeadUnit(const UnitList& unitList) {
+BaseBattleUnit* BattleUnitController::GetRandomDeadUnit(const UnitList& unitList) const {
   UnitList fallen = unitList;
   fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanish(); });
   return GetRandomUnit(fallen);
 }
 
 // A unit has a lot for each time that its ailment is listed.
-BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(const UnitList& unitList,
-                                                           std::span<const EnumBattleAnomaly> enumBattleAnomalyList) {
+BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(
+    const UnitList& unitList, std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
     if (enumBattleAnomalyList.empty()) return unit->AnomalyState.IsAnomaly() ? 1 : 0;
     return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomary()));
@@ -87,7 +89,7 @@ BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(const UnitList& unitL
   int lots = 0;
   for (const BaseBattleUnit* unit : unitList) lots += lotsOf(unit);
   if (lots == 0) return nullptr;
-  int drawn = BattleCommon::BattleRandom.GetRandomInt(0, lots);
+  int drawn = _battle.random.GetRandomInt(0, lots);
   for (BaseBattleUnit* unit : unitList) {
     drawn -= lotsOf(unit);
     if (drawn < 0) return unit;
@@ -107,7 +109,7 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitLis
       return GetMostLowHpRateUnit(unitList);
     case EnumBattleSkillType::SP_HEAL:
     case EnumBattleSkillType::BUFF_HEAL:
-      if (CuresAilments(skill)) return PatientOf(unitList, skill);
+      if (CuresAilments(skill)) return PatientOf(*this, unitList, skill);
       if (skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
       if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return GetMostLowSpRateUnit(unitList);
       return GetRandomUnit(unitList);
@@ -120,14 +122,14 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeDamage(con
                                                                              const BattleActiveSkillBase& skill) const {
   constexpr auto Complaint = "ダメージ技以外が【GetTargetUnitFromActiveSkillTypeDamage()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, Complaint) || !HasCandidates(unitList)) return nullptr;
-  return WeakestOrAnybody(unitList);
+  return WeakestOrAnybody(*this, unitList);
 }
 
 BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeHpHeal(const UnitList& unitList,
                                                                              const BattleActiveSkillBase& skill) const {
   constexpr auto Complaint = "HP回復技以外が【GetTargetUnitFromActiveSkillTypeHpHeal()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, Complaint) || !HasCandidates(unitList)) return nullptr;
-  BaseBattleUnit* candidate = WeakestOrAnybody(unitList);  // a declined heal has drawn, too
+  BaseBattleUnit* candidate = WeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
   return candidate->HpRatio() > _specifiedHealHpRate ? nullptr : candidate;
 }
 
@@ -142,7 +144,7 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrecti
 BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillAnomalyRecover(
     const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   bool isCure = skill.SkillTypeMain == EnumBattleSkillType::HEAL && CuresAilments(skill);
-  return isCure ? PatientOf(unitList, skill) : nullptr;
+  return isCure ? PatientOf(*this, unitList, skill) : nullptr;
 }
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 // A unit's identity, parameters, ranks, HP and SP.
 #include "combat/units/battle_unit.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
@@ -39,7 +40,7 @@ bool UnitPassing::HasPendingResults() const {
          SkillSpecialResultInfo || ActiveStateChangeInfo || AddStunValue > 0;
 }
 
-BaseBattleUnit::BaseBattleUnit() {
+BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
   ActionTable.Owner = this;
   AnomalyState.Owner = {this};
   SkillStatus.SetOwner(*this);
@@ -56,8 +57,7 @@ void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavri
   LoadRider(riderCategoryId);
   LoadTavrin(tavrinCategoryId, tavrinNickname);
   SetUnitName();
-  if (BattleCommon::QuestManager)
-    _victoryProduct = VictoryProductOf(BattleCommon::QuestManager->BattleMonsterDownMotionType);
+  if (battle && battle->quest) _victoryProduct = VictoryProductOf(battle->quest->BattleMonsterDownMotionType);
 }
 
 void BaseBattleUnit::LoadRider(const String& riderCategoryId) {

@@ -15,6 +15,8 @@ struct BaseParamName {
   BASE_PARAM_TYPE type;
 };
 
+struct Battle;
+
 class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
  public:
   static constexpr int MAX_SKILL_POINT_BASE = 100;
@@ -24,6 +26,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   using SkillChoices = std::vector<BattleActiveSkillBase*>;
   using PassiveSkills = std::vector<BattlePassiveSkill*>;
 
+  Battle* const battle;           // null where a screen looks at a tag outside any
   BattleActionTable ActionTable;  // an enemy's
 
   // The passive skills that their conditions can still switch: most stay on once they are. Switching one makes
@@ -31,7 +34,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   PassiveSkills SwitchablePassiveList;
   bool IsSwitchablePassiveListStale = true;
 
-  BaseBattleUnit();
+  explicit BaseBattleUnit(Battle* battle = nullptr);
   BaseBattleUnit(const BaseBattleUnit&) = delete;
   virtual ~BaseBattleUnit();
   const UnitKept& Kept() const { return *this; }

@@ -3,9 +3,8 @@
 
 #include <ranges>
 
-#include "combat/core/battle_common.h"
+#include "combat/battle.h"
 #include "combat/core/cue.h"
-#include "combat/rules/block_controller.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
@@ -54,13 +53,13 @@ bool IsLandedResurrection(const BattleUnitActiveEffectPackageResultInfo& result)
 
 }  // namespace
 
-BattleUnitController::BattleUnitController() : _life(New<Life>()) {}
+BattleUnitController::BattleUnitController(Battle& battle) : _battle(battle), _life(New<Life>()) {}
 BattleUnitController::~BattleUnitController() { _life->over = true; }
 
 void BattleUnitController::Setup() {
   auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf<MasterConfig>(name)); };
   _turnStartSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
-  _initSp = config(BattleCommon::IsRaidBattle() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  _initSp = config(_battle.IsRaid() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   _specifiedHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
   _memoryStoneMaxPoint = config(EnumConfig::MEMORY_STONE_MAX_POINT);
   _memoryStoneAddPoint = config(EnumConfig::MEMORY_STONE_ADD_POINT);
@@ -108,6 +107,11 @@ BaseBattleUnit* BattleUnitController::GetBattleUnitFromPosNo(int posNo) const {
 int BattleUnitController::GetIndexOfUnitList(const BaseBattleUnit& unit) const {
   auto found = std::ranges::find(AllUnitList, &unit);
   return found == AllUnitList.end() ? -1 : static_cast<int>(found - AllUnitList.begin());
+}
+
+UnitEnemy* BattleUnitController::GetBossUnit() const {
+  auto boss = std::ranges::find_if(EnemyList, &UnitEnemy::IsBoss);
+  return boss == EnemyList.end() ? nullptr : *boss;
 }
 
 BaseBattleUnit* BattleUnitController::GetEnablePartyUnit(bool isPlayerOrFriend) const {
@@ -172,8 +176,7 @@ bool BattleUnitController::IsEnableResurrectionUnit(const BaseBattleUnit& unit) 
 }
 
 bool BattleUnitController::IsAliveLastUnit(const BaseBattleUnit& targetUnit) const {
-  const BattleBlockController* blocks = BattleCommon::BlockController;
-  if (targetUnit.IsEnemy() && blocks && !blocks->IsLastBlock()) return false;
+  if (targetUnit.IsEnemy() && !_battle.blocks.IsLastBlock()) return false;
   return std::ranges::all_of(GetSideList(targetUnit.IsPlayerOrFriend()), [&](const BaseBattleUnit* unit) {
     return unit == &targetUnit || (unit->IsDeadOrVanish() && !IsEnableResurrectionUnit(*unit));
   });

@@ -36,7 +36,7 @@ class BattleUnitController {
   int _memoryStoneMaxPoint = 300, _memoryStoneAddPoint = 10;
   Ref<BattlePowerCoefAsset> _powerCoefAsset;  // null until it has loaded
 
-  BattleUnitController();
+  explicit BattleUnitController(Battle& battle);
   BattleUnitController(const BattleUnitController&) = delete;
   ~BattleUnitController();
   const Ref<Life>& life() const { return _life; }
@@ -64,6 +64,7 @@ class BattleUnitController {
   }
   BaseBattleUnit* GetBattleUnitFromPosNo(int posNo) const;
   int GetIndexOfUnitList(const BaseBattleUnit& unit) const;  // -1: absent
+  UnitEnemy* GetBossUnit() const;                            // of this wave, the first
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* GetEnablePartyUnit(bool isPlayerOrFriend) const;  // the first that is not dead
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
@@ -103,9 +104,9 @@ class BattleUnitController {
   void UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
   void UnitVisible(bool flag) const { UnitVisible(flag, flag, flag); }
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
-  static float DrawMotionDelay();                                                   // seconds
-  static void SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
-  static void SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex);         // and sets its StateIndex
+  float DrawMotionDelay();                                                   // seconds
+  void SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
+  static void SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex);  // and sets its StateIndex
 
   // ---- The order of a turn (action_order.cpp)
   void UpdateActionOrderList();
@@ -148,10 +149,10 @@ class BattleUnitController {
                                                                const BattleActiveSkillBase& skill) const;
   BaseBattleUnit* GetTargetUnitFromActiveSkillAnomalyRecover(const UnitList& unitList,
                                                              const BattleActiveSkillBase& skill) const;
-  static BaseBattleUnit* GetRandomUnit(const UnitList& unitList);  // an empty list draws nothing
-  static BaseBattleUnit* GetRandomDeadUnit(const UnitList& unitList);
-  static BaseBattleUnit* GetAnomalyActiveUnit(const UnitList& unitList,
-                                              std::span<const EnumBattleAnomaly> enumBattleAnomalyList);  // none: any
+  BaseBattleUnit* GetRandomUnit(const UnitList& unitList) const;  // an empty list draws nothing
+  BaseBattleUnit* GetRandomDeadUnit(const UnitList& unitList) const;
+  BaseBattleUnit* GetAnomalyActiveUnit(const UnitList& unitList,
+                                       std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
   void ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
@@ -171,6 +172,7 @@ class BattleUnitController {
   UnitList Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
   void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);
 
+  Battle& _battle;
   std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far
   std::array<BaseBattleUnit*, UnitNoCount> _byUnitNo{};
   std::vector<BaseBattleUnit*> DeadUnitList;  // oldest first

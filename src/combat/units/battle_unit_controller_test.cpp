@@ -45,9 +45,9 @@ TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
   AddPlayer({.spd = 999});
   EXPECT_EQ(units.GetLeaderPlayerUnit(), &leader);
 
-  EXPECT_FALSE(BattleBlockController::IsBossBlock());
+  EXPECT_EQ(units.GetBossUnit(), nullptr);
   boss.IsBoss = true;
-  EXPECT_TRUE(BattleBlockController::IsBossBlock());
+  EXPECT_EQ(units.GetBossUnit(), &boss);
 
   Fell(minion);
   Fell(leader);
@@ -134,8 +134,6 @@ TEST_F(UnitControllerTest, TheLastPassiveThatFiredDecidesHowAUnitReturns) {
 }
 
 TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
-  BattleBlockController blocks;
-  BattleCommon::BlockController = &blocks;
   UnitEnemy &first = AddEnemy(), &second = AddEnemy(), &rock = AddEnemy();
   rock.CheckAndSetupTessmor("鉱石岩");
   for (UnitEnemy* enemy : units.EnemyList) {
@@ -149,7 +147,7 @@ TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   EXPECT_TRUE(units.IsAliveLastUnit(first));
   second.IsCanResurrection = true;
   EXPECT_FALSE(units.IsAliveLastUnit(first));
-  blocks.MaxBlockNo = 2;
+  battle.blocks.MaxBlockNo = 2;
   EXPECT_FALSE(units.IsAliveLastUnit(second));
 }
 

@@ -1,5 +1,6 @@
 #include "combat/units/skill_choice.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -36,7 +37,7 @@ bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& sk
 }
 
 FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
-  UnitList reached = BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(unit, skill);
+  UnitList reached = unit.battle->units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
   if (!reached.IsEmpty() && IsConfirmedForAll(skill.Target)) return {AllTargetsNo};
   FixedList<int, UnitNoCount> numbers;
   for (BaseBattleUnit* target : reached) numbers.Add(target->UnitNo);

@@ -1,5 +1,6 @@
 #include "combat/units/statuses.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/units/battle_unit_controller.h"
@@ -122,7 +123,7 @@ void BattleUnitSkillStatus::BeforeActionHpRecover() {
 }
 
 bool BattleUnitSkillStatus::AvoidLottery() const {
-  return BattleCommon::BattleRandom.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
+  return _owner->battle->random.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
 }
 
 bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(SKILL_STATUS status) {
@@ -163,25 +164,26 @@ float BattleUnitSkillIndividualStatus::GetSkillStatusParam(SKILL_STATUS status, 
   return static_cast<float>(params[paramIdx - 1]);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoveredStatus(int no) {
+void BattleUnitSkillIndividualStatus::RemoveCoveredStatus(const BaseBattleUnit& owner) {
   if (!CheckActive(SKILL_STATUS::COVER_GRANT)) return;
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
-    if (IsCoveredBy(*unit, no)) unit->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVERED);
+  for (BaseBattleUnit* unit : owner.battle->units.AllUnitList)
+    if (IsCoveredBy(*unit, owner.UnitNo)) unit->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVERED);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoverStatus() {
+void BattleUnitSkillIndividualStatus::RemoveCoverStatus(const BaseBattleUnit& owner) {
   if (!CheckActive(SKILL_STATUS::COVERED)) return;
   int coverNo = Info(SKILL_STATUS::COVERED).Param1;
   RemoveStatus(SKILL_STATUS::COVERED);
-  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+  const BattleUnitController& units = owner.battle->units;
+  for (const BaseBattleUnit* unit : units.AllUnitList)
     if (IsCoveredBy(*unit, coverNo)) return;
-  if (BaseBattleUnit* cover = BattleCommon::UnitController->GetBattleUnit(coverNo))
+  if (BaseBattleUnit* cover = units.GetBattleUnit(coverNo))
     cover->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVER_GRANT);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(int no) {
-  RemoveCoverStatus();
-  RemoveCoveredStatus(no);
+void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(const BaseBattleUnit& owner) {
+  RemoveCoverStatus(owner);
+  RemoveCoveredStatus(owner);
 }
 
 }  // namespace velden

@@ -136,9 +136,11 @@ struct BattleUnitSkillIndividualStatus {
   float GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const;  // 1 to 3
 
   // `no` is the unit's own number.
-  void RemoveCoveredStatus(int no);       // of a covering unit: nobody is covered by it any more
-  void RemoveCoverStatus();               // of a covered unit: its coverer is released if it covers nobody else
-  void RemoveCoverCoveredStatus(int no);  // both
+  // These three take the status' owner.
+  void RemoveCoveredStatus(const BaseBattleUnit& owner);  // of a covering unit: nobody is covered by it any more
+  void RemoveCoverStatus(
+      const BaseBattleUnit& owner);  // of a covered unit: its coverer is released if it covers nobody else
+  void RemoveCoverCoveredStatus(const BaseBattleUnit& owner);  // both
 };
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 #include "combat/units/unit_enemy.h"
 
 #include "api/tower/raid.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -36,7 +37,7 @@ void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, 
 void UnitEnemy::LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
   LoadEnemyInfo(enemy, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
   ParamNowHp = RoundTowardZero(currentHp);
-  MonsterLv = BattleCommon::QuestManager->RaidBattleInfo->RaidBossLevel;
+  MonsterLv = battle->quest->RaidBattleInfo->RaidBossLevel;
 }
 
 void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
@@ -62,7 +63,7 @@ bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
 
 void UnitEnemy::CheckNameRedundant() {
   auto isTwin = [&](const UnitEnemy* other) { return other != this && IsOfOneKindWith(*other); };
-  if (std::ranges::none_of(BattleCommon::UnitController->EnemyList, isTwin)) return;
+  if (std::ranges::none_of(battle->units.EnemyList, isTwin)) return;
   const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnitController::FIRST_ENEMY_NO), '\0'};
   String& name = IsMonsterOnly() ? TavrinName : RiderName;
   name = Format("{0}{1}", name, String(std::string_view(letter)));

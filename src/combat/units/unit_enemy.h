@@ -10,7 +10,7 @@ class UnitEnemy : public BaseBattleUnit {
  public:
   enum class TessmorRockName { ROCK, ORE_ROCK, MAX };  // what one kind of boss has beside it
 
-  UnitEnemy() { PartyType = PARTY_TYPE::ENEMY; }
+  explicit UnitEnemy(Battle* battle = nullptr) : BaseBattleUnit(battle) { PartyType = PARTY_TYPE::ENEMY; }
 
   String EnemyId;
   bool IsBoss = false;

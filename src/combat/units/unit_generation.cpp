@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/rules/block_controller.h"
@@ -49,8 +50,7 @@ void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCou
   ShowCue(cue::UnitModelGenerate{&unit});
 }
 
-bool ReachesRecommendedPower(std::uint32_t combatPower) {
-  const QuestManager* quest = BattleCommon::QuestManager;
+bool ReachesRecommendedPower(const QuestManager* quest, std::uint32_t combatPower) {
   return quest && quest->CurrentCmnDispData && combatPower >= quest->CurrentCmnDispData->RecomCombatPower;
 }
 
@@ -79,10 +79,10 @@ Ref<CommonPartyTag> GetFixedAllyCommonPartyTag(const String& tagId, std::uint32_
       .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(0)});
 }
 
-Ref<CommonPartyInfo> PartyOfTheBattle() {
-  const QuestManager* quest = BattleCommon::QuestManager;
+Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
+  const QuestManager* quest = battle.quest;
   if (!quest) {
-    if (!BattleCommon::IsTutorial) Log::Error("味方パーティ生成時にクエストマネージャーがNULL");
+    if (!battle.isTutorial) Log::Error("味方パーティ生成時にクエストマネージャーがNULL");
     return VeldenManager::GetParty();
   }
   auto fixed = MasterBattlePlayerParty::Instance().Filter([&](const auto& row) {
@@ -140,9 +140,9 @@ void DealVoices(Wave& wave) {
   }
 }
 
-void AddWave(BattleUnitController& units, const Wave& wave, float hpRate, float paramRate) {
+void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
   for (std::size_t i = 0; i < wave.size(); ++i) {
-    UnitEnemy& enemy = units.AddUnit(std::make_unique<UnitEnemy>());
+    UnitEnemy& enemy = battle.units.AddUnit(std::make_unique<UnitEnemy>(&battle));
     enemy.LoadEnemyInfo(wave[i], hpRate, paramRate);
     TakePlace(enemy, BattleUnitController::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
   }
@@ -185,20 +185,18 @@ int BattleUnitController::GetUnitPosType(int firstPosition, int loadedCount, int
 }
 
 void BattleUnitController::GeneratePlayer() {
-  Ref<CommonPartyInfo> party = PartyOfTheBattle();
-  bool isOverCombatPower =
-      ReachesRecommendedPower(BattleCommon::IsRaidBattle()
-                                  ? TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray)
-                                  : UnitStats::GetCombatPower(party->TagListArray));
+  Ref<CommonPartyInfo> party = PartyOf(_battle);
+  bool isOverCombatPower = ReachesRecommendedPower(
+      _battle.quest, _battle.IsRaid()
+                         ? TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray)
+                         : UnitStats::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
-    auto unit = std::make_unique<UnitPlayer>();
+    auto unit = std::make_unique<UnitPlayer>(&_battle);
     unit->LoadPlayerUnitInfo(tag, isOverCombatPower, party->PartySkill);
     TakePlace(*unit, 0, PlayerList.Count(), tags.size());
-    if (BattleMissionController* missions = BattleCommon::MissionController) {
-      missions->SetRiderRole(unit->UnitNo, unit->RiderRoleType);
-      missions->SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
-    }
+    _battle.missions.SetRiderRole(unit->UnitNo, unit->RiderRoleType);
+    _battle.missions.SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
     AddUnit(std::move(unit));
   }
 }
@@ -210,8 +208,8 @@ void BattleUnitController::GenerateFriend() {
   std::uint32_t combatPower = 0;
   for (const auto& tag : tags) combatPower += TowerStats::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
   for (const auto& tag : tags) {
-    auto unit = std::make_unique<UnitPlayer>();
-    unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));
+    auto unit = std::make_unique<UnitPlayer>(&_battle);
+    unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(_battle.quest, combatPower));
     TakePlace(*unit, FIRST_FRIEND_NO, FriendList.Count(), tags.size());
     AddUnit(std::move(unit));
   }
@@ -220,12 +218,12 @@ void BattleUnitController::GenerateFriend() {
 bool BattleUnitController::GenerateEnemy(BATTLE_TYPE battleType) {
   EnemyList.Clear();
   if (battleType == BATTLE_TYPE::DEBUG) return GenerateEnemyDebug();
-  return BattleCommon::IsRaidBattle() ? GenerateEnemyRaid() : GenerateEnemyNormal();
+  return _battle.IsRaid() ? GenerateEnemyRaid() : GenerateEnemyNormal();
 }
 
 bool BattleUnitController::GenerateEnemyNormal() {
-  const QuestManager* quest = BattleCommon::QuestManager;
-  int index = BattleCommon::BlockController->BlockNo - 1;
+  const QuestManager* quest = _battle.quest;
+  int index = _battle.blocks.BlockNo - 1;
   if (!quest || index < 0 || index >= quest->BlockList.Count()) return false;
   const CommonQuestBattleBlock& block = *quest->BlockList[index];
   auto party = MasterBattleEnemyParty::Instance().Get(block.MasterBattleEnemyPartyId);
@@ -236,16 +234,16 @@ bool BattleUnitController::GenerateEnemyNormal() {
   isWhole &= AddEnemySlot(wave, party->TagType2, party->TagId2, party->IsBoss2);
   isWhole &= AddEnemySlot(wave, party->TagType3, party->TagId3, party->IsBoss3);
   DealVoices(wave);
-  AddWave(*this, wave, static_cast<float>(block.HpRate), static_cast<float>(block.ParamRate));
+  AddWave(_battle, wave, static_cast<float>(block.HpRate), static_cast<float>(block.ParamRate));
   return isWhole && !wave.empty();
 }
 
 bool BattleUnitController::GenerateEnemyRaid() {
-  const Ref<OutputRaidBattleStart>& raid = BattleCommon::QuestManager->RaidBattleInfo;
+  const Ref<OutputRaidBattleStart>& raid = _battle.quest->RaidBattleInfo;
   auto row = raid ? LerpParameterMasterRiderRecord(*raid) : std::nullopt;
   BattleEnemyUnitRecord record;
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
-  UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>());
+  UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>(&_battle));
   boss.LoadRaidEnemyInfo(record, raid->CurrentHp);
   TakePlace(boss, FIRST_ENEMY_NO, 0, 1);
   return true;
@@ -257,7 +255,7 @@ bool BattleUnitController::GenerateEnemyDebug() {
   for (const auto& row : MasterBattleEnemyTag::Instance().Records())
     if (wave.size() < PartySize && !AddEnemyOf<MasterBattleEnemyTag>(wave, row.Id, /*isBoss=*/false))
       Log::Warning(Format("MasterBattleEnemyTagRecordの取得失敗 : {0}", row.Id));
-  AddWave(*this, wave, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
+  AddWave(_battle, wave, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
   return !wave.empty();
 }
 

@@ -31,8 +31,8 @@ using testing::ElementsAre;
 
 class UnitGenerationTest : public QuestGame {
  protected:
-  BattleUnitController units;
-  BattleBlockController blocks;
+  Battle battle{&*quest};
+  BattleUnitController& units = battle.units;
   std::vector<std::string> complaints;  // those that a test leaves fail it
 
   UnitGenerationTest() {
@@ -40,14 +40,8 @@ class UnitGenerationTest : public QuestGame {
     Log::OnMessage().Add(Guard(&units, [this](LogKind kind, const String& text) {
       if (kind != LogKind::DEBUG) complaints.push_back(text.str());
     }));
-    BattleCommon::QuestManager = &*quest;
-    BattleCommon::UnitController = &units;
-    BattleCommon::BlockController = &blocks;
   }
-  ~UnitGenerationTest() override {
-    EXPECT_THAT(complaints, testing::IsEmpty());
-    BattleCommon::Release();
-  }
+  ~UnitGenerationTest() override { EXPECT_THAT(complaints, testing::IsEmpty()); }
 
   bool GenerateWave(const String& partyId, std::uint32_t paramRate = 10000, std::uint32_t hpRate = 10000) {
     quest->BlockList = {New<CommonQuestBattleBlock>(
@@ -107,10 +101,10 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
     for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobEnemyVoiceOffset);
     return voices;
   };
-  auto chances = BattleCommon::BattleRandom.RandomState();
+  auto chances = battle.random.RandomState();
   EXPECT_THAT(voicesWith("799_001"), ElementsAre(0));
   EXPECT_THAT(voicesWith("800_001"), ElementsAre(0, 1, 2));
-  EXPECT_EQ(BattleCommon::BattleRandom.RandomState(), chances);
+  EXPECT_EQ(battle.random.RandomState(), chances);
 }
 
 TEST_F(UnitGenerationTest, AWaveWithAnUnknownEnemyIsNoWave) {
@@ -166,12 +160,8 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   quest->GetCurrentQuestBattleRegulationDataList("silent_room");
   quest->CurrentQuestTowerBlessDataLst = {
       New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
-  BattleQuestRuleController rules(&*quest);
-  BattleTowerBlessController blessings(&*quest);
-  rules.SetupQuestRuleEffectValues();
-  blessings.SetupQuestTowerBlessEffectValues();
-  BattleCommon::QuestRule = &rules;
-  BattleCommon::TowerBless = &blessings;
+  battle.questRule.SetupQuestRuleEffectValues();
+  battle.towerBless.SetupQuestTowerBlessEffectValues();
   units.GeneratePlayer();
   units.GenerateFriend();
 
@@ -195,9 +185,9 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
   ChooseParty(tags);
   auto hasThemAt = [&](std::uint32_t recommended) {
     quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
-    BattleUnitController fresh;
-    fresh.GeneratePlayer();
-    return std::ranges::any_of(fresh.PlayerList[0]->PassiveSkillList,
+    Battle fresh(&*quest);
+    fresh.units.GeneratePlayer();
+    return std::ranges::any_of(fresh.units.PlayerList[0]->PassiveSkillList,
                                [](auto& skill) { return skill->IsDispCombatPower; });
   };
   EXPECT_TRUE(hasThemAt(UnitStats::GetCombatPower(tags)));

@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "api/shared/stats.h"
 #include "api/tower/raid.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/quest_rule_controller.h"
 #include "combat/rules/tower_bless_controller.h"
@@ -96,7 +97,7 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
   TagInfo = partyTag;
   PartyType = PARTY_TYPE::PLAYER;
   LoadTag(*partyTag, [&] {
-    bool isRaid = BattleCommon::IsRaidBattle();
+    bool isRaid = battle && battle->IsRaid();
     auto parameter =
         isRaid ? TowerStats::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag) : UnitStats::GetTagParam(partyTag);
     Combat = UnitStats::GetCombatPower(*parameter);
@@ -116,7 +117,7 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
   PartyType = PARTY_TYPE::FRIEND;
   Ref<CommonPartyTag> partyTag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
-    bool isRaid = BattleCommon::IsRaidBattle();
+    bool isRaid = battle && battle->IsRaid();
     auto parameter = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
     Combat = UnitStats::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
@@ -192,18 +193,18 @@ void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
 }
 
 void UnitPlayer::SetupActiveSkillQuestRuleSp() {
-  const BattleQuestRuleController* rules = BattleCommon::QuestRule;
-  if (!rules) return;
-  SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
-                 [&](auto category, bool isDirect) { return rules->GetPlayerUseSpQuestRuleValue(category, isDirect); });
+  if (!battle) return;
+  SetSpModifiers(
+      *this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
+      [&](auto category, bool isDirect) { return battle->questRule.GetPlayerUseSpQuestRuleValue(category, isDirect); });
 }
 
 void UnitPlayer::SetupActiveSkillTowerBlessSp() {
-  const BattleTowerBlessController* blessings = BattleCommon::TowerBless;
-  if (!blessings) return;
-  SetSpModifiers(
-      *this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
-      [&](auto category, bool isDirect) { return blessings->GetPlayerUseSpQuestTowerBlessValue(category, isDirect); });
+  if (!battle) return;
+  SetSpModifiers(*this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
+                 [&](auto category, bool isDirect) {
+                   return battle->towerBless.GetPlayerUseSpQuestTowerBlessValue(category, isDirect);
+                 });
 }
 
 EnumBattleSkillLabel UnitPlayer::GetTagActiveSkillLabel(const String& skillId) const {

@@ -11,6 +11,8 @@ struct CommonRaidPartyTag;
 
 class UnitPlayer : public BaseBattleUnit {
  public:
+  using BaseBattleUnit::BaseBattleUnit;
+
   String RiderActiveSkillTreeId, TavrinActiveSkillTreeId, ActiveSkillTagTreeId;
   Ref<BattleAccessorySkill> AccessorySkill;  // both are null until they are loaded
   Ref<BattlePotentialSkill> PotentialSkill;

@@ -1,4 +1,5 @@
 // How a unit covers others and reflects attacks.
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_process.h"
@@ -23,13 +24,13 @@ bool BaseBattleUnit::CheckCover() const {
 }
 
 void BaseBattleUnit::RemoveCover() {
-  SkillIndividualStatus.RemoveCoveredStatus(UnitNo);
+  SkillIndividualStatus.RemoveCoveredStatus(*this);
   SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
 bool BaseBattleUnit::CheckPassiveCoverRate() {
   for (BattleUnitPassiveCover& cover : PassiveCoverList) {
-    if (BattleCommon::BattleRandom.GetRandomFloat() >= RateOf(cover.Amount)) continue;
+    if (battle->random.GetRandomFloat() >= RateOf(cover.Amount)) continue;
     cover.UpdateExecute(true);
     return true;
   }
@@ -69,7 +70,7 @@ bool BaseBattleUnit::IsEnableReflect() const {
 void BaseBattleUnit::CheckEnableReflect() {
   if (!CheckActionEnableStatus()) return;
   for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList) {
-    BaseBattleUnit* attacker = BattleCommon::UnitController->GetBattleUnit(hit.attackUnitNo);
+    BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackUnitNo);
     if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
     bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
     if (isHelp || attacker == this) continue;
@@ -86,14 +87,14 @@ void BaseBattleUnit::CheckEnableReflect() {
 int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   IsCoveredAttack = false;
   IsIgnoreCoveredAttack = false;
-  BattleCommon::UnitController->ExistPassiveCoverUnitAndExecute(attacker, *this);
+  battle->units.ExistPassiveCoverUnitAndExecute(attacker, *this);
   const auto& covered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
   const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
   if (!covered.IsActive && !passiveCovered.IsActive) return attacker.UnitNo;
 
   int coverNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
   if (!covered.IsActive)
-    if (const BaseBattleUnit* cover = BattleCommon::UnitController->GetBattleUnit(coverNo))
+    if (const BaseBattleUnit* cover = battle->units.GetBattleUnit(coverNo))
       AddAfterSpecialPop(*cover, PassiveEffect::COVER_GRANT);
   if (GetPassiveSkill(PassiveEffect::IGNORE_COVER)) {
     IsIgnoreCoveredAttack = true;

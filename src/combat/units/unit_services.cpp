@@ -1,5 +1,6 @@
 // What the unit controller does to all units at once.
 #include "api/quest/battle_start.h"
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/passive_skill.h"
@@ -37,20 +38,19 @@ void BattleUnitController::SpecialEffectSetting(const QuestManager& questManager
 }
 
 void BattleUnitController::InitAllUnitHp() {
-  for (BaseBattleUnit* unit : BattleCommon::IsRaidBattle() ? PlayerAndFriendList : AllUnitList)
-    unit->UpdateNowHpWithMaxHp();
+  for (BaseBattleUnit* unit : _battle.IsRaid() ? PlayerAndFriendList : AllUnitList) unit->UpdateNowHpWithMaxHp();
 }
 
 void BattleUnitController::InitSp() {
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
     unit->SkillPointAdd(BaseBattleUnit::GetAddSpCorrection(_initSp, 0), false);
     int bonus = unit->SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP);
-    if (bonus > 0) QueueSpRecovery(*unit, bonus, BattleCommon::IsRaidBattle());
+    if (bonus > 0) QueueSpRecovery(*unit, bonus, _battle.IsRaid());
   }
 }
 
 void BattleUnitController::TurnStartSpRecover() {
-  if (BattleCommon::TurnController->Turn == 1) return;
+  if (_battle.turns.Turn == 1) return;
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
     if (unit->IsDeadOrVanish() || unit->IsCanDie() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
@@ -101,9 +101,7 @@ void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& u
   ShowCue(cue::UnitVisible{&unit, isVisible && !unit.IsVanish()});
 }
 
-float BattleUnitController::DrawMotionDelay() {
-  return BattleCommon::BattleRandom.GetRandomFloat(0, LongestMotionDelay);
-}
+float BattleUnitController::DrawMotionDelay() { return _battle.random.GetRandomFloat(0, LongestMotionDelay); }
 
 void BattleUnitController::SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type) {
   for (int i = 0; i < unitList.Count(); ++i) {

@@ -1,4 +1,5 @@
 // A unit's skills: how they are loaded, sealed, and chosen in automatic play.
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
@@ -46,7 +47,7 @@ template <class Chooser>
 BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Chooser chooser) {
   unit.SelectActiveSkill = skill;
   if (!skill) return nullptr;
-  BattleUnitController& units = *BattleCommon::UnitController;
+  BattleUnitController& units = unit.battle->units;
   return (units.*chooser)(units.GetCanTargetUnitList(unit), *skill);
 }
 

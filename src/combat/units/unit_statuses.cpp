@@ -1,4 +1,5 @@
 // A unit's death, its quasi-ailments and stun, whether it can act, and the events that age its state.
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/skills/passive_process.h"
@@ -29,13 +30,13 @@ bool BaseBattleUnit::IsCanDie() const {
 void BaseBattleUnit::SetDeadStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   ResetAllParam(BattleUnitController::GetEnableResurrectionType(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
-  BattleCommon::UnitController->UpdateLastDeadUnit(*this);
+  battle->units.UpdateLastDeadUnit(*this);
 }
 
 void BaseBattleUnit::SetVanishStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   RemoveCover();  // its next action, which would end the cover, never comes
-  BattleCommon::UnitController->UpdateLastDeadUnit(*this);
+  battle->units.UpdateLastDeadUnit(*this);
 }
 
 void BaseBattleUnit::ResetAllParam(bool isResurrection) {
@@ -45,7 +46,7 @@ void BaseBattleUnit::ResetAllParam(bool isResurrection) {
   else
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
   BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
-  SkillIndividualStatus.RemoveCoverCoveredStatus(UnitNo);
+  SkillIndividualStatus.RemoveCoverCoveredStatus(*this);
   PassiveRankChangeResultInfoList.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();

@@ -62,7 +62,7 @@ void BattleSkillEffectProcess::Counter_Anomary_Grant(EnumBattleAnomaly type, con
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
-    Unit* attacker = AttackerOfHit(hit);
+    Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     MakeWayForAilment(type, *attacker);
     if (attacker->AnomalyState.CurrentAnomary() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
@@ -105,7 +105,7 @@ bool BattleSkillEffectProcess::Other_Anomary_Recover(EnumBattleAnomaly type, con
 bool BattleSkillEffectProcess::Other_Condition_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
   if (!IsEnumMember(type)) return false;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
-    const Unit* attacker = AttackerOfHit(hit);
+    const Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     if (!IsNewAilment(type, *attacker)) return false;
     if (IsAttackingNow(*attacker)) return true;
@@ -117,7 +117,7 @@ bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomary_Grant(EnumBattleAno
   using Reason = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
   if (!IsEnumMember(type)) return false;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
-    Unit* attacker = AttackerOfHit(hit);
+    Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     bool isImmune = attacker->AnomalyState.CheckAnomalyInvalid(type);
     if (isImmune || attacker->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {

@@ -12,7 +12,7 @@ namespace {
 // Marks the standing rocks of a kind, but for the target itself, as exploding. Gives their number.
 int SetOffRocks(UnitEnemy::TessmorRockName kind, const BaseBattleUnit& target) {
   int rocks = 0;
-  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+  for (UnitEnemy* enemy : target.battle->units.EnemyList) {
     if (enemy->UnitNo == target.UnitNo || !enemy->IsNotActionOrder || enemy->IsDead() || !enemy->CheckTessmorRock(kind))
       continue;
     ++rocks;
@@ -51,9 +51,8 @@ void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, cons
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   int ownHits = static_cast<int>(std::ranges::count(attackUnit.TargetUnitList, &unit));
   for (int rock = 0; rock < rocks; ++rock) {
-    int damage =
-        BattleCommon::DamageCalc->CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
-            .totalValue;
+    int damage = unit.battle->damageCalc.CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
+                     .totalValue;
     unit.ActiveSkillHitInfoList.push_back(
         {.attackUnitNo = attackUnit.UnitNo,
          .damage = damage,

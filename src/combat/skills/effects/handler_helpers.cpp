@@ -1,7 +1,5 @@
 #include "combat/skills/effects/handler_helpers.h"
 
-#include "combat/rules/mission_controller.h"
-
 namespace velden {
 
 bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker) {
@@ -13,8 +11,7 @@ bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker) {
 bool IsRockPart(const BaseBattleUnit& unit) { return unit.IsEnemy() && AsEnemy(unit)->CheckTessmorRock(); }
 
 void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit) {
-  BattleMissionController* missions = BattleCommon::MissionController;
-  if (missions && targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend()) missions->CountAction(type);
+  if (targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend()) targetUnit.battle->missions.CountAction(type);
 }
 
 }  // namespace velden

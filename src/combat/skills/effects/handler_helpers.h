@@ -1,9 +1,8 @@
 // What the families of effect handlers have in common.
 #pragma once
-#include "combat/core/battle_common.h"
+#include "combat/battle.h"
 #include "combat/core/trace.h"
 #include "combat/skills/effects/effect_process.h"
-#include "combat/units/battle_unit_controller.h"
 #include "frame/helpers/utility.h"
 
 namespace velden {
@@ -32,9 +31,9 @@ inline bool IsAttackingNow(const BaseBattleUnit& unit) {
   return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
 }
 
-// Null unless the record is of a damaging skill that hit.
-inline BaseBattleUnit* AttackerOfHit(const BattleUnitAttackResultInfo& hit) {
-  return hit.isDamageSkillHit() ? BattleCommon::UnitController->GetBattleUnit(hit.attackUnitNo) : nullptr;
+// Null unless the record of the unit is of a damaging skill that hit.
+inline BaseBattleUnit* AttackerOfHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit) {
+  return hit.isDamageSkillHit() ? unit.battle->units.GetBattleUnit(hit.attackUnitNo) : nullptr;
 }
 
 bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker);  // with a damaging skill

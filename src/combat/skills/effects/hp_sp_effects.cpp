@@ -1,5 +1,4 @@
 // Effects on HP and SP, and on the power and the hits of a skill.
-#include "combat/rules/quest_rule_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/effects/handler_helpers.h"
@@ -15,9 +14,8 @@ namespace {
 using PointChange = BattleUnitSkillEffectDamageResultInfo;
 
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
-  const BattleQuestRuleController* rule = BattleCommon::QuestRule;
   float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
-  float ofRule = rule ? rule->GetHealRateQuestRuleValue(healed.IsPlayerOrFriend()) : 0.0f;
+  float ofRule = healed.battle->questRule.GetHealRateQuestRuleValue(healed.IsPlayerOrFriend());
   float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
   return ((given + ofRule) + 1.0f) + received;
 }
@@ -45,7 +43,7 @@ bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
 
 void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count) {
   TraceGrant(targetUnit);
-  int heal = BattleCommon::DamageCalc->CalcHealHp(power, attackUnit, targetUnit, false);
+  int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attackUnit, targetUnit, false);
   DispPopEx(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   targetUnit.SkillEffectDamageResultInfoList.push_back(
       {.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
@@ -144,7 +142,7 @@ void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.GetNowSkillPoint();
   if (sp == 0) return;  // the first of several targets has set the power for all
-  if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset)
+  if (const auto& coefs = unit.battle->units._powerCoefAsset)
     unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
   unit.SkillPointSub(sp);
 }

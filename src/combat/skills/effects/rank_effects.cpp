@@ -43,9 +43,8 @@ void BattleSkillEffectProcess::Rank_Up(int num, EnumParameterType type, int rele
   if (!IsEnumMember(type)) return;
   targetUnit.ParamRankUp(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
-  if (!BattleCommon::MissionController || !targetUnit.IsPlayerOrFriend()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank > 0)
-    BattleCommon::MissionController->UpdateParamRankUp(type, rank);
+  if (!targetUnit.IsPlayerOrFriend()) return;
+  if (int rank = targetUnit.GetParamRank(type); rank > 0) targetUnit.battle->missions.UpdateParamRankUp(type, rank);
 }
 
 void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
@@ -55,9 +54,8 @@ void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int re
   if (!IsEnumMember(type) || !Invalid_Condition_Rank_Down(targetUnit)) return;
   targetUnit.ParamRankDown(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attackUnit);
-  if (!BattleCommon::MissionController || !targetUnit.IsEnemy()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank < 0)
-    BattleCommon::MissionController->UpdateParamRankDown(type, -rank);
+  if (!targetUnit.IsEnemy()) return;
+  if (int rank = targetUnit.GetParamRank(type); rank < 0) targetUnit.battle->missions.UpdateParamRankDown(type, -rank);
 }
 
 void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
@@ -100,7 +98,7 @@ void BattleSkillEffectProcess::Reset_Rank_Down(Unit& unit) {
 void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
   TraceGrant(unit);
   BattleUnitSkillIndividualStatus& flags = unit.SkillIndividualStatus;
-  if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.RemoveCoveredStatus(unit.UnitNo);
+  if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.RemoveCoveredStatus(unit);
   for (std::size_t slot = 0; slot < flags.SkillStatusInfoArray.size(); ++slot)
     if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
   for (auto& status : unit.SkillStatus.SkillStatusInfoArray)

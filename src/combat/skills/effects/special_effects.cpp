@@ -12,7 +12,8 @@ using Comeback = BattleUnitResurrectionResultInfo::TYPE;
 // The first of those who hit the unit whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList)
-    if (const BaseBattleUnit* attacker = AttackerOfHit(hit); attacker && IsAttackingNow(*attacker)) return attacker;
+    if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))
+      return attacker;
   return nullptr;
 }
 
@@ -92,7 +93,7 @@ bool BattleSkillEffectProcess::CheckPassiveCoverGrant(const Unit& unit) {
     const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
     return covered.IsActive && covered.Param1 == unit.UnitNo;
   };
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = unit.battle->units;
   return unit.IsPlayerOrFriend() ? std::ranges::none_of(units.PlayerAndFriendList, isCoveredByUnit)
                                  : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
 }

@@ -1,0 +1,136 @@
+// battles COUNT: prints a number for each of so many drawn battles, quests and raids of all kinds. It changes with
+// every cue, every draw and every result, and with what a resumed battle makes of them. scripts/battles compares them.
+#include <cstdio>
+#include <cstdlib>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_report.h"
+#include "combat/resume/battle_interruption_manager.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "battle/testing/drawn_battle.h"
+#include "engine/testing/side_by_side.h"
+#include "net/codec/fields.h"
+
+namespace velden {
+namespace {
+
+class Fingerprint {
+ public:
+  std::uint64_t number = 0xCBF29CE484222325;
+
+  void AddBytes(std::string_view bytes) {
+    for (char c : bytes) number = (number ^ static_cast<unsigned char>(c)) * 0x100000001B3;
+  }
+
+  // Units, skills and effects count by their names, records by their fields.
+  template <class T>
+  void Add(const T& value) {
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
+      AddBytes({reinterpret_cast<const char*>(&value), sizeof(value)});
+    else if constexpr (std::is_pointer_v<T>)
+      value ? Add(*value) : Add('-');
+    else if constexpr (std::is_base_of_v<BaseBattleUnit, T>)
+      Add(value.UnitNo);
+    else if constexpr (requires { value.view(); })
+      AddBytes(value.view());
+    else if constexpr (requires { value.Id.view(); })
+      AddBytes(value.Id.view());
+    else if constexpr (requires { value.begin(); })
+      for (const auto& item : value) Add(item);
+    else
+      fields::Visit<T, FieldsOf<T>>()(*this, value);
+  }
+
+ private:
+  template <class T>
+  struct FieldsOf {
+    template <auto&... Fields>
+    static constexpr auto Of() {
+      return [](Fingerprint& print, const T& value) {
+        auto in = [&]<class F>(const F& field) -> const F& {
+          auto offset = reinterpret_cast<const char*>(&field) - reinterpret_cast<const char*>(&fields::sample<T>.value);
+          return *reinterpret_cast<const F*>(reinterpret_cast<const char*>(&value) + offset);
+        };
+        (print.Add(in(Fields)), ...);
+      };
+    }
+  };
+};
+
+class ListeningView : public SlowView {
+ public:
+  ListeningView(int seed, Fingerprint& print) : SlowView(seed), _print(print) {}
+  void Show(const Cue& shown) override {
+    if (!DependsOnThePlayersHaste(shown)) {
+      _print.Add(shown.index());
+      std::visit([&](const auto& cue) { _print.Add(cue); }, static_cast<const AnyCue&>(shown));
+    }
+    SlowView::Show(shown);
+    cues.clear();
+  }
+
+ private:
+  // They come with the shot of the choice, unless he has chosen before it begins.
+  static bool DependsOnThePlayersHaste(const Cue& shown) {
+    auto* moment = std::get_if<cue::Moment>(&shown);
+    auto* voice = std::get_if<cue::RiderVoice>(&shown);
+    return (moment && moment->kind == cue::Moment::COMMAND_SHOWN) ||
+           (voice && voice->category == cue::RiderVoice::MY_TURN);
+  }
+
+  Fingerprint& _print;
+};
+
+// All logs, units and counters are in what the servers get.
+void AddResult(Fingerprint& print, const QuestPlay& play) {
+  PlaySummary summary = play.Summary();
+  print.Add(summary.ending);
+  print.Add(summary.random);
+  for (const UnitKept& unit : summary.units) {
+    print.Add(unit.ParamNowHp);
+    print.Add(unit.ParamNowSkillPoint);
+  }
+  if (auto resume = play.battle.Report().resume) print.AddBytes(Encode(resume));
+}
+
+// Played once without a screen, and once with one and a store, from which it is resumed after a few actions.
+std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
+  TemporaryHome home;  // battles side by side have each a store of their own
+  std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+  Fingerprint print;
+  DrawnBattle plain(seed);
+  {
+    QuestPlay play(plain.options);
+    play.Finish();
+    AddResult(print, play);
+  }
+  auto store = BattleInterruptionManager::Instance();
+  ListeningView view(seed, print);
+  for (int actions : {1 + seed % 11, 0}) {
+    PlayOptions options = DrawnBattle(seed).options;
+    options.view = &view;
+    options.isStored = true;
+    if (actions == 0) store->CheckInterruptionDataLoad(game.quest->QuestId, game.quest->QuestUniqueId);
+    QuestPlay play(options);
+    while (!play.battle.Ending() && (actions == 0 || play.actionCount < actions)) play.Advance();
+    AddResult(print, play);
+    if (!play.battle.Ending()) continue;
+    play.battle.InterruptionDataDelete();
+    break;
+  }
+  return print.number;
+}
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) {
+  using namespace velden;
+  ContentGame game;
+  int battles = count > 1 ? std::atoi(arguments[1]) : 500;
+  auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
+  for (int seed = 0; seed < battles; ++seed)
+    std::printf("%016llx  %s\n", static_cast<unsigned long long>(prints[seed]), DrawnBattle(seed).name.c_str());
+}

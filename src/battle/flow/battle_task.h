@@ -1,0 +1,143 @@
+// The conductor's tasks: coroutines that go on as soon as the screen has shown what they wait for.
+//
+//   BattleTask BattleController::AttackActionEnd() {
+//     co_await Idle(Lane::TIMELINE);
+//     co_await PlayLastEffects();
+//     ...
+//
+// An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns.
+#pragma once
+#include <coroutine>
+#include <cstddef>
+#include <memory>
+#include <new>
+#include <utility>
+
+#include "combat/core/cue.h"
+
+namespace velden {
+
+class BattleTaskRun;
+
+// Begins with the `co_await` that it is written in, and ends with it.
+class [[nodiscard]] BattleTask {
+ public:
+  struct promise_type;
+  using Frame = std::coroutine_handle<promise_type>;
+
+  BattleTask() = default;
+  BattleTask(BattleTask&& other) noexcept : _frame(std::exchange(other._frame, nullptr)) {}
+  BattleTask& operator=(BattleTask&& other) noexcept {
+    std::swap(_frame, other._frame);
+    return *this;
+  }
+  ~BattleTask() {
+    if (_frame) _frame.destroy();
+  }
+
+  bool await_ready() const { return !_frame; }
+  Frame await_suspend(Frame outer);
+  void await_resume() {}
+
+ private:
+  friend BattleTaskRun;
+  explicit BattleTask(Frame frame) : _frame(frame) {}
+  Frame _frame;
+};
+
+// Runs one task, with those that it waits for inside. What one of them throws, Begin or Step throws.
+class BattleTaskRun {
+ public:
+  void Begin(BattleTask task);  // after Drop; until it first waits
+  void Step();                  // goes on, unless the screen is still busy
+  void Drop() { _task = {}; }
+
+ private:
+  friend BattleTask;
+  friend BattleTask::promise_type;
+  friend class Idle;
+  static constexpr std::size_t StackSize = 1 << 16, Header = alignof(std::max_align_t);
+  void Resume();
+  void* Take(std::size_t size);
+  static void GiveBack(void* frame);  // the newest
+
+  std::unique_ptr<std::byte[]> _stack{new std::byte[StackSize]};
+  std::size_t _used = 0;
+  BattleTask::Frame _innermost;
+  std::uint32_t _awaited = 0;  // a bit for each lane
+  BattleTask _task;
+};
+
+struct BattleTask::promise_type {
+  struct Finish {  // goes on with the task that waits
+    bool await_ready() noexcept { return false; }
+    std::coroutine_handle<> await_suspend(Frame ended) noexcept {
+      Frame outer = ended.promise().outer;
+      ended.promise().run._innermost = outer;
+      return outer ? std::coroutine_handle<>(outer) : std::noop_coroutine();
+    }
+    void await_resume() noexcept {}
+  };
+
+  template <class Conductor, class... A>
+  explicit promise_type(Conductor& conductor, A&...) : run(conductor.tasks) {}
+  template <class Conductor, class... A>
+  static void* operator new(std::size_t size, Conductor& conductor, A&...) {
+    return conductor.tasks.Take(size);
+  }
+  static void operator delete(void* frame) { BattleTaskRun::GiveBack(frame); }
+
+  BattleTask get_return_object() { return BattleTask(Frame::from_promise(*this)); }
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  Finish final_suspend() noexcept { return {}; }
+  void return_void() {}
+  void unhandled_exception() { throw; }
+
+  BattleTaskRun& run;
+  Frame outer;
+};
+
+inline BattleTask::Frame BattleTask::await_suspend(Frame outer) {
+  _frame.promise().outer = outer;
+  _frame.promise().run._innermost = _frame;
+  return _frame;
+}
+
+// Until none of the lanes is busy.
+class Idle {
+ public:
+  template <class... Lanes>
+  explicit Idle(Lanes... lanes) : _lanes((0u | ... | (1u << static_cast<unsigned>(lanes)))) {}
+  bool await_ready() const { return !IsAnyBusy(_lanes); }
+  void await_suspend(BattleTask::Frame task) const { task.promise().run._awaited = _lanes; }
+  void await_resume() const {}
+
+  static bool IsAnyBusy(std::uint32_t lanes) { return BattleCommon::View && IsViewBusy(lanes); }
+
+ private:
+  static bool IsViewBusy(std::uint32_t lanes);
+  std::uint32_t _lanes;
+};
+
+// Asked only from the next step on, as what has just been asked for may not be busy before. Without a lane, the next
+// step.
+struct Ended : Idle {
+  using Idle::Idle;
+  bool await_ready() const { return false; }
+};
+
+// Until the message has been read and the other lanes are idle; then the window closes.
+struct MessageRead : Idle {
+  template <class... Lanes>
+  explicit MessageRead(Lanes... lanes) : Idle(Lane::MESSAGE, lanes...) {}
+  void await_resume() const { ShowCue(cue::Moment{cue::Moment::MESSAGE_END}); }
+};
+
+// Asks for a shot or a timeline, and waits until it has begun.
+template <class Shot>
+Idle Begun(const Shot& shot, Lane lane = Lane::CAMERA) {
+  ShowCue(shot);
+  return Idle(lane);
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// Many pieces of work on all cores, each in a copy of this process. The copies share what it has loaded and can't
+// disturb one another; only their results come back. What fails in one of them fails the test.
+//
+//   std::vector<bool> wins = SideBySide<bool>(seeds, [&](int seed) { return IsWon(seed); });
+#pragma once
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+namespace velden {
+
+class SharedResults {
+ public:
+  explicit SharedResults(std::size_t size);
+  SharedResults(const SharedResults&) = delete;
+  ~SharedResults();
+  void* begin() const { return _begin; }
+
+ private:
+  std::size_t _size;
+  void* _begin;
+};
+
+void WorkSideBySide(int count, const std::function<void(int)>& work);  // with the numbers from 0
+
+template <class Result, class Work>
+std::vector<Result> SideBySide(int count, Work work) {
+  static_assert(std::is_trivially_copyable_v<Result>);
+  SharedResults shared(sizeof(Result) * static_cast<std::size_t>(count));
+  auto* results = static_cast<Result*>(shared.begin());
+  WorkSideBySide(count, [&](int number) { results[number] = work(number); });
+  return {results, results + count};
+}
+
+}  // namespace velden
