@@ -139,15 +139,10 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable) {
-  using enum PartyRiderListController::SelectMode;
-  auto mode = type == BuildupBreedType::TRUE_LIMIT_BREAK ? BUILDUP_TRUE_LIMIT_BREAK
-              : type == BuildupBreedType::POTENTIAL      ? BUILDUP_POTENTIAL
-              : type == BuildupBreedType::TRUST          ? BUILDUP_TRUST
-                                                         : BUILDUP_BREED;
-  auto start = [this, mode](GameObject& screen) {
+  auto start = [this, type](GameObject& screen) {
     auto* breed = screen.Get<BuildupBreedController>();
-    if (mode == BUILDUP_BREED) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
-    breed->Init(mode);
+    if (type == BuildupBreedType::LEVELUP) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
+    breed->Init(type);
   };
   return Open({BuildupBreedController::PREFAB, "強化", start}, isSoundEnable);
 }

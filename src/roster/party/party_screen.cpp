@@ -28,8 +28,8 @@ void PartyScreen::SetWayBack(Action<> back) {
 
 void PartyScreen::Close(bool isUpdated) {
   if (gameObject().IsDoomed()) return;
+  *result = isUpdated;
   gameObject().Destroy();
-  if (OnDestroyAction) OnDestroyAction(isUpdated);
 }
 
 bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) {

@@ -2,11 +2,12 @@
 // when its object has gone.
 #pragma once
 #include "engine/objects/templates.h"
-#include "roster/party/pickers/rider_picker.h"
+#include "roster/build_up/select/step_table.h"
 
 namespace velden {
 
 class BuildupBreedLevelBreakSelectController;
+class BuildupRiderListController;
 class PartyShortcutManager;
 
 class BuildupBreedController : public Component {
@@ -14,14 +15,14 @@ class BuildupBreedController : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
   String RiderIdDirect = "なし";  // before Init: the rider whom the list chooses at once
 
-  void Init(PartyRiderListController::SelectMode mode);
+  void Init(BuildupBreedType type);
   void Update() override;
 
  private:
-  void OpenByShortcut(const PartyShortcutManager& shortcut, PartyRiderListController::SelectMode mode);
-  void OpenRiderList(PartyRiderListController::SelectMode mode, bool isShortcut);
+  void OpenByShortcut(const PartyShortcutManager& shortcut, BuildupBreedType type);
+  void OpenRiderList(BuildupBreedType type, bool isShortcut);
 
-  Template<PartyRiderListController> _riderSelectObj{this, "_riderSelectObj"};
+  Template<BuildupRiderListController> _riderSelectObj{this, "_riderSelectObj"};
   Template<BuildupBreedLevelBreakSelectController> _levelBreakSelectController{this, "_levelBreakSelectController"};
   Ptr<GameObject> _screen;
 };

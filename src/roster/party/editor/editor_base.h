@@ -13,6 +13,7 @@ namespace velden {
 
 class PartyShortcutManager;
 enum class AccessoryRequest_SetType : std::int32_t;
+struct TagPlace;
 
 class PartyEditBaseController : public PartyScreen, public PartyPlans {
  public:
@@ -68,11 +69,10 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void SetupCardButtons(const PartySetPanel& card);
   String TowerId() const;
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
+  TagPlace PlaceOf(std::uint32_t setNo, std::uint32_t order) const;
   List<String> RidersInUse(std::uint32_t setNo, std::uint32_t order) const;
   template <class Screen>
   Task Visit(std::uint32_t setNo, Action<Screen&> prepare);
-  template <class Screen>
-  void EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare);
 
   Task OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order);
   Task OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order);

@@ -21,28 +21,16 @@ const Ref<CommonPartyTag>& PartyEditBaseController::TagAt(std::uint32_t setNo, s
   return _partyList[std::int64_t{setNo} - 1]->TagListArray[std::int64_t{order} - 1];
 }
 
-// The editor is out of sight meanwhile, unless it is a modal.
-template <class Screen>
-Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
-  _editPartySetNo = setNo;
-  auto update = New<bool>(false);
-  SubScreenOptions options;
-  if (!std::is_base_of_v<VeldenModalBaseController, Screen>) options.opener = &gameObject();
-  SubScreen<Screen> screen(Screen::PREFAB, options);
-  screen->OnDestroyAction = [update](bool isUpdated) { *update = isUpdated; };
-  prepare(*screen.operator->());
-  co_await screen.Closed();
-  OnNextScreenDestroyAction(*update);
+TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+  return {static_cast<EnumPartyType>(_partyList[std::int64_t{setNo} - 1]->Type), setNo, order, TowerId()};
 }
 
 template <class Screen>
-void PartyEditBaseController::EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare) {
-  Act(Visit<Screen>(setNo, [=, this](Screen& screen) {
-    screen.PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
-    screen.PartySetNo = setNo;
-    screen.TagOrder = order;
-    prepare(screen);
-  }));
+Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
+  _editPartySetNo = setNo;
+  SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
+  prepare(*screen.operator->());
+  OnNextScreenDestroyAction(co_await screen.Result());
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
@@ -61,42 +49,41 @@ List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint
 }
 
 void PartyEditBaseController::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
-  EditTag<PartyRiderListController>(setNo, order, [=, this](auto& picker) {
+  Act(Visit<PartyRiderListController>(setNo, [=, this](auto& picker) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.CurrentRiderId = TagAt(setNo, order)->Rider->RiderId;
-    picker.SettingRiderList = RidersInUse(setNo, order);
-    picker.TowerId = TowerId();
-  });
+    picker.Pick({.place = PlaceOf(setNo, order)},
+                {.current = TagAt(setNo, order)->Rider->RiderId, .inUse = RidersInUse(setNo, order)});
+  }));
 }
 
 void PartyEditBaseController::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
   Ref<CommonPartyTag> tag = TagAt(setNo, order);
   if (tag->Rider->CategoryId == "なし") return;
-  EditTag<PartyTavrinListController>(setNo, order, [=, this](auto& picker) {
+  Act(Visit<PartyTavrinListController>(setNo, [=, this](auto& picker) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.SelectedRiderInfo = Owned::Rider(tag->Rider->RiderId);
-    picker.CurrentTavrinInfo = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
-    picker.TowerId = TowerId();
-  });
+    picker.Pick({.place = PlaceOf(setNo, order)}, Owned::Rider(tag->Rider->RiderId),
+                Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId));
+  }));
 }
 
 void PartyEditBaseController::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  EditTag<BlessSelectController>(setNo, order, [=, this](auto& screen) {
+  Act(Visit<BlessSelectController>(setNo, [=, this](auto& screen) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
+    screen.Place = PlaceOf(setNo, order);
     screen.CurrentCityBless = TagAt(setNo, order)->CityBless;
-    screen.TowerId = TowerId();
-  });
+  }));
 }
 
 void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
                                                          bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  EditTag<PartyRiderSkillController>(setNo, order, [=, this](auto& screen) {
+  Act(Visit<PartyRiderSkillController>(setNo, [=, this](auto& screen) {
     if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
+    screen.Place = PlaceOf(setNo, order);
     screen.CopyFromPartyIndex = _copyFromPartyIndex;
     screen.IsExtendSelect = true;
     screen.DispSkillSlotType = slotType;
-  });
+  }));
 }
 
 void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
@@ -120,10 +107,12 @@ void PartyEditBaseController::Reopen(const PartyShortcutManager& shortcut) {
 }
 
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
-  return Visit<PartyCharacteristicListModalController>(setNo, [=, this](auto& modal) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    modal.Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
-  });
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
+  modal->Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
+  co_await modal.Closed();
+  _editPartySetNo = setNo;
+  OnNextScreenDestroyAction(/*update=*/true);
 }
 
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {

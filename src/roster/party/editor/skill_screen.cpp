@@ -18,7 +18,7 @@ namespace velden {
 VELDEN_COMPONENT(PartyRiderSkillController)
 
 void PartyRiderSkillController::Setup() {
-  _tagInfo = PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
+  _tagInfo = PartyRecords::FindTag(Place.partyType, Place.setNo, Place.order);
   if (!_tagInfo) return Close(/*isUpdated=*/false);
   BeginSetup();
   _saved = SkillChoices(*_tagInfo);
@@ -137,10 +137,10 @@ Task PartyRiderSkillController::OnSkillSetButtonClicked() {
 // After a failure the editor shows the skills as they still are.
 Task PartyRiderSkillController::ChangeSkillRequest() {
   InputPartySetActiveSkills& input = _pending.changeActiveSkills;
-  input.PartyType = static_cast<std::uint32_t>(PartyType);
-  input.PartySetNo = PartySetNo;
-  input.TagOrder = TagOrder;
-  co_await RosterActions::EditParty(this, PartyType, PartyRequest().PartySetActiveSkillsRequest(input))
+  input.PartyType = static_cast<std::uint32_t>(Place.partyType);
+  input.PartySetNo = Place.setNo;
+  input.TagOrder = Place.order;
+  co_await RosterActions::EditParty(this, Place.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
       .IgnoringResult();
   Close(/*isUpdated=*/true);
 }
