@@ -34,7 +34,7 @@ String HomeStage::GetCurrentTimeHomeBGM() {
 Task HomeStage::GenerateStageModel() {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->StageObject = stage->ModelObj();
 }
 

@@ -104,7 +104,7 @@ class HomeSceneController : public VeldenBaseController {
 
   // The model, once it stands at the scene's object of this name; null: it could not be made.
   static TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, String anchor) {
-    co_await Until([handle] { return handle->IsCompleted(); });
+    while (!handle->IsCompleted()) co_await NextFrame();
     Ptr<GameObject> model = handle->ModelObj();
     if (!model) co_return nullptr;
     model->SetParent(FindActiveObject(anchor.view()));

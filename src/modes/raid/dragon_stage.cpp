@@ -33,7 +33,7 @@ Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
 Task DragonStage::LoadStage(String stageName) {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   _stage = stage->ModelObj();
 }
 
@@ -47,7 +47,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   if (!kind) co_return;
   auto model = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
       *kind, MONSTER_TYPE::RAID, BATTLE, ResLifeSpanSetting::RESIDENT));
-  co_await Until([model] { return model->IsCompleted(); });
+  while (!model->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> dragon = model->ModelObj();
   if (!dragon) co_return;
   dragon->SetParent(_monsterPosObj.get());
@@ -58,7 +58,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   auto isLoaded = New<bool>(false);
   dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
       /*isPlayer=*/false, [isLoaded] { *isLoaded = true; }, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
-  co_await Until([isLoaded] { return *isLoaded; });
+  while (!*isLoaded) co_await NextFrame();
   _dragon = dragon;
   FrameDragon();
 }

@@ -32,7 +32,7 @@ class BuildupSceneController : public VeldenBaseController {
       if (files[0]) Templates::Create(*files[0]);
       if (files[1]) _buildupTopController = Templates::Create<BuildupTopController>(*files[1]);
     });
-    co_await Until([this] { return !_buildupTopController || _buildupTopController->IsSetup; });
+    while (_buildupTopController && !_buildupTopController->IsSetup) co_await NextFrame();
 
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
     IsSetup = true;

@@ -139,7 +139,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  co_await Until([this] { return IsModalOpen(); });
+  while (!IsModalOpen()) co_await NextFrame();
   co_await _topRankingController->Celebrate();
 }
 

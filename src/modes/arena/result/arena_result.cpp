@@ -47,7 +47,7 @@ void BattleArenaResultController::Setup() {
 Task BattleArenaResultController::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
-  co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });  // the summary of the laps is open
+  while (_questManager->AutoRewardConfirmWait) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 

@@ -96,9 +96,10 @@ class TowerPartySceneController : public TowerSideScene {
                                  UserRequest().UserResourceRequest(
                                      {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
-    auto* editor = Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
+    Ptr<UICanvasRaidPartyEditController> editor =
+        Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
     DrawWithUICamera(editor->gameObject());
-    co_await Until([editor = Ptr(editor)] { return !editor || editor->IsSetup; });
+    while (editor && !editor->IsSetup) co_await NextFrame();
     co_return true;
   }
 };

@@ -158,7 +158,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
   if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
   TowerCommon::state->IsBagStale = false;
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
-  co_await Until([this] { return _progress->IsEndTimeline(); });
+  while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;
 }
 
@@ -166,7 +166,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
 Task UICanvasClimbHomeController::PlayOn() {
   TouchBlock block;
   _progress->IsPlayRestart = true;
-  co_await Until([this] { return !_progress->IsEndTimeline() || !_progress->IsPlayRestart; });
+  while (_progress->IsEndTimeline() && _progress->IsPlayRestart) co_await NextFrame();
 }
 
 // True: the player walks on.
@@ -177,7 +177,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   _progress->TowerRaidEncounterBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
   _progress->TowerRaidEncounterBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
   co_await PlayOn();
-  co_await Until([answer] { return *answer != Answer::NONE; });
+  while (*answer == Answer::NONE) co_await NextFrame();
   co_return *answer == Answer::WALK_ON;
 }
 

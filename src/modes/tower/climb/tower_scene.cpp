@@ -175,7 +175,7 @@ Task TowerSceneController::ShowTower() {
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   progress->SetHomeController(climb);
-  co_await Until([progress] { return progress->IsReady(); });
+  while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
   FadeIn(FADE_TIME::ULTRA_SHORT);
   climb->StartTask(climb->Begin());
@@ -223,8 +223,9 @@ Task TowerSceneController::PlayOpening() {
   if (GameObject* name = opening->FindDeep("_towerNameText"))
     name->Get<TextElement>()->text = TowerFloors::GetDispLayName(TowerCommon::TowerNodeId());
   FadeIn(FADE_TIME::SHORT);
-  auto player = opening->GetInChildren<TimelinePlayer>();
-  if (!player.empty()) co_await Until([shown = Ptr(player.front())] { return !shown || !shown->IsPlaying(); });
+  auto players = opening->GetInChildren<TimelinePlayer>();
+  Ptr<TimelinePlayer> player = players.empty() ? nullptr : players.front();
+  while (player && player->IsPlaying()) co_await NextFrame();
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   opening->Destroy();
 }

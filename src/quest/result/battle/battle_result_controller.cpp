@@ -104,7 +104,7 @@ Task BattleResultController::Begin() {
   std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
   if (_questManager->AutoRewardConfirmWait) {  // the summary of an auto lap is open
     SwitchDrawUnderButton(false);
-    co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    while (_questManager->AutoRewardConfirmWait) co_await NextFrame();
     first = RESULT_PAGE_1;
   }
   if (!first)
