@@ -44,5 +44,27 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
   stage.ExpectLog(LogKind::ERROR, "riderCategoryId =not_yet_known");
 }
 
+TEST(PlayerRows, KnowWhatIsLearntOfTheirPlayerElsewhere) {
+  Stage stage;
+  FillFromContent<MasterRiderCategory, MasterTavrin, MasterTavrinCategory, MasterItemEmblem>();
+  auto player = [](const char* id) {
+    return New<CommonOtherSummary>(CommonOtherSummary{
+        .UserId = id, .RiderCategoryId = "aoi", .TavrinId = MasterTavrin::Instance().Records()[0]->Id});
+  };
+  auto shown = player("u");
+  List<Ref<CommonOtherSummary>> outOfSight{player("u"), player("v")};
+  auto* row = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
+  row->SetInfo({.OtherUser = shown});
+  {
+    Listening kept = KeepRelations(outOfSight);
+    VeldenManager::state->onRelation.Invoke("u", static_cast<std::uint32_t>(EnumRelation::FOLLOW));
+  }
+  VeldenManager::state->onRelation.Invoke("v", static_cast<std::uint32_t>(EnumRelation::PAIR));
+  EXPECT_EQ(shown->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
+  EXPECT_EQ(outOfSight[0]->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
+  EXPECT_EQ(outOfSight[1]->Relation, 0u) << "nobody listens for it then";
+  EXPECT_TRUE(row->gameObject().FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->isOn);
+}
+
 }  // namespace
 }  // namespace velden

@@ -62,6 +62,7 @@ String MonthText(const char* format, std::uint64_t start) {
 
 void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
   _itemDataList = rows;
+  _relations = KeepRelations(rows, &BattleArenaRankingListInfo::RankingInfo);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -36,7 +36,6 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   void ShowMissionRewards(const RaidDefeatReward& reward) const;
   void ShowMembers();
   Array<String> OthersIds() const;
-  void TakeOverRelations() const;
 
   Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();
