@@ -367,7 +367,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto measure = [&](std::uint32_t wanted) {
     row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
                      wanted);
-    return ColorOf("_combatPowerText");
+    return ColorOf("Title/_combatPowerText");
   };
   EXPECT_EQ(measure(power + 1), ColorOfAmount(false));
   EXPECT_EQ(measure(power), ColorOfAmount(true));

@@ -19,6 +19,7 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/belongings.h"
+#include "state/home/notification_manager.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -130,6 +131,7 @@ TEST_F(UserRequestTest, StaminaReachesTheHeaderAndTheNoticeThatItIsFull) {
   SetServerTime(1120);
   auto& notices = Platform::Current().push.notices;
   Ptr<HeaderController> header = HeaderController::Instance();
+  NotificationManager::Instance();
   Answer(requests.UserResourceRequest({}), Nothing());
   EXPECT_FALSE(header->IsDispUpdate());
 

@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <thread>
 
 #include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
@@ -79,8 +81,13 @@ void Stage::Step(int frames, double seconds) {
 }
 
 void Stage::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
-  for (double end = world.unscaledTime + atMost; !condition(); Step())
-    if (world.unscaledTime >= end) Fail(where, Format("{0} seconds have passed, and it is still not so", atMost));
+  using Clock = std::chrono::steady_clock;
+  auto giveUp = Clock::now() + std::chrono::duration<double>(atMost);
+  for (double end = world.unscaledTime + atMost; !condition(); Step()) {
+    if (world.unscaledTime < end) continue;
+    if (Clock::now() >= giveUp) Fail(where, Format("{0} seconds have passed, and it is still not so", atMost));
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // frames are short: a worker may still be at it
+  }
 }
 
 GameObject& Stage::Find(const Target& target) const {
