@@ -68,8 +68,9 @@ bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to) {
 void AdjustSDKManager::Init() {
   gameObject().KeepAcrossScenes();
   _dictionaryTutorialStep = TokensBy([](auto& entry) { return entry._tutorialStep; }, _tutorialStepTokenList.value);
-  FillTokens(_dictionaryStoryQuest, _storyQuestTokenList.value,
-             [](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); });
+  _dictionaryStoryQuest =
+      TokensBy([](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); },
+               _storyQuestTokenList.value);
   _dictionaryContentRelease =
       TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
   _dictionaryUserRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);

@@ -81,7 +81,6 @@ void BlessSelectController::Init() {
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
   IsSetup = true;
-  State = CONTROLLER_STATE::IDLE;
   Get<CanvasGroup>()->alpha = 1;
   ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent);
 }

@@ -27,7 +27,6 @@ class BlessSelectController : public VeldenBaseController {
   bool IsSetup = false;
   String ChosenCity() const;  // "なし": none
   void Setup() override;
-  void UpdateLoading() override {}  // Init ends it
 
  private:
   void GenerateCityBlessList();

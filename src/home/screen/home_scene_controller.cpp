@@ -78,7 +78,6 @@ class HomeSceneController : public VeldenBaseController {
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT, [home = _homeCntrl] {
       if (home) home->OnFadeInEndEvent();
     });
-    State = CONTROLLER_STATE::IDLE;
   }
 
   Task GenerateModel() {

@@ -7,6 +7,7 @@
 #include "players/friends/friend_manager.h"
 #include "players/friends/friend_search_modal.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

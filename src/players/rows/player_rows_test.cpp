@@ -63,7 +63,7 @@ TEST(PlayerRows, KnowWhatIsLearntOfTheirPlayerElsewhere) {
   EXPECT_EQ(shown->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
   EXPECT_EQ(outOfSight[0]->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
   EXPECT_EQ(outOfSight[1]->Relation, 0u) << "nobody listens for it then";
-  EXPECT_TRUE(row->gameObject().FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->isOn);
+  EXPECT_TRUE(row->gameObject().FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsOn());
 }
 
 }  // namespace

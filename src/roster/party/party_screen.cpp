@@ -14,7 +14,6 @@ void PartyScreen::BeginSetup() {
 
 void PartyScreen::EndSetup() {
   IsSetup = true;
-  State = CONTROLLER_STATE::IDLE;
   Get<CanvasGroup>()->alpha = 1;
   Get<CanvasGroup>()->blocksRaycasts = true;
 }

@@ -11,7 +11,6 @@ class PartyScreen : public VeldenBaseController {
   Ref<bool> result = New<bool>(false);  // true: a choice was carried out
 
   bool IsSetup = false;
-  void UpdateLoading() override {}  // EndSetup ends it
 
  protected:
   void BeginSetup();

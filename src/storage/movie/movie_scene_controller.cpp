@@ -33,7 +33,6 @@ void MovieSceneController::Setup() {
 
 Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-  State = CONTROLLER_STATE::IDLE;
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   LoadingDisp::ShowMiniLoading();
   _isBackgroundDL = TakeOverBackgroundDownload();

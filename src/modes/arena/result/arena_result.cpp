@@ -29,7 +29,6 @@ BattleArenaResultController::BattleArenaResultController() = default;
 BattleArenaResultController::~BattleArenaResultController() = default;
 
 void BattleArenaResultController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _questManager->CnvResultNewEggIdList();

@@ -74,7 +74,6 @@ class TowerSceneController : public VeldenBaseController {
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     StartTask(Enter());
   }
-  void UpdateLoading() override {}  // the end of Enter ends it
   void Kill() override {
     MasterGameMissionLimitedTerm::Instance().Release();
     MasterTowerTopClimber::Instance().Release();
@@ -107,7 +106,6 @@ Task TowerSceneController::Enter() {
     using enum TowerSchedule::EventState;
     auto now = TowerSchedule::CurrentTowerEventState();
     co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
-    State = CONTROLLER_STATE::IDLE;
   }
 }
 

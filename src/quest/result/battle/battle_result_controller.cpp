@@ -30,7 +30,6 @@ BattleResultController::BattleResultController() = default;
 BattleResultController::~BattleResultController() = default;
 
 void BattleResultController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
   SetTutorialData();
   _questManager = QuestManager::Current();
   if (!_questManager) return;

@@ -8,7 +8,9 @@ class PartyEditController : public PartyEditBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
 
-  void UpdateFrame() override { UpdatePartyCopyAndPasteButton(); }
+  void UpdateFrame() override {
+    if (IsSetup) UpdatePartyCopyAndPasteButton();
+  }
   bool IsPartySetting(int partyIndex) const;  // it has a whole tag
 
  private:
