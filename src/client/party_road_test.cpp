@@ -23,7 +23,6 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party/pickers/rider_picker.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
@@ -244,7 +243,6 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   app->stage.PressBack();
   WaitFor("_skillSlotButtonList/タッグ技");
   EXPECT_THAT(app->stage.Texts(), Contains("レン"));
-  EXPECT_FALSE(PartyShortcutManager::Find());
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_TRUE(app->stage.IsShown("コピー元"));
@@ -261,14 +259,11 @@ TEST_F(PartyRoad, AccessoriesAreReachedFromACardAndTheEditorComesBack) {
   ShowParty(2);
   TouchOnTagCard(3, "_accessoryEquipmentButtonPage1");
   WaitForScene("Buildup");
-  auto shortcut = PartyShortcutManager::Find();
-  EXPECT_EQ(std::pair(shortcut->PartySetNo, shortcut->TagOrder), std::pair(2u, 3u));
   WaitFor("_partyButton");
   app->stage.Wait(1);
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ2");
-  EXPECT_FALSE(PartyShortcutManager::Find());
 }
 
 TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {

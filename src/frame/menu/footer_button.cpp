@@ -16,7 +16,6 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
@@ -46,7 +45,6 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (World::Current().activeScene().name == SceneName::Gacha)
     if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyShortcutManager::Discard();
 
   // The change runs on the footer: this button may be gone from sight by then.
   Ptr<Component> footer = gameObject().GetInParents<Canvas>();

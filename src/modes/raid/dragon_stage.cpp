@@ -11,7 +11,6 @@
 #include "models/assembly/stage_model_create.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/timeline_create_info.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/audio.h"
 #include "state/modes/tower_floors.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -23,8 +22,6 @@ VELDEN_COMPONENT(DragonStage)
 using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
 
 Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
-  auto shortcut = PartyShortcutManager::Find();
-  _isRoarMuted = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
   Started stage = StartTask(LoadStage(stageName));
   co_await LoadDragon(boss);
   co_await stage;
@@ -69,10 +66,10 @@ void DragonStage::FrameDragon() const {
   for (auto& point : _atariObject->children()) _targetGroup->AddMember(point.get(), 1, 1);
 }
 
-void DragonStage::Roar() {
+void DragonStage::Roar(bool isSilent) {
   if (!_dragon) return;
   Ptr<MonsterTimelineController> motions = _dragon->Get<MonsterTimelineController>();
-  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
+  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, isSilent);
   if (roar) roar->gameObject().SetParent(_monsterPosObj.get());  // the way into a battle looks for its sound there
 }
 

@@ -14,7 +14,6 @@
 #include "models/render/light_manager.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/menu/tower_menu.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -68,10 +67,7 @@ void RaidTopBase::FirstFrame() {
   SetUpButtons();
   SetUpMenu();
 
-  auto shortcut = PartyShortcutManager::Find();  // the player has edited the raid's party
-  bool returnsToParty = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
-  if (shortcut) PartyShortcutManager::Discard();
-  if (returnsToParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
+  if (_opensParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
 }
 
 // Without a dragon none are chosen, which the group's raid remembers.

@@ -4,7 +4,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"
@@ -119,12 +118,9 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
 
 void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
-  shortcut->Type = PartyShortcutManager::ShortcutType::PARTY_SKILL;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
-  shortcut->PartyInfo = nullptr;
-  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace party{.copiedParty = CopyFromPartyIndex};
+  OpenOnReturn([party] { return SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -9,7 +9,6 @@
 #include "frame/tutorial/first_view.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -54,10 +53,7 @@ void UICanvasRaidPartyController::SetValue() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({SceneName::TowerParty, SceneName::Buildup});
-  shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
-  shortcut->PartyInfo = nullptr;
+  OpenOnReturn([] { return SceneOpening{.page = ScenePage::RAID_PARTY}; });
   LoadScene(this, SceneName::TowerParty, {.isInHistory = true});
 }
 

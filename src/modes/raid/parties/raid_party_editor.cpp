@@ -7,11 +7,11 @@
 #include "api/user/user_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -60,12 +60,8 @@ void UICanvasRaidPartyEditController::SetCombatPower() {
 
 void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent(_currentIndex); }
 
-// The way back from here opens the parties again.
 void UICanvasRaidPartyEditController::InitPost() {
-  if (auto shortcut = PartyShortcutManager::Find()) {
-    Reopen(*shortcut);
-    shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
-  }
+  Reopen(TakeOpening());
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
 }
 

@@ -9,6 +9,7 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/loading.h"
 #include "master/missions/campaign_missions.h"
@@ -72,9 +73,10 @@ Task RaidSceneController::Load() {
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
-  top->Set(dragon);
+  bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
+  top->Set(dragon, isBackFromParty);
   Uncover();
-  dragon->Roar();
+  dragon->Roar(/*isSilent=*/isBackFromParty);
 }
 
 }  // namespace velden

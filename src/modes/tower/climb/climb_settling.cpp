@@ -9,6 +9,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "master/tower/tower_lotteries.h"
@@ -18,7 +19,6 @@
 #include "modes/tower/team/exploration_team.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 
@@ -34,19 +34,17 @@ constexpr float FallSeconds = 2;
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
 Task UICanvasClimbHomeController::Begin() {
-  using BackScreen = PartyShortcutManager::BackScreenType;
-  auto shortcut = PartyShortcutManager::Find();
-  auto screen = shortcut ? shortcut->BackScreen : BackScreen::NONE;
-  if (shortcut && screen != BackScreen::TOWER_TAG) PartyShortcutManager::Discard();  // the team has a use for it
-  if (screen != BackScreen::TOWER_TAG && screen != BackScreen::RAID_PARTY) {
+  SceneOpening opening = TakeOpening();
+  if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
     co_await SetupProgressTimeline().IgnoringResult();
     co_return;
   }
   _progress->SetWait();
   PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
   BecomeReady();
-  co_await (screen == BackScreen::RAID_PARTY ? OpenRaidParty()
-                                             : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB));
+  co_await (opening.page == ScenePage::RAID_PARTY
+                ? OpenRaidParty()
+                : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB, opening.party->riderId));
   co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
 }
 

@@ -237,8 +237,9 @@ Task TowerSceneController::ShowFloorBoss() {
   GlobalMenuController::Instance()->Close();
   auto* top = Templates::Create<UICanvasfloorBossTopController>(UICanvasfloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
-  top->Set(dragon);
-  dragon->Roar();
+  bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
+  top->Set(dragon, isBackFromParty);
+  dragon->Roar(/*isSilent=*/isBackFromParty);
   FadeIn(FADE_TIME::SUPER_SHORT);
 }
 

@@ -2,24 +2,24 @@
 // when its object has gone.
 #pragma once
 #include "engine/objects/templates.h"
+#include "frame/scenes/scene_opening.h"
 #include "roster/build_up/select/step_table.h"
 
 namespace velden {
 
 class BuildupBreedLevelBreakSelectController;
 class BuildupRiderListController;
-class PartyShortcutManager;
 
 class BuildupBreedController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
   String RiderIdDirect = "なし";  // before Init: the rider whom the list chooses at once
 
-  void Init(BuildupBreedType type);
+  // With a tag its rider, or its tavrin if it names one, is raised at once.
+  void Init(BuildupBreedType type, const std::optional<PartyPlace>& tag);
   void Update() override;
 
  private:
-  void OpenByShortcut(const PartyShortcutManager& shortcut, BuildupBreedType type);
   void OpenRiderList(BuildupBreedType type, bool isShortcut);
 
   Template<BuildupRiderListController> _riderSelectObj{this, "_riderSelectObj"};

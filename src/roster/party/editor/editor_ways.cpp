@@ -6,7 +6,6 @@
 #include "roster/build_up/parts/buildup_menu_modal.h"
 #include "roster/party/editor/editor_base.h"
 #include "roster/party/editor/skill_screen.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party/pickers/rider_picker.h"
 #include "roster/party/pickers/tavrin_picker.h"
 #include "roster/party_skills/passive_list_modal.h"
@@ -95,15 +94,19 @@ void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   }));
 }
 
-void PartyEditBaseController::Reopen(const PartyShortcutManager& shortcut) {
-  using enum PartyShortcutManager::BackScreenType;
-  if (const Ref<CommonPartyTag>& left = shortcut.PartyInfo; left && shortcut.BackScreen == PARTY_ACTIVE_SKILL) {
-    int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
-      return tag->Rider->RiderId == left->Rider->RiderId && tag->Tavrin->TavrinId == left->Tavrin->TavrinId;
-    });
-    if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
-  }
-  if (shortcut.BackScreen == PARTY_SKILL_CHANGE) OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+  TagPlace place = PlaceOf(setNo, order);
+  const CommonPartyTag& tag = *TagAt(setNo, order);
+  return {place.partyType, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
+}
+
+void PartyEditBaseController::Reopen(const SceneOpening& opening) {
+  if (opening.page == ScenePage::PARTY_SKILL) return OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+  if (opening.page != ScenePage::PARTY_TAG_SKILLS) return;
+  int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
+    return tag->Rider->RiderId == opening.party->riderId && tag->Tavrin->TavrinId == opening.party->tavrinId;
+  });
+  if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
 }
 
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
@@ -126,9 +129,7 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->TagInfo = TagAt(setNo, order);
-  menu->CopyFromPartyIndex = _copyFromPartyIndex;
-  menu->Set();
+  menu->Set(NamedPlaceOf(setNo, order), {.party = NamedPlaceOf(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }
@@ -136,16 +137,9 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
 void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep(_partyEditType == PartyEditType::RAID
-                                                 ? Array<String>{SceneName::Buildup, SceneName::Raid, SceneName::Tower}
-                                                 : Array<String>{SceneName::Buildup});
-  shortcut->Type = PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT;
-  shortcut->PartyInfo = TagAt(setNo, order);
-  shortcut->PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
-  shortcut->PartySetNo = setNo;
-  shortcut->TagOrder = order;
-  shortcut->CopyFromPartyIndex = _copyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace place = NamedPlaceOf(setNo, order);
+  OpenOnReturn([place] { return SceneOpening{.party = place}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .party = place, .isInHistory = true});
 }
 
 }  // namespace velden

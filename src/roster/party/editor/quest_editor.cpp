@@ -10,7 +10,6 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
@@ -53,8 +52,11 @@ void PartyEditController::InitPost() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
   StartTutorialOfCompletion();
 
-  if (ReturnFromShortcut()) return;
-  if (TakeOpening().page == ScenePage::PARTY_BLESS) {
+  SceneOpening opening = TakeOpening();
+  if (opening.party) {                                 // the player comes back
+    _copyFromPartyIndex = opening.party->copiedParty;  // first: the screen that reopens hands it on again
+    Reopen(opening);
+  } else if (opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
   } else if (TutorialManager::Instance()->IsEndTutorial()) {
     ShowNews();
@@ -65,15 +67,6 @@ void PartyEditController::StartTutorialOfCompletion() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE) ||
       IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE_2))
     StartTutorial();
-}
-
-bool PartyEditController::ReturnFromShortcut() {
-  Ptr<PartyShortcutManager> shortcut = PartyShortcutManager::Find();
-  if (!shortcut) return false;
-  _copyFromPartyIndex = shortcut->CopyFromPartyIndex;  // first: the screen that reopens hands it on again
-  Reopen(*shortcut);
-  PartyShortcutManager::Discard();
-  return true;
 }
 
 void PartyEditController::OpenFirstCityBless() {

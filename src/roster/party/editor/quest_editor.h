@@ -25,7 +25,6 @@ class PartyEditController : public PartyEditBaseController {
   Task AutoEditPartyRequest() override;
 
   void StartTutorialOfCompletion();
-  bool ReturnFromShortcut();  // false: there was none
   void OpenFirstCityBless();
   void ShowNews() const;
   std::uint32_t CurrentCombatPower() const;

@@ -6,7 +6,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/skills/locked_skill_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
@@ -154,12 +153,10 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
 }
 
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
-  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
-  shortcut->Type = PartyShortcutManager::ShortcutType::BUILDUP_RIDER_POTENTIAL;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
-  shortcut->PartyInfo = _tagInfo;
-  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace tag{Place.partyType,   Place.setNo, Place.order, _tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId,
+                 CopyFromPartyIndex};
+  OpenOnReturn([tag] { return SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = tag}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_POTENTIAL, .party = tag, .isInHistory = true});
 }
 
 }  // namespace velden
