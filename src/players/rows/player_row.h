@@ -39,6 +39,7 @@ struct PlayerOfRow {
 template <class Items, class Projection = std::identity>
 Listening KeepRelations(Items items, Projection recordOf = {}) {
   return {VeldenManager::state->onRelation, [=](const String& userId, std::uint32_t relation) {
+            if (items.IsNull()) return;
             for (auto& item : items)
               if (auto& record = std::invoke(recordOf, item); record && record->UserId == userId)
                 record->Relation = relation;
