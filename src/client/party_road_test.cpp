@@ -5,13 +5,13 @@
 #include <set>
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
-#include "battle/core/battle_common.h"
-#include "battle/skills/active_skill.h"
-#include "battle/units/battle_unit_controller.h"
-#include "battle/units/unit_player.h"
+#include "api/shared/stats.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/unit_player.h"
 #include "engine/app/finder.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/player_text.h"

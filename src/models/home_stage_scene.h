@@ -7,6 +7,8 @@
 
 namespace velden {
 
+Task GenerateStageModel();  // the stage of the schedule, as VeldenManager's StageObject
+
 class HomeStageScene : public CoveredScene {
  public:
   HomeStageScene() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}

@@ -130,8 +130,7 @@ Task ShopAgeApprovalSettingModalController::PickMonth() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   SubScreen<ShopAgeApprovalSelectModalController> months(ShopAgeApprovalSelectModalController::PREFAB);
-  months->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12),
-              _chosen.month ? _chosen.month : 1);
+  months->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _chosen.month ? _chosen.month : 1);
   std::uint32_t month = co_await months.Result();
   if (!month) co_return;
   _chosen.month = month;

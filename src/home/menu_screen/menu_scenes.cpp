@@ -1,6 +1,7 @@
 // The scenes "Menu", "OptionSetting" and "TermsOfService".
 #include "api/mission/game_mission_request.h"
 #include "frame/scenes/covered_scene.h"
+#include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
@@ -14,7 +15,7 @@ class MenuSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    co_await Together(Tasks(HomeStage::GenerateStageModel(), GetSerialCpListCoroutine()));
+    co_await Together(Tasks(GenerateStageModel(), GetSerialCpListCoroutine()));
     co_await CreateScreens({"UI/Menu/Prefab/Menu"});
   }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.

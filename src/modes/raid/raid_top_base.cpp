@@ -1,7 +1,7 @@
 #include "modes/raid/raid_top_base.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/theme.h"

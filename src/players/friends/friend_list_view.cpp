@@ -1,6 +1,6 @@
 #include "players/friends/friend_list_view.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
 #include "players/rows/user_row.h"
 
 namespace velden {

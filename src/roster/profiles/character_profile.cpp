@@ -9,6 +9,7 @@
 #include "roster/profiles/profile_parts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
+#include "state/roster/unowned_units.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -87,7 +88,7 @@ void CharacterProfileController::EggInit(const ProfilePages<EggDetailInfo>& page
 void CharacterProfileController::NoBoxTavrinInit(const String& mstId, bool isLvMax) {
   _profileType = isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
   _isLvMax = isLvMax;
-  _tavrinList = List<Ref<TavrinInfo>>{UiUtility::CreateTavrinInfo(mstId, isLvMax)};
+  _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(mstId, isLvMax)};
   _index = 0;
 }
 
@@ -131,7 +132,7 @@ bool CharacterProfileController::RiderSetup() {
   if (!isPaged && !IsPreview()) _riderList = state.riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
-    UiUtility::CreateRiderListNoBox({_riderId}, _isLvMax);
+    CreateRiderListNoBox({_riderId}, _isLvMax);
     _riderList = state.riderListNoBox;
   }
 
@@ -155,7 +156,7 @@ bool CharacterProfileController::TavrinSetup() {
 Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
   if (!Utility::CheckExistIDValue(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
-  return UiUtility::CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
+  return CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
 }
 
 void CharacterProfileController::SetupPaging(std::int32_t count) const {

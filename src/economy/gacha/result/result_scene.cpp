@@ -6,6 +6,7 @@
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
+#include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
@@ -19,8 +20,9 @@ class GachaResultSceneController : public CoveredScene {
  private:
   Task Load() override {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-    if (!gacha->EffectGachaLogData.GachaId.IsNull() && !gacha->EffectGachaLogData.GachaPrmId.IsNull())
-      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca()});
+    auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
+    if (!banner.IsNull() && !option.IsNull())
+      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult(this);

@@ -1,7 +1,6 @@
 #include "modes/raid/parties/raid_party.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"

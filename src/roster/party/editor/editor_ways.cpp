@@ -1,9 +1,9 @@
 // The ways from the party editor to the screens and modals of a tag.
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "home/cities/bless_select.h"
 #include "roster/accessories/total_effect_modal.h"
 #include "roster/build_up/parts/buildup_menu_modal.h"
+#include "roster/cities/bless_select.h"
 #include "roster/party/editor/editor_base.h"
 #include "roster/party/editor/skill_screen.h"
 #include "roster/party/pickers/rider_picker.h"

@@ -2,7 +2,9 @@
 
 #include "api/box/accessory_request.h"
 #include "api/party/party_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
