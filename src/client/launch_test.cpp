@@ -66,7 +66,7 @@ TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
   app->stage.ExpectLog(LogKind::EXCEPTION, "broken");
   WaitUntil([&] { return CallsOf("api/kpi/client_free_log") == 1; });
   auto report = std::ranges::find(app->server.calls, "api/kpi/client_free_log", &FakeCall::path);
-  EXPECT_THAT(report->body, testing::HasSubstr("[Scene]Title [condition]callback: broken [stackTrack]boot_test+0x"));
+  EXPECT_THAT(report->body, testing::HasSubstr("[Scene]Title [condition]callback: broken [stackTrack]client_test+0x"));
 }
 
 TEST_F(LaunchTest, PlaysTheSoundsAsThePlayerHasSetThem) {
