@@ -25,7 +25,7 @@ class OwnedWaiter : public Component {
  private:
   Task Outer() { co_await Inner(); }
   Task Inner() {
-    co_await Until([this] { return !enabled(); });
+    while (enabled()) co_await NextFrame();
   }
 };
 

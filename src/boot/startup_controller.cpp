@@ -53,7 +53,7 @@ Task StartupController::EndCheck() {
     VeldenState& state = *VeldenManager::state;
     return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
   };
-  co_await Until(isKnown);
+  while (!isKnown()) co_await NextFrame();
   LoadScene(this, SceneName::MaintenanceCheck);
 }
 

@@ -17,7 +17,6 @@
 #include "engine/ui/player_text.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/thumbnails/thumbnail_base.h"
@@ -244,7 +243,6 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   app->stage.PressBack();
   WaitFor("_skillSlotButtonList/タッグ技");
   EXPECT_THAT(app->stage.Texts(), Contains("レン"));
-  EXPECT_FALSE(PartyShortcutManager::Find());
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_TRUE(app->stage.IsShown("コピー元"));
@@ -261,14 +259,11 @@ TEST_F(PartyRoad, AccessoriesAreReachedFromACardAndTheEditorComesBack) {
   ShowParty(2);
   TouchOnTagCard(3, "_accessoryEquipmentButtonPage1");
   WaitForScene("Buildup");
-  auto shortcut = PartyShortcutManager::Find();
-  EXPECT_EQ(std::pair(shortcut->PartySetNo, shortcut->TagOrder), std::pair(2u, 3u));
   WaitFor("_partyButton");
   app->stage.Wait(1);
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ2");
-  EXPECT_FALSE(PartyShortcutManager::Find());
 }
 
 TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {
@@ -415,18 +410,18 @@ TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->tavrinDict.At("aoi")[3]->Tavrin);
 }
 
+TaskOf<bool> Taken() { co_return true; }
+
 TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
   OpenPartyEditor();
   std::vector<std::string> handed;
   for (const char* rider : {"rider_aoi", "rider_gaku"}) {
     auto* picker = Templates::Create<PartyRiderListController>(PartyRiderListController::PREFAB);
-    picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->TagOrder = 2;
-    picker->CurrentRiderId = "rider_aoi";
-    picker->SelectCallback = [&](auto, auto order, auto& chosen, auto& tavrin, auto, Action<> end) {
-      handed.push_back(Format("{0} {1} {2}", order, chosen ? chosen->Rider : "-", tavrin ? tavrin->Tavrin : "-").str());
-      end();
+    auto take = [&](const PickedTag& tag) {
+      handed.push_back(tag.rider ? Format("{0} {1}", tag.rider->Rider, tag.tavrin->Tavrin).str() : "nobody");
+      return Taken();
     };
+    picker->Pick({.use = TagPick::Use::TEAM, .take = take}, {.current = "rider_aoi"});
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
     if (String(rider) != "rider_aoi") {
@@ -435,7 +430,7 @@ TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
     }
     ExpectAtRest();
   }
-  EXPECT_THAT(handed, ElementsAre("2 - -", "2 rider_gaku ★4_iwao"));
+  EXPECT_THAT(handed, ElementsAre("nobody", "rider_gaku ★4_iwao"));
   EXPECT_EQ(CallsOf("api/party/set"), 0);
 }
 

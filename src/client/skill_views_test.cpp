@@ -35,23 +35,24 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
   using Modal = AccessorySkillChangeConfirmModalController;
   auto ring = New<CommonBoxAccessory>("acc_ring", "ember_ring", 1u, "attack_1");
   VeldenManager::state->accessoryList.Add(ring);
-  int decided = 0;
-  Templates::Create<Modal>(Modal::PREFAB)->Init(fang, ring, nullptr, [&] { ++decided; });
+  auto* modal = Templates::Create<Modal>(Modal::PREFAB);
+  Ref<bool> isDecided = modal->result;
+  modal->Init(fang, ring, nullptr);
   stage.Look("accessory_skill_material");
   EXPECT_TRUE(stage.IsShown("_attentionText"));
   EXPECT_EQ(stage.TextOf("_skillListText"), "攻撃+20\n与ダメ+2％\n攻撃+60\n与ダメ+6％");
   stage.Tap("キャンセル");
   stage.Wait(1);
-  EXPECT_EQ(decided, 0);
+  EXPECT_FALSE(*isDecided);
 
-  Templates::Create<Modal>(Modal::PREFAB)->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang), [&] {
-    ++decided;
-  });
+  modal = Templates::Create<Modal>(Modal::PREFAB);
+  isDecided = modal->result;
+  modal->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang));
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_attentionText"));
   stage.Tap("OK");
   stage.Wait(1);
-  EXPECT_EQ(decided, 1);
+  EXPECT_TRUE(*isDecided);
 }
 
 TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {

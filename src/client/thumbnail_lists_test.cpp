@@ -10,9 +10,9 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/party/party_manager.h"
 #include "roster/profiles/character_profile.h"
 #include "roster/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
@@ -226,7 +226,7 @@ TEST_F(ThumbnailListsTest, ALongPressHandsTheListToTheProfileAlsoOnAGrayThumbnai
   EXPECT_TRUE(IsGray(*list.ThumbnailAt(1)));
   EXPECT_TRUE(OpensProfile(*list.ThumbnailAt(1)));
   EXPECT_THAT(held, ElementsAre(1));
-  EXPECT_EQ(PartyManager::Find()->tavrinList[1], tavrins[1]);
+  EXPECT_EQ(static_cast<TavrinThumbnailController&>(*list.ThumbnailAt(1)).Pages.entries[1], tavrins[1]);
 
   list.SetTavrinList(tavrins, true, false);
   Load(list);
@@ -326,7 +326,7 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
   EXPECT_EQ(TextOf(*list.ThumbnailAt(0)), Format("×{0}", eggs[0]->Amount).str());
   EXPECT_TRUE(Shows(*list.ThumbnailAt(0), "_tagPassiveSkillIcon"));
   EXPECT_TRUE(OpensProfile(*list.ThumbnailAt(2)));
-  EXPECT_EQ(PartyManager::Find()->eggDetailList[2], eggs[2]);
+  EXPECT_EQ(static_cast<EggThumbnailController&>(*list.ThumbnailAt(2)).Pages.entries[2], eggs[2]);
 
   list.SetSortInfo(1, Owned::Rider("rider_aoi"), SORT_HPSCALE);
   list.SetEggDetailList(eggs);

@@ -173,17 +173,15 @@ TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {
   TowerCommon::state->CommonRaidSummaries.Add(group);
   TowerCommon::state->CurrentRaidBossInfo = New<CommonRaidBossInfo>(
       CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12, .MaxHp = 20000, .CurrentHp = 9000});
-  std::string way;
+  bool isFirst = true;
   for (const char* button : {"_buttonClose", "raidBattleButton"}) {
     auto& modal = Open<TowerRefreshMatchingModalController>("TowerRefreshMatchingModal", group);
-    modal.OnOkAction = [&] { way += "raid "; };
-    modal.OnCloseAction = [&] { way += "on "; };
-    if (way.empty()) Look("tower_group_met");
-    std::size_t before = way.size();
+    Ref<bool> goesToRaid = modal.result;
+    if (std::exchange(isFirst, false)) Look("tower_group_met");
     Touch(button);
-    WaitUntil([&] { return way.size() > before; });
+    WaitUntil([window = Ptr(&modal)] { return !window; });
+    EXPECT_EQ(*goesToRaid, button == std::string("raidBattleButton"));
   }
-  EXPECT_EQ(way, "on raid ");
 }
 
 TEST_F(TowerResultsRoad, TheTickerTellsOneLineAfterAnother) {

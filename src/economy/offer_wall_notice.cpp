@@ -13,7 +13,7 @@
 namespace velden {
 
 Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto offer = OfferWall::GetOfferWall(_offerWallIndex, location);
   if (!offer) co_return;
   _onClosed = onClosed;

@@ -1,10 +1,6 @@
 #include "models/home_stage_scene.h"
 
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
 #include "models/assembly/stage_model_create.h"
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
@@ -12,21 +8,7 @@
 
 namespace velden {
 
-void HomeStageScene::Setup() {
-  HeaderController::Instance()->On();
-  GlobalMenuController::Instance()->Close();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
-  StartTask(LoadAndFadeIn());
-}
-
 void HomeStageScene::Kill() { VeldenManager::state->StageObject = nullptr; }
-
-Task HomeStageScene::LoadAndFadeIn() {
-  LoadingHold loading;
-  co_await Load();
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-  State = CONTROLLER_STATE::IDLE;
-}
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
   Started stage = StartTask(GenerateStageModel());
@@ -40,7 +22,7 @@ TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
 Task GenerateStageModel() {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->StageObject = stage->ModelObj();
 }
 

@@ -1,22 +1,20 @@
-// A scene that shows one screen before the home's stage, between header and footer. It stays covered until `Load` ends.
+// A scene that shows one screen before the home's stage, between header and footer. Its `Load` fetches what the
+// screen shows, and makes it with CreateScreen.
 #pragma once
 #include "engine/objects/templates.h"
-#include "frame/screens/controller.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 
 namespace velden {
 
 Task GenerateStageModel();  // the stage of the schedule, as VeldenManager's StageObject
 
-class HomeStageScene : public VeldenBaseController {
+class HomeStageScene : public CoveredScene {
  public:
-  void Setup() override;
-  void UpdateLoading() override {}  // the end of Load ends it
+  HomeStageScene() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
   void Kill() override;
 
  protected:
-  virtual Task Load() = 0;  // fetches what the screen shows, and makes it with CreateScreen
-
   // Loads the stage and the screen's template side by side. Null where the template can't be loaded.
   template <class Screen>
   TaskOf<Screen*> CreateScreen(String path) {
@@ -28,7 +26,6 @@ class HomeStageScene : public VeldenBaseController {
   }
 
  private:
-  Task LoadAndFadeIn();
   TaskOf<Ref<TemplateFile>> LoadWithStage(String path);
 };
 

@@ -122,7 +122,7 @@ Task LookdevController::OnModelDataSelected() {
     load = IsRider() ? CreateRider(name, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE)
                      : MonsterModelCreate::CreateModel({name.Replace("mo_", ""), MONSTER_TYPE::BUDDY,
                                                         MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE});
-  co_await Until([&] { return std::ranges::all_of(loads, [](auto& load) { return load->IsCompleted(); }); });
+  while (!std::ranges::all_of(loads, [](auto& load) { return load->IsCompleted(); })) co_await NextFrame();
 
   for (int i = 0; i < DUPLICATE_NUM; ++i) {
     const Ptr<GameObject>& model = loads[i]->ModelObj();

@@ -161,7 +161,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   auto request = NewApiPost(url, task->InputData);
   auto id = New<AdvertisingId>();
   bool willKnow = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
-  if (willKnow) co_await Until([id] { return id->isKnown; });
+  while (willKnow && !id->isKnown) co_await NextFrame();
   request->SetHeader("IDFA", id->text);
   SetDeviceHeaders(*request);
   if (!run->isParallel) request->SetHeader("Request-Signature", state->_reqSignature);

@@ -41,15 +41,7 @@ Ref<RequestTask> MakeRequest(Input input) {
 // Callback.
 template <class Input>
 Ref<RequestTask> MakeUnreadRequest(Input input) {
-  return New<RequestTask>(RequestTask{Input::Endpoint, Encode(New<Input>(std::move(input))), {}});
-}
-
-// One that is posted without a body.
-template <class Input, class Output, class Finished>
-Ref<RequestTask> MakeBareRequest(Finished finished) {
-  return New<RequestTask>(RequestTask{
-      Input::Endpoint, "",
-      [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
+  return New<RequestTask>(RequestTask{Input::Endpoint, BodyOf(std::move(input)), {}});
 }
 
 // The same call. `then` runs once its answer has been applied.

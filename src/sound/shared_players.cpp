@@ -158,7 +158,7 @@ Task AudioCommonSystem::CreateTowerTable() {
         sharedPlayers->_isLoadedTowerSplite = bool(table);
       },
       ResLifeSpanSetting::RESIDENT);
-  co_await Until([pending] { return *pending == 0; });
+  while (*pending != 0) co_await NextFrame();
 }
 
 Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {

@@ -72,6 +72,8 @@ struct VeldenState {
   Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
   Event<> onTutorialStep;
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
+  Event<const String&, std::uint32_t> onRelation;   // another player's id, and his EnumRelation
+  Event<> onLikes;                                  // that the player has given
 
   // servers and versions
   String apiHost = "";   // with its final "/"

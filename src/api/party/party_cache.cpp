@@ -43,8 +43,9 @@ void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& 
   CheckThat(!parties.IsNull(), "the list of parties is nil");
   for (auto& party : parties) CheckParty(party);
   for (auto& party : parties) Arrange(*party);
-  parties.Sort([](auto& a, auto& b) { return a->SetNo < b->SetNo; });
-  Refill(VeldenManager::GetPartyList(partyType), parties);
+  auto known = VeldenManager::GetPartyList(partyType);
+  Refill(known, parties);
+  known.Sort([](auto& a, auto& b) { return a->SetNo < b->SetNo; });
 }
 
 }  // namespace velden

@@ -59,6 +59,7 @@ struct OutputQuestBattleEnd {
 // The last settlement once more, after the app was closed before it was seen.
 struct InputQuestBattleResult {
   static constexpr auto Endpoint = "quest/battle/result";
+  static constexpr bool IsBare = true;
 };
 struct OutputQuestBattleResult {
   Ref<CommonQuestRewardInfo> RewardInfo;
@@ -86,6 +87,7 @@ struct OutputQuestBattleResult {
 // The settlement has been seen.
 struct InputQuestBattleResultEnd {
   static constexpr auto Endpoint = "quest/battle/result_end";
+  static constexpr bool IsBare = true;
 };
 struct OutputQuestBattleResultEnd {};
 

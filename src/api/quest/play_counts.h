@@ -16,6 +16,7 @@ struct OutputQuestBuildupAdd {};
 
 struct InputQuestSkipInfo {
   static constexpr auto Endpoint = "quest/skip_info";
+  static constexpr bool IsBare = true;
 };
 struct OutputQuestSkipInfo {
   std::uint32_t SkipCount{};

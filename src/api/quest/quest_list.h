@@ -19,6 +19,7 @@ VELDEN_ENUM(EnumQuestListTabType, NONE, STORY, EVENT, DAILY, CHALLENGE, BATTLE_A
 
 struct InputQuestList {
   static constexpr auto Endpoint = "quest/list";
+  static constexpr bool IsBare = true;
 };
 struct OutputQuestList {
   Array<Ref<CommonQuestCommonNode>> StoryNodeListArray;

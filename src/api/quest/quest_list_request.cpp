@@ -167,7 +167,7 @@ class QuestListBuilder {
 }  // namespace
 
 Ref<RequestTask> QuestRequest::QuestListRequest() {
-  return MakeBareRequest<InputQuestList, OutputQuestList>([](const auto& answer) {
+  return MakeRequest<OutputQuestList>(InputQuestList{}, [](const auto& answer) {
     CheckWhole(answer, {"OrderQuestIdsArray"});
     QuestListBuilder lists(*answer);
     lists.Publish(*VeldenManager::state);

@@ -138,12 +138,10 @@ Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId,
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleResultRequest() {
-  return MakeBareRequest<InputQuestBattleResult, OutputQuestBattleResult>(SettleAnswer);
+  return MakeRequest<OutputQuestBattleResult>(InputQuestBattleResult{}, SettleAnswer);
 }
 
-Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() {
-  return New<RequestTask>(RequestTask{.Endpoint = InputQuestBattleResultEnd::Endpoint});
-}
+Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() { return MakeUnreadRequest(InputQuestBattleResultEnd{}); }
 
 Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
                                                       std::uint32_t skipCount) {

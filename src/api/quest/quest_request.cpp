@@ -50,8 +50,8 @@ List<Ref<RequestTask>> QuestRequest::OverdueLists() {
 }
 
 Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
-  return MakeBareRequest<InputQuestSkipInfo, OutputQuestSkipInfo>(
-      [](const auto& answer) { VeldenManager::state->questSkipInfo->Set(*answer); });
+  return MakeRequest<OutputQuestSkipInfo>(
+      InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->questSkipInfo->Set(*answer); });
 }
 
 Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,

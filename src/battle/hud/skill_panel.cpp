@@ -115,10 +115,11 @@ Task SkillMenu::TurnPage(int step) {
   PageIdx() = (PageIdx() + step + _maxSkillPageNum) % _maxSkillPageNum;
   _skillPageChangeAnimator->Play(step > 0 ? "Right" : "Left");
   for (const auto& slot : _ActiveSkillControllerList) slot->SetupActiveSkill(nullptr, *_actionUnit);
-  co_await Until([this] {
+  auto isTurning = [this] {
     AnimatorState turn = _skillPageChangeAnimator->CurrentState();
-    return turn.IsName("Wait") || turn.normalizedTime >= PageChangeTime;
-  });
+    return !turn.IsName("Wait") && turn.normalizedTime < PageChangeTime;
+  };
+  while (isTurning()) co_await NextFrame();
   UpdatePage();
 }
 

@@ -51,7 +51,7 @@ Task LoadMotions(Ptr<GameObject> model, bool isPlayer) {
     monster->LoadTimelineAsset(isPlayer, finish);
   else
     co_return;
-  co_await Until([&] { return *isLoaded || !model; });
+  while (!*isLoaded && model) co_await NextFrame();
 }
 
 template <class Player, class Motion>
@@ -85,13 +85,13 @@ Task BattlePreviewController::SetUp() {
 
   battleFlowController = gameObject().GetOrAdd<BattleFlowController>();
   battleFlowController->Init(_isRaid, nullptr);
-  co_await Until([this] { return battleFlowController->IsReady(); });
+  while (!battleFlowController->IsReady()) co_await NextFrame();
   battleFlowController->SetupTransparentManager(_isRaid);
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     auto first = [slot](const Array<std::int32_t>& entries) { return slot < entries.Length() ? entries[slot] : 1; };
     SetUnit(slot, first(_riders), first(_monsters));
   }
-  co_await Until([this] { return _loads == 0; });
+  while (_loads != 0) co_await NextFrame();
 
   Choice("RiderSelect").SetValue(unitObjList[0].rider.index);
   Choice("MonsterSelect").SetValue(unitObjList[0].monster.index);
@@ -151,7 +151,7 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
   Figure& figure = unitObjList[slot].*kind;
   int choice = figure.choices;
   ++_loads;
-  co_await Until([&] { return model->IsCompleted() && (!commandModel || commandModel->IsCompleted()); });
+  while (!model->IsCompleted() || (commandModel && !commandModel->IsCompleted())) co_await NextFrame();
   Figure arrived{figure.index, choice, model->ModelObj(), commandModel ? commandModel->ModelObj() : nullptr};
   if (arrived.model) {
     SetLayerBelow(*arrived.model, IsEnemySlot(slot) ? Layer::Enemy : Layer::Default);

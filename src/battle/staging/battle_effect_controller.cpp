@@ -159,7 +159,7 @@ Task BattleEffectController::CreateAttributeEffect(Ptr<UnitFigure> figure, EnumA
   auto effect = std::ranges::find(AttributeEffects, attribute, [](const auto& line) { return line.first; });
   if (effect == std::end(AttributeEffects)) co_return;
   double due = World::Current().unscaledTime + AttributeFollowUpSeconds;
-  co_await Until([due] { return World::Current().unscaledTime >= due; });
+  while (World::Current().unscaledTime < due) co_await NextFrame();
   if (!figure || !figure->IsShown()) co_return;
   const auto& look = SkillTypeLooks[SlotOf(effect->second)];
   Spawn(*figure->Owner, look.prefab, PlacesOf(*figure->Owner)->GetAttrHitEffectSetting(attribute));

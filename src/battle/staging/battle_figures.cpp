@@ -80,12 +80,12 @@ Task BattleFigures::Load() {
   std::vector<Started> loads;
   for (const Ptr<UnitFigure>& figure : std::exchange(_newcomers, {}))
     loads.push_back(figure->StartTask(figure->UnitModelGenerate()));
-  co_await Until([&] { return std::ranges::all_of(loads, &Started::IsOver); });
+  while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
 
   BattleFlowController& director = *Get<BattleFlowController>();
   if (director.NowState() == BattleFlowController::STATE::DISABLE) {
     director.Init(BattleCommon::IsRaidBattle(), Guard(this, [this] { PlaceUnits(); }));
-    co_await Until([&] { return director.IsReady(); });
+    while (!director.IsReady()) co_await NextFrame();
   } else {
     PlaceUnits();
   }

@@ -93,7 +93,7 @@ Task BattleStageController::CreateStage(String name) {
   if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
   auto build = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, ResLifeSpanSetting::BATTLE_RESIDENT});
-  co_await Until([&] { return build->IsCompleted(); });
+  while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
 }
 

@@ -58,14 +58,14 @@ Task UnitFigure::UnitModelGenerate() {
   String ofQuest = AudioCommonSystem::TransformAudioPathFromQuest(CommonSounds);
   String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
   Started monster = StartTask(MonsterModelGenerate(commonSeName)), rider = StartTask(RiderModelGenerate(commonSeName));
-  co_await Until([&] { return monster.IsOver() && rider.IsOver() && _loads == 0; });
+  while (!monster.IsOver() || !rider.IsOver() || _loads != 0) co_await NextFrame();
 
   if (RiderCommandModelObj)
     RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMNAD_WAIT);
   for (const Ptr<GameObject>& model : {MonsterDemoModelObj, RiderDemoModelObj})
     if (model) ParkDemoModel(*model);
   TimelineAssetLoad();
-  co_await Until([this] { return _loads == 0; });
+  while (_loads != 0) co_await NextFrame();
 }
 
 Task UnitFigure::MonsterModelGenerate(String commonSeName) {
@@ -78,7 +78,7 @@ Task UnitFigure::MonsterModelGenerate(String commonSeName) {
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND),
                       create(BATTLE, /*isTimelineDemo=*/true)};
-  co_await Until([&] { return builds.IsCompleted(); });
+  while (!builds.IsCompleted()) co_await NextFrame();
   MonsterModelObj = builds.field->ModelObj();
   MonsterCommandModelObj = builds.CommandModel();
   MonsterDemoModelObj = builds.demo->ModelObj();
@@ -101,7 +101,7 @@ Task UnitFigure::RiderModelGenerate(String commonSeName) {
     return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_SKILL_DEMO)};
-  co_await Until([&] { return builds.IsCompleted(); });
+  while (!builds.IsCompleted()) co_await NextFrame();
   RiderModelObj = builds.field->ModelObj();
   RiderCommandModelObj = builds.CommandModel();
   RiderDemoModelObj = builds.demo->ModelObj();

@@ -37,7 +37,7 @@ int BegunShots() { return BattleScreen::Current() ? BattleScreen::Current()->Get
 // Seconds of game time, which follows the battle's speed.
 Task After(float seconds, Func<bool> condition, Action<> then) {
   co_await Seconds(seconds);
-  co_await Until(std::move(condition));
+  while (!condition()) co_await NextFrame();
   then();
 }
 

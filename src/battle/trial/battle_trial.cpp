@@ -80,7 +80,7 @@ Task BattleTrial::Fight() {
   BattleScreen::Open();
   _battle->SetSettings({.AutoType = static_cast<AUTO_TYPE>(_play->Value())});
   co_await _battle->Init(/*isStored=*/false);
-  co_await Until([this] { return _battle->Ending() && !BattleCommon::IsViewBusy(Lane::BANNER); });
+  while (!_battle->Ending() || BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
   co_await Seconds(3);
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   World::Current().LoadScene(TrialScene);

@@ -98,10 +98,7 @@ class NameInputSceneController : public VeldenBaseController {
     music->Request(NamingMusic);
   }
 
-  void Init() {
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
-  }
+  void Init() { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
 VELDEN_COMPONENT(NameInputSceneController)
 

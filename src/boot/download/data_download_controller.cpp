@@ -223,7 +223,7 @@ Task DataDownloadController::ProveSets() {
 Task DataDownloadController::ProveSet(Ptr<DataDownloadManager> manager, String storedHash) {
   if (manager->downloadListInfo->hash == storedHash) co_return;
   manager->StartDownload();
-  co_await Until([manager] { return manager->IsFinished() || manager->IsError(); });
+  while (!manager->IsFinished() && !manager->IsError()) co_await NextFrame();
   manager->ClearError();  // the player goes on with what is here
 }
 

@@ -3,7 +3,7 @@
 //
 //   _download->Init(New<DataDownloadPluginNormal>(), false);
 //   _download->Callback = ...;
-//   co_await Until([&] { return _download->IsFinished(); });
+//   while (!_download->IsFinished()) co_await NextFrame();
 //   if (_download->IsErrorFinished()) ... the player declined, or there was no room
 //   _download->SetPhaseStatusNone();
 #pragma once

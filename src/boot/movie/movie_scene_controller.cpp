@@ -33,8 +33,7 @@ void MovieSceneController::Setup() {
 
 Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-  State = CONTROLLER_STATE::IDLE;
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   LoadingDisp::ShowMiniLoading();
   _isBackgroundDL = TakeOverBackgroundDownload();
   _movieDownLoadController->Init(New<DataDownloadPluginNormal>());
@@ -54,7 +53,7 @@ bool MovieSceneController::TakeOverBackgroundDownload() {
 }
 
 Task MovieSceneController::WatchDownload() {
-  co_await Until([this] { return _movieDownLoadController->IsFinished(); });
+  while (!_movieDownLoadController->IsFinished()) co_await NextFrame();
   auto& download = *_dataDownLoadController;
   download.Init(New<DataDownloadPluginMoviePlaying>(), false);
   download.Callback = [this](CallbackType type) {

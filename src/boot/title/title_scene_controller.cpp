@@ -71,7 +71,7 @@ void TitleSceneController::InitResourceManager() {
 }
 
 Task TitleSceneController::WaitForFadeIn() {
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   _isTitleReady = true;
 }
 

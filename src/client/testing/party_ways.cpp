@@ -2,7 +2,7 @@
 
 #include "engine/app/finder.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "roster/party/pickers/rider_picker.h"
+#include "roster/party/pickers/rider_list_screen.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 
 namespace velden {
@@ -36,8 +36,7 @@ std::vector<std::string> PartyWays::ListedRiders() {
   WaitFor("_tavrinFilterButton");
   app->stage.Step(3);  // the grid follows a modal that has just closed
   std::vector<std::string> ids;
-  for (auto& rider : app->stage.Get<PartyRiderListController>("PartyRiderList").ShownRiders())
-    ids.push_back(rider->Rider.str());
+  for (auto& rider : app->stage.Get<RiderListScreen>("PartyRiderList").ShownRiders()) ids.push_back(rider->Rider.str());
   return ids;
 }
 

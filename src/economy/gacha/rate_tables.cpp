@@ -10,16 +10,15 @@
 namespace velden {
 namespace {
 
-void AddUnlessNamedAlready(const List<GachaProbData>& tables, const GachaProbData& table) {
-  if (!tables.Any([&](const GachaProbData& other) { return other._tabName == table._tabName; })) tables.Add(table);
-}
-
 GachaProbTabData TabOfOption(const MasterGachaRecord& gacha, const CommonGachaProbParam& rates) {
   auto option = GachaOptionRow::Of(gacha, rates.GachaParamId);
   GachaProbTabData tab{gacha.Id, rates.GachaParamId, option ? option->ProvisionRateName : ""};
-  for (auto& table : rates.DetailsArray)
-    AddUnlessNamedAlready(tab.GachaProbDataList, {gacha.Id, rates.GachaParamId, table->TableId, table->TableName,
-                                                  gacha.ProbMessage, table->RarityDetailsArray});
+  for (auto& table : rates.DetailsArray) {
+    auto hasItsName = [&](const GachaProbData& other) { return other._tabName == table->TableName; };
+    if (!tab.GachaProbDataList.Any(hasItsName))
+      tab.GachaProbDataList.Add({gacha.Id, rates.GachaParamId, table->TableId, table->TableName, gacha.ProbMessage,
+                                 table->RarityDetailsArray});
+  }
   for (auto& frame : rates.AppendixArray) {
     auto isSame = [&](const GachaAppendixData& other) { return other.FrameIndex == frame->FrameIndex; };
     if (!tab.GachaAppendixDataList.Any(isSame))

@@ -1,33 +1,14 @@
 // The scene "Box": the item box before the party screens' background.
-#include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
-#include "frame/screens/controller.h"
-#include "frame/screens/ui_camera.h"
+#include "frame/scenes/covered_scene.h"
 
 namespace velden {
 
-class BoxSceneController : public VeldenBaseController {
+class BoxSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    HeaderController::Instance()->On();
-    GlobalMenuController::Instance()->Close();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(WaitCoroutines(Tasks(Load("UI/Party/Prefab/PartyBg"), Load("UI/Box/Prefab/ItemBox")), [this] {
-      FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-      State = CONTROLLER_STATE::IDLE;
-    }));
-  }
-  void UpdateLoading() override {}  // the loads end it
+  BoxSceneController() : CoveredScene({.header = true}) {}
 
  private:
-  static Task Load(const String& path) {
-    return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
-      if (file) DrawWithUICamera(*Templates::Create(*file));
-    });
-  }
+  Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Box/Prefab/ItemBox"}); }
 };
 VELDEN_COMPONENT(BoxSceneController)
 

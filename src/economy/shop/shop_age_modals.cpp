@@ -6,6 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 
@@ -34,7 +35,7 @@ std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last
 void ShopAgeApprovalSelectModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_confirmButton, [this] {
-    _isConfirm = true;
+    *result = _selectList.at(_selectIdx);
     PlaySe(Se::SND_SYSTEM_KETTEI);
     CloseByItself();
   });
@@ -63,12 +64,6 @@ void ShopAgeApprovalSelectModalController::SetCenterItem(std::uint32_t index) co
   _scrollRect->SetVerticalNormalizedPosition(std::clamp(1 - (middle - view / 2) / (whole - view), 0.0f, 1.0f));
 }
 
-void ShopAgeApprovalSelectModalController::OnModalCloseAction() {
-  if (OnNextScreenSelectAction)
-    OnNextScreenSelectAction(_isConfirm ? static_cast<std::int32_t>(_selectList.at(_selectIdx)) : -1);
-  ShopModal::OnModalCloseAction();
-}
-
 // ---- the confirmation
 
 void ShopAgeApprovalConfirmModalController::Initialize() {
@@ -93,22 +88,17 @@ void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::u
 
 Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isConfirm = co_await Spend(this, {ShopRequest::ConfirmAge(_year, _month)});
-  if (!_isConfirm) PlaySe(Se::SND_SYSTEM_CANCEL);
+  *result = co_await Spend(this, {ShopRequest::ConfirmAge(_year, _month)});
+  if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
-}
-
-void ShopAgeApprovalConfirmModalController::OnModalCloseAction() {
-  if (OnConfirmAction) OnConfirmAction(_isConfirm);
-  ShopModal::OnModalCloseAction();
 }
 
 // ---- the two fields
 
 void ShopAgeApprovalSettingModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_yearButton, [this] { OpenPicker(SELECT_MODE::YEAR); });
-  OnClick(_monthButton, [this] { OpenPicker(SELECT_MODE::MONTH); });
+  OnClick(_yearButton, &ShopAgeApprovalSettingModalController::PickYear);
+  OnClick(_monthButton, &ShopAgeApprovalSettingModalController::PickMonth);
   OnClick(_confirmButton, &ShopAgeApprovalSettingModalController::OnConfirmButtonClicked);
 }
 
@@ -124,48 +114,44 @@ void ShopAgeApprovalSettingModalController::Set(const String& headerText) {
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopAgeApprovalSettingModalController::OpenPicker(SELECT_MODE mode) {
-  using Picker = ShopAgeApprovalSelectModalController;
+Task ShopAgeApprovalSettingModalController::PickYear() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto* picker = Templates::Create<Picker>(Picker::PREFAB);
-  picker->OnNextScreenSelectAction =
-      Guard(this, [this, mode](std::int32_t selected) { OnNextScreenSelectAction(mode, selected); });
-  if (mode == SELECT_MODE::YEAR)
-    picker->Set(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
-                _year ? _year : _yearDefault);
-  else
-    picker->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
+  SubScreen<ShopAgeApprovalSelectModalController> years(ShopAgeApprovalSelectModalController::PREFAB);
+  years->Set(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
+             _chosen.year ? _chosen.year : _yearDefault);
+  std::uint32_t year = co_await years.Result();
+  if (!year) co_return;
+  _chosen.year = year;
+  _yearText->text = ToText(year);
 }
 
-void ShopAgeApprovalSettingModalController::OnNextScreenSelectAction(SELECT_MODE mode, std::int32_t selected) {
-  if (selected < 0) return;
-  bool isYear = mode == SELECT_MODE::YEAR;
-  (isYear ? _year : _month) = static_cast<std::uint32_t>(selected);
-  (isYear ? _yearText : _monthText)->text = ToText(selected);
-}
-
-void ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
-  using Confirmation = ShopAgeApprovalConfirmModalController;
+Task ShopAgeApprovalSettingModalController::PickMonth() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!_year || !_month) return Tell("入力エラー", "生まれた年/月を選択してください");
-  auto* modal = Templates::Create<Confirmation>(Confirmation::PREFAB);
-  modal->OnConfirmAction = Guard(this, [this](bool result) { OnNextScreenDestroyAction(result); });
-  modal->Set(AgeHeader, _year, _month);
+  SubScreen<ShopAgeApprovalSelectModalController> months(ShopAgeApprovalSelectModalController::PREFAB);
+  months->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _chosen.month ? _chosen.month : 1);
+  std::uint32_t month = co_await months.Result();
+  if (!month) co_return;
+  _chosen.month = month;
+  _monthText->text = ToText(month);
 }
 
-void ShopAgeApprovalSettingModalController::OnNextScreenDestroyAction(bool result) {
-  _isConfirm = result;
-  if (result) CloseByItself();
+Task ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!_chosen.year || !_chosen.month) {
+    Tell("入力エラー", "生まれた年/月を選択してください");
+    co_return;
+  }
+  SubScreen<ShopAgeApprovalConfirmModalController> question(ShopAgeApprovalConfirmModalController::PREFAB);
+  question->Set(AgeHeader, _chosen.year, _chosen.month);
+  if (!co_await question.Result()) co_return;
+  *result = _chosen;
+  CloseByItself();
 }
 
 void ShopAgeApprovalSettingModalController::OnCanceled() {
   WebRequestManager::LogOrderExecute({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
-}
-
-void ShopAgeApprovalSettingModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_isConfirm, _isConfirm ? _year : 0, _isConfirm ? _month : 0);
-  ShopModal::OnModalCloseAction();
 }
 
 }  // namespace velden

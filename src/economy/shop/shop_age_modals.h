@@ -11,12 +11,11 @@ namespace velden {
 class ShopAgeApprovalSelectModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSelectModal";
-  Action<std::int32_t> OnNextScreenSelectAction;  // -1: canceled
+  Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none was chosen
 
   void Set(const String& headerText, const String& confirmText, const String& unitText,
            const std::vector<std::uint32_t>& displayList, std::uint32_t defaultValue);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   void SetCenterItem(std::uint32_t index) const;
@@ -28,18 +27,16 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   Template<AgeChoice> _selectPrefab{this, "_selectPrefab", "UI/Parts/Prefab/AgeChoice"};
   std::vector<std::uint32_t> _selectList;
   std::uint32_t _selectIdx = 0;
-  bool _isConfirm = false;
 };
 
 // Tells the age and its limit, and registers the date.
 class ShopAgeApprovalConfirmModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalConfirmModal";
-  Action<bool> OnConfirmAction;  // true: it is registered
+  Ref<bool> result = New<bool>(false);  // true: it is registered
 
   void Set(const String& headerText, std::uint32_t year, std::uint32_t month);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task AgeSettingRequest();
@@ -48,7 +45,10 @@ class ShopAgeApprovalConfirmModalController : public ShopModal {
   Layout<TextElement> _limitDetailText{this, "_limitDetailText"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
   std::uint32_t _year = 0, _month = 0;
-  bool _isConfirm = false;
+};
+
+struct BirthMonth {
+  std::uint32_t year = 0, month = 0;  // 0: not chosen
 };
 
 // The first of the three: the two fields, and the limits by age.
@@ -56,18 +56,15 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSettingModal";
   static constexpr std::uint32_t YEAR_SELECT_MIN = 1905;
-  Action<bool, std::uint32_t, std::uint32_t> OnDestroyAction;  // registered; then the year and the month
+  Ref<BirthMonth> result = New<BirthMonth>();  // as it was registered
 
   void Set(const String& headerText);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
-  enum class SELECT_MODE { YEAR, MONTH };
-  void OpenPicker(SELECT_MODE mode);
-  void OnNextScreenSelectAction(SELECT_MODE mode, std::int32_t selected);
-  void OnConfirmButtonClicked();
-  void OnNextScreenDestroyAction(bool result);
+  Task PickYear();
+  Task PickMonth();
+  Task OnConfirmButtonClicked();
   void OnCanceled() override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
@@ -76,8 +73,7 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
   Layout<Button> _yearButton{this, "_yearButton"}, _monthButton{this, "_monthButton"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
   std::uint32_t _yearSelectMax = 0, _yearDefault = 0;
-  std::uint32_t _year = 0, _month = 0;  // 0: not chosen
-  bool _isConfirm = false;
+  BirthMonth _chosen;
 };
 
 }  // namespace velden

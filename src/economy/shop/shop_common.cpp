@@ -135,9 +135,8 @@ bool ShopCommon::IsCanReceiveLevelUp() {
   return VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
 }
 
-void ShopCommon::ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>& requests) {
-  if (!requests.IsNull() && VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0)
-    requests.Add(ShopRequest::LevelUpPacks());
+bool ShopCommon::HasBoughtLevelUpPack() {
+  return VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0;
 }
 
 }  // namespace velden

@@ -72,7 +72,7 @@ struct ShopCommon {
 
   // ---- level-up packs
   static bool IsCanReceiveLevelUp();
-  static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>& requests);  // where one was bought
+  static bool HasBoughtLevelUpPack();
 
   // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
   static void KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition);

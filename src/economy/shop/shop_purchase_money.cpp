@@ -8,6 +8,7 @@
 #include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
 #include "net/web_request_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -21,28 +22,21 @@ bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopP
 
 void ShopPurchaseMoneyController::Set(const Ref<ShopItem>& item) {
   _item = item;
-  if (IsAlreadyAgeChecked())
-    StartTask(PurchaseFlow());
-  else
-    AgeCheckFlow();
-}
-
-void ShopPurchaseMoneyController::AgeCheckFlow() {
-  using Modal = ShopAgeApprovalSettingModalController;
-  auto* modal = Templates::Create<Modal>(Modal::PREFAB);
-  modal->OnDestroyAction = Guard(this, [this](bool result, std::uint32_t year, std::uint32_t month) {
-    OnAgeApprovalDestroy(result, year, month);
-  });
-  modal->Set("年齢確認");
-}
-
-void ShopPurchaseMoneyController::OnAgeApprovalDestroy(bool result, std::uint32_t year, std::uint32_t month) {
-  if (!result) return;
-  SaveLocal(ShopPurchaseAgeConfirmData{year, month});
   StartTask(PurchaseFlow());
 }
 
+TaskOf<bool> ShopPurchaseMoneyController::CheckAge() {
+  if (IsAlreadyAgeChecked()) co_return true;
+  SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
+  question->Set("年齢確認");
+  BirthMonth born = co_await question.Result();
+  if (!born.year) co_return false;
+  SaveLocal(ShopPurchaseAgeConfirmData{born.year, born.month});
+  co_return true;
+}
+
 Task ShopPurchaseMoneyController::PurchaseFlow() {
+  if (!co_await CheckAge()) co_return;
   auto check = co_await CheckPurchase();
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {

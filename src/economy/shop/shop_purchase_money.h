@@ -15,8 +15,7 @@ class ShopPurchaseMoneyController : public Component {
   static bool IsAlreadyAgeChecked();
 
  private:
-  void AgeCheckFlow();
-  void OnAgeApprovalDestroy(bool result, std::uint32_t year, std::uint32_t month);
+  TaskOf<bool> CheckAge();  // false: it is not registered
   Task PurchaseFlow();
   TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase();
   Task AskStore();

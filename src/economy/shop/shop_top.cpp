@@ -9,6 +9,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
@@ -144,27 +145,21 @@ Task ShopTopController::OpenScreen(std::uint32_t idx) {
   RefreshNewState();
 }
 
-class ShopSceneController : public VeldenBaseController {
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Close();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    auto load = ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-        "UI/Shop/Prefab/ShopTop", Guard(this, [this](Ref<TemplateFile> file) { _shopTopPrefab = file; }));
-    StartTask(WaitCoroutines(Tasks(std::move(load)), [this] { Init(); }));
-  }
-  void UpdateLoading() override {}
+class ShopSceneController : public CoveredScene {
+ public:
+  ShopSceneController() : CoveredScene({}) {}
 
-  void Init() {
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
-    if (!_shopTopPrefab) return;
-    auto* top = Templates::Create<ShopTopController>(*_shopTopPrefab);
+ private:
+  Task Load() override {
+    Ref<TemplateFile> file;
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Shop/Prefab/ShopTop",
+                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    if (!file) co_return;
+    auto* top = Templates::Create<ShopTopController>(*file);
     DrawWithUICamera(top->gameObject());
+    Uncover();
     top->Set();
   }
-
-  Ref<TemplateFile> _shopTopPrefab;
 };
 VELDEN_COMPONENT(ShopSceneController)
 

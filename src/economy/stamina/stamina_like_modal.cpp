@@ -60,10 +60,8 @@ Task StaminaLikeModalController::SetGoodInfo() {
   auto ids = List<String>::Empty();
   for (auto& user : likes->LikedUsersArray)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
-  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _verticalController->RefreshButtons(); }));
-  _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray),
-                           {.OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
+  _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray), {});
   SetupDisp();
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -233,7 +233,7 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
 
 Task PreloadShipped(String path, Asset::Type type) {
   std::string key = path.ToLower().str();
-  co_await Until([key] { return !shippedAssets->unpainted.contains(key); });
+  while (shippedAssets->unpainted.contains(key)) co_await NextFrame();
   if (LoadedOf(type).contains(key)) co_return;
   auto read = [path = path.str(), type] {
     std::vector<std::string> problems;

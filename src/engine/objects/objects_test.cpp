@@ -41,7 +41,7 @@ struct Diary : Component {
   };
   Task Holding(Ptr<GameObject> also) {
     Hold hold{this};
-    co_await Until([also] { return !also; });
+    while (also) co_await NextFrame();
     Note("never with its object gone");
   }
   Task Failing() {

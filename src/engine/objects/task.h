@@ -155,6 +155,8 @@ class [[nodiscard]] Seconds : public WaitCondition {  // of game time
   double _end;
 };
 
+// For functions that give back what there is to wait for. In place it is
+// `while (!isDone) co_await NextFrame();`.
 class [[nodiscard]] Until : public WaitCondition {
  public:
   explicit Until(Func<bool> condition) : _condition(std::move(condition)) {}

@@ -14,10 +14,11 @@ VELDEN_COMPONENT(LongPressScroll)
 namespace {
 Task KeepTouchesOff() {
   InputLock lock(EventSystemManager::CALLER::LONG_PRESS_BUTTON);
-  co_await Until([] {
+  auto isTouched = [] {
     auto& touches = Input::Frame().touches;
-    return touches.empty() || touches.front().phase >= TouchPhase::ENDED;
-  });
+    return !touches.empty() && touches.front().phase < TouchPhase::ENDED;
+  };
+  while (isTouched()) co_await NextFrame();
 }
 }  // namespace
 

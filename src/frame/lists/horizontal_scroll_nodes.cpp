@@ -46,8 +46,7 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
   _contentNum = contents.Count();
   _isLowerContent = isLoop && _contentNum >= 2 && _contentNum < dispNum + 2;
   if (_contentNum > 0) {
-    if (_isLowerContent) CopyNodes(contents);
-    _nodeList = contents;
+    _nodeList = _isLowerContent ? WithCopies(contents) : contents;
     _currentNodeIndex = currentNode;
     SetCurrentNodeInfo();
     ConnectArrows();
@@ -59,14 +58,16 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
 }
 
 // As often as the ring needs to be full wherever it stands.
-void HorizontalScrollView::CopyNodes(const List<Ptr<GameObject>>& nodes) {
+List<Ptr<GameObject>> HorizontalScrollView::WithCopies(const List<Ptr<GameObject>>& nodes) const {
+  List<Ptr<GameObject>> ring(nodes.ToArray());
   for (std::int32_t round = 0; round < (dispNum + 2) / _contentNum; ++round)
     for (std::int32_t i = 0; i < _contentNum; ++i) {
       Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
       TapWith(*copy, *source);
-      nodes.Add(copy);
+      ring.Add(copy);
       if (_copyNodeCallback) _copyNodeCallback(source, copy);
     }
+  return ring;
 }
 
 void HorizontalScrollView::ClearScroll() {

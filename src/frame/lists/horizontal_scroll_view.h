@@ -101,7 +101,7 @@ class HorizontalScrollView : public Component,
  private:
   // Its nodes: horizontal_scroll_nodes.cpp
   Task ReloadNodeContentCoroutine(std::int32_t currentNode);
-  void CopyNodes(const List<Ptr<GameObject>>& nodes);
+  List<Ptr<GameObject>> WithCopies(const List<Ptr<GameObject>>& nodes) const;
   void SetCurrentNodeInfo();
   void ShowNodes();
   void Enlarge();

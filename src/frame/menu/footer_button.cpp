@@ -9,7 +9,6 @@
 #include "engine/ui/canvas.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -43,7 +42,6 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (!_button->interactable) co_return;
   if (World::Current().activeScene().name == SceneName::Gacha) StopGachaAudio();
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyShortcutManager::Discard();
 
   // The change runs on the footer: this button may be gone from sight by then.
   Ptr<Component> footer = gameObject().GetInParents<Canvas>();

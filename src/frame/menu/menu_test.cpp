@@ -315,6 +315,36 @@ TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
   EXPECT_EQ(OpenList::Names(), "Screen");
 }
 
+struct Question : Component {
+  Ref<int> result = New<int>(0);
+};
+struct Asker : Component {
+  Task Ask() {
+    SubScreen<Question> screen("UI/Kit/Backdrop");
+    question = screen.operator->();
+    answer = co_await screen.Result();
+  }
+  Ptr<Question> question;
+  int answer = -1;
+};
+
+TEST_F(MenuTest, AnOpenedScreenGivesItsAnswerAndNoneAfterTheBackKeyOrItsScene) {
+  enum Ending { ANSWERED, BACK_KEY, SCENE_LEFT };
+  for (Ending ending : {ANSWERED, BACK_KEY, SCENE_LEFT}) {
+    auto* asker = stage.world.Create<Asker>("Asker");
+    asker->gameObject().KeepAcrossScenes();
+    asker->StartTask(asker->Ask());
+    stage.Wait(0.5);
+    EXPECT_EQ(asker->answer, -1);
+    if (ending != BACK_KEY) *asker->question->result = 7;  // a window may still be closing when the scene goes
+    if (ending == ANSWERED) asker->question->gameObject().Destroy();
+    if (ending == BACK_KEY) stage.PressBack();
+    if (ending == SCENE_LEFT) Enter("Shop");
+    stage.Wait(0.5);
+    EXPECT_EQ(asker->answer, ending == ANSWERED ? 7 : 0);
+  }
+}
+
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
   menu->Wait();
   FooterController::SetInstance(Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));

@@ -33,10 +33,12 @@ bool ReadEntries(const Json& from, std::vector<Entry>& to, Read read) {
   return true;
 }
 
-template <class Entry, class Key, class KeyOf>
-void FillTokens(const Dictionary<Key, String>& tokens, const std::vector<Entry>& list, KeyOf keyOf) {
+template <class Entry, class KeyOf>
+auto TokensBy(KeyOf keyOf, const std::vector<Entry>& list) {
+  auto tokens = Dictionary<std::remove_cvref_t<decltype(keyOf(list[0]))>, String>::Empty();
   for (const Entry& entry : list)
     if (!entry.IsNotSet()) tokens[keyOf(entry)] = entry._eventToken;
+  return tokens;
 }
 
 String StoryKey(const String& chapterId, EnumQuestDifficulty difficulty) {
@@ -65,13 +67,14 @@ bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to) {
 
 void AdjustSDKManager::Init() {
   gameObject().KeepAcrossScenes();
-  FillTokens(_dictionaryTutorialStep, _tutorialStepTokenList.value, [](auto& entry) { return entry._tutorialStep; });
-  FillTokens(_dictionaryStoryQuest, _storyQuestTokenList.value,
-             [](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); });
-  FillTokens(_dictionaryContentRelease, _contentReleaseTokenList.value,
-             [](auto& entry) { return entry._contentReleaseId; });
-  FillTokens(_dictionaryUserRank, _userRankTokenList.value, [](auto& entry) { return entry._userRank; });
-  FillTokens(_dictionaryQuestForResemara, _questForResemaraTokenList.value, [](auto& entry) { return entry._questId; });
+  _dictionaryTutorialStep = TokensBy([](auto& entry) { return entry._tutorialStep; }, _tutorialStepTokenList.value);
+  _dictionaryStoryQuest =
+      TokensBy([](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); },
+               _storyQuestTokenList.value);
+  _dictionaryContentRelease =
+      TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
+  _dictionaryUserRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);
+  _dictionaryQuestForResemara = TokensBy([](auto& entry) { return entry._questId; }, _questForResemaraTokenList.value);
 }
 
 String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }

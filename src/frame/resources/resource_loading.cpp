@@ -73,7 +73,7 @@ void ResourceLoading::LoadLater(const String& path, std::uint64_t mask, Asset::T
 Task ResourceLoading::WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
   auto box = New<ArrivedAsset>();
   StartLoad(AssetPath(path), mask, type, PutInto(box));
-  co_await Until([box] { return box->isDone; });
+  while (!box->isDone) co_await NextFrame();
   finished(box->asset);
 }
 Task ResourceLoading::WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
@@ -127,7 +127,7 @@ Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> comple
   AssetPath what(path);
   auto box = New<ArrivedAsset>();
   StartSpriteLoad(what, resLifeSpanFlag, PutInto(box));
-  co_await Until([box] { return box->isDone; });
+  while (!box->isDone) co_await NextFrame();
   if (!box->asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
   Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
   completedAction(box->asset || what.isInAtlas ? sprite : nullptr);  // only an atlas's sprite has a placeholder here
@@ -162,7 +162,7 @@ void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) 
   ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
 }
 Task ResourceLoading::WiteAssetBundleLoad(String bundleName) {
-  co_await Until([bundleName] { return AssetBundleLoaded(bundleName); });
+  while (!AssetBundleLoaded(bundleName)) co_await NextFrame();
 }
 
 bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {

@@ -13,11 +13,13 @@
 
 namespace velden {
 
+enum class EnumPartyType : std::int32_t;
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 
-VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, BUILDUP_BREED, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER,
-            BUILDUP_ACCESSORY, MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING)
+VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP_BREED, BUILDUP_TRUST,
+            BUILDUP_POTENTIAL, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER, BUILDUP_ACCESSORY, BUILDUP_PARTY_SKILLS,
+            MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING, TOWER_TEAM, RAID_PARTY)
 
 // A place in the quest lists. Without a node it is the list of a tab.
 struct QuestPlace {
@@ -30,11 +32,20 @@ struct QuestPlace {
   String DetailId() const { return depth == DETAIL ? questId : ""; }  // the quest whose detail opens at once
 };
 
+// The tag of a party that the page is about. The player comes from that party, and goes back to it.
+struct PartyPlace {
+  EnumPartyType partyType{1};
+  std::uint32_t setNo = 0, order = 0;  // from 1
+  String riderId = "", tavrinId = "";
+  std::int32_t copiedParty = -1;  // that the editor has marked for copying
+};
+
 struct SceneOpening {
   ScenePage page = ScenePage::NONE;
   String detail = "";  // what the page selects
   String gachaId = "";
   std::optional<QuestPlace> quest = {};
+  std::optional<PartyPlace> party = {};
   bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
   bool isDetour = false;      // its lists lead back to the scene before
 

@@ -14,7 +14,7 @@ void ConfirmModal::Open() {
 void ConfirmModal::OnOkButtonClicked() {
   if (_isClosing) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isOk = true;
+  *result = true;
   _buttonClose->onClick.Invoke();
 }
 
@@ -22,14 +22,9 @@ void ConfirmModal::OnOkButtonClicked() {
 Task ConfirmModal::Close(Ptr<ConfirmModal> modal) {
   if (!modal) co_return;
   modal->_isClosing = true;
-  if (!modal->_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!*modal->result) PlaySe(Se::SND_SYSTEM_CANCEL);
   modal->ModalClose();
   while (modal) co_await NextFrame();
-}
-
-void ConfirmModal::OnModalCloseAction() {
-  if (OnFinishAction) OnFinishAction(_isOk);
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

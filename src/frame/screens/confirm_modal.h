@@ -9,8 +9,7 @@ namespace velden {
 
 class ConfirmModal : public VeldenModalBaseController {
  public:
-  Action<bool> OnFinishAction;  // once it has closed; true: by its OK button
-  void OnModalCloseAction() override;
+  Ref<bool> result = New<bool>(false);  // true: its OK button was pressed
 
  protected:
   void Open();  // with its sound, and its way back
@@ -20,17 +19,14 @@ class ConfirmModal : public VeldenModalBaseController {
   void OnOkButtonClicked();
 
   Layout<Button> _okButton{this, "_okButton"};
-  bool _isOk = false, _isClosing = false;
+  bool _isClosing = false;
 };
 
 template <class Modal, class... Arguments>
 TaskOf<bool> AnswerOf(String path, Arguments... arguments) {
-  auto isOk = New<bool>(false);
   SubScreen<Modal> modal(path);
-  modal->OnFinishAction = [isOk](bool flag) { *isOk = flag; };
   modal->Init(arguments...);
-  co_await modal.Closed();
-  co_return *isOk;
+  co_return co_await modal.Result();
 }
 
 }  // namespace velden

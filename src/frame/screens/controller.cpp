@@ -4,29 +4,11 @@
 
 namespace velden {
 
-void VeldenBaseController::Created() {
-  Initialize();
-  State = CONTROLLER_STATE::SETUP;
-}
-
-void VeldenBaseController::FirstFrame() {
-  Setup();
-  State = CONTROLLER_STATE::LOADING;
-}
+void VeldenBaseController::Created() { Initialize(); }
+void VeldenBaseController::FirstFrame() { Setup(); }
 
 void VeldenBaseController::Update() {
-  switch (State) {
-    case CONTROLLER_STATE::LOADING:
-      return UpdateLoading();
-    case CONTROLLER_STATE::IDLE:
-      return UpdateFrame();
-    case CONTROLLER_STATE::NETWORK:
-      return UpdateNetwork();
-    case CONTROLLER_STATE::PAUSE:
-      return UpdatePause();
-    default:
-      return;
-  }
+  if (std::exchange(_isBegun, true)) UpdateFrame();
 }
 
 void VeldenBaseController::Destroyed() { Kill(); }

@@ -10,14 +10,12 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using STATE = VeldenBaseController::CONTROLLER_STATE;
 
 struct Screen : VeldenBaseController {
   std::vector<std::string> calls;
   void Initialize() override { calls.push_back("initialize"); }
   void Setup() override { calls.push_back("setup"); }
-  void UpdateLoading() override { calls.push_back("loading"); }
-  void UpdateNetwork() override { calls.push_back("network"); }
+  void UpdateFrame() override { calls.push_back("update"); }
 
   Task Load(String name, int frames) {
     calls.push_back(name.str());
@@ -32,16 +30,12 @@ class ControllerTest : public testing::Test {
   Screen* screen = world.Create<Screen>("Screen");
 };
 
-TEST_F(ControllerTest, RunsItsStates) {
+TEST_F(ControllerTest, IsSetUpBeforeItsFirstFrameAndUpdatedFromTheSecond) {
   world.Frame(0.1);
-  screen->State = STATE::NETWORK;
+  EXPECT_THAT(screen->calls, ElementsAre("initialize", "setup"));
   world.Frame(0.1);
-  screen->State = STATE::KILL;
-  world.Frame(0.1);
-  EXPECT_THAT(screen->calls, ElementsAre("initialize", "setup", "loading", "network"));
-  auto* plain = world.Create<VeldenBaseController>("Plain");
-  world.Frame(0.1);
-  EXPECT_EQ(plain->State, STATE::IDLE);
+  screen->gameObject().Destroy();
+  EXPECT_THAT(screen->calls, ElementsAre("initialize", "setup", "update"));
 }
 
 TEST_F(ControllerTest, WaitsForTasksSideBySideOrInTurnBehindTheBlocker) {

@@ -90,7 +90,7 @@ Task Staging::Reveal(Pieces pieces) {
 Task UntilClosed(Action<Action<>> open) {
   auto isClosed = New<bool>(false);
   open([isClosed] { *isClosed = true; });
-  co_await Until([isClosed] { return *isClosed; });
+  while (!*isClosed) co_await NextFrame();
 }
 
 }  // namespace velden

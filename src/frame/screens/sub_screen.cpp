@@ -47,7 +47,10 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
   if (options.hidesFooter) entry.footer = false;
 
   // An opener may outlive the scene: all is given back before the next scene sets up its own.
-  _onSceneLeft = [this](const Scene&, const Scene&) { End(); };
+  _onSceneLeft = [this](const Scene&, const Scene&) {
+    _isSceneLeft = true;
+    End();
+  };
   World::Current().onSceneLeft.Add(_onSceneLeft);
 }
 

@@ -7,6 +7,11 @@
 //     Redraw();
 //   }
 //
+// A screen that is asked for something has a member `Ref<Answer> result`, and writes its answer there. One that ends
+// unanswered, or with its scene, gives none (false, null, 0): then nothing is sent, and no way is taken.
+//
+//   bool isUpdated = co_await picker.Result();
+//
 // It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has no
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
 // destroyed and gives back its opener and the touch blocker; all else follows from the OpenList.
@@ -35,6 +40,7 @@ class SubScreenBase {
    public:
     explicit Closing(SubScreenBase& screen) : _screen(screen) {}
     bool IsOver() override;
+    bool IsSceneLeft() const { return _screen._isSceneLeft; }
 
    private:
     SubScreenBase& _screen;
@@ -55,7 +61,17 @@ class SubScreenBase {
   int _looseBlocks = 0, _loadingBlocks = 0;
 
   Action<Scene, Scene> _onSceneLeft;
-  bool _isOver = false;
+  bool _isOver = false, _isSceneLeft = false;
+};
+
+template <class Answer>
+class [[nodiscard]] SubScreenResult : public SubScreenBase::Closing {
+ public:
+  SubScreenResult(const Closing& closing, Ref<Answer> answer) : Closing(closing), _answer(std::move(answer)) {}
+  Answer await_resume() const { return _answer && !IsSceneLeft() ? *_answer : Answer(); }
+
+ private:
+  Ref<Answer> _answer;
 };
 
 template <class Controller>
@@ -64,6 +80,11 @@ class SubScreen : public SubScreenBase {
   explicit SubScreen(const String& path, const SubScreenOptions& options = {})
       : SubScreenBase(path, options), _controller(_object->GetOrAdd<Controller>()) {}
   Controller* operator->() const { return _controller.operator->(); }  // throws once it has gone
+
+  auto Result() {
+    using Answer = std::remove_cvref_t<decltype(*_controller->result)>;
+    return SubScreenResult<Answer>(Closed(), _controller ? _controller->result : nullptr);
+  }
 
  private:
   Ptr<Controller> _controller;

@@ -31,7 +31,6 @@ class LoginBonusSceneController : public VeldenBaseController {
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     StartTask(Load());
   }
-  void UpdateLoading() override {}  // Load ends it
   void Kill() override { CalendarTables::Release(); }
 
  private:
@@ -43,7 +42,6 @@ class LoginBonusSceneController : public VeldenBaseController {
     co_await LoginBonusManager::Next();
     // A fade-in would replace the fade of the change to "Home".
     if (hasBoard) FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
   }
 };
 VELDEN_COMPONENT(LoginBonusSceneController)

@@ -1,11 +1,6 @@
-// The scenes "Menu", "OptionSetting" and "TermsOfService": each covers the screen, loads its templates and fades in.
+// The scenes "Menu", "OptionSetting" and "TermsOfService".
 #include "api/mission/game_mission_request.h"
-#include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
-#include "frame/screens/ui_camera.h"
+#include "frame/scenes/covered_scene.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "state/home_stage.h"
@@ -13,40 +8,16 @@
 
 namespace velden {
 
-class MenuPageScene : public VeldenBaseController {
+class MenuSceneController : public CoveredScene {
  public:
-  void UpdateLoading() override {}  // Init ends it
-
- protected:
-  // The templates are created once `tasks` have ended too, so that they find what these have fetched.
-  void Load(const List<String>& paths, FadeInOut::FADE_TIME fadeTime, Tasks tasks = Tasks()) {
-    GlobalMenuController::Instance()->Close();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    auto keep = [this](const Array<Ref<TemplateFile>>& files) { _prefabs = files; };
-    tasks.Add(ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, Guard(this, keep)));
-    StartTask(WaitCoroutines(std::move(tasks), [this, fadeTime] { Init(fadeTime); }));
-  }
-
- private:
-  void Init(FadeInOut::FADE_TIME fadeTime) {
-    for (auto& prefab : _prefabs)
-      if (prefab) DrawWithUICamera(*Templates::Create(*prefab));
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, fadeTime);
-    State = CONTROLLER_STATE::IDLE;
-  }
-  Array<Ref<TemplateFile>> _prefabs;
-};
-
-class MenuSceneController : public MenuPageScene {
- public:
-  void Setup() override {
-    HeaderController::Instance()->On();
-    Tasks tasks(GenerateStageModel(), GetSerialCpListCoroutine());
-    Load({"UI/Menu/Prefab/Menu"}, FadeInOut::FADE_TIME::ULTRA_SHORT, std::move(tasks));
-  }
+  MenuSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
   void Kill() override { VeldenManager::state->StageObject = nullptr; }
 
  private:
+  Task Load() override {
+    co_await Together(Tasks(GenerateStageModel(), GetSerialCpListCoroutine()));
+    co_await CreateScreens({"UI/Menu/Prefab/Menu"});
+  }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
   Task GetSerialCpListCoroutine() {
     co_await WebRequestManager::OrderExecute(this, {SerialCodeRequest::Codes()}).IgnoringResult();
@@ -54,21 +25,21 @@ class MenuSceneController : public MenuPageScene {
 };
 VELDEN_COMPONENT(MenuSceneController)
 
-class OptionSettingSceneController : public MenuPageScene {
+class OptionSettingSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    Load({"UI/Menu/Prefab/OptionSetting"}, FadeInOut::FADE_TIME::SUPER_SHORT);
-  }
+  OptionSettingSceneController() : CoveredScene({}) {}
+
+ private:
+  Task Load() override { return CreateScreens({"UI/Menu/Prefab/OptionSetting"}); }
 };
 VELDEN_COMPONENT(OptionSettingSceneController)
 
-class TermsOfServiceSceneController : public MenuPageScene {
+class TermsOfServiceSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    Load({"UI/Party/Prefab/PartyBg", "UI/Menu/Prefab/CanvasTermsOfServiceTop"}, FadeInOut::FADE_TIME::SUPER_SHORT);
-  }
+  TermsOfServiceSceneController() : CoveredScene({}) {}
+
+ private:
+  Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Menu/Prefab/CanvasTermsOfServiceTop"}); }
 };
 VELDEN_COMPONENT(TermsOfServiceSceneController)
 

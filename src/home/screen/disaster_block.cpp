@@ -165,7 +165,7 @@ Task HomeDisasterBlock::UpdateGaugeAnim() {
   std::optional<SoundHold> hum;
   for (int frame = 1;; ++frame) {
     co_await NextFrame();
-    co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+    while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
     if (frame == 1) PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
     step += static_cast<float>(frame) * (static_cast<float>(frame) * GaugeAccel) * 0.5f;
     value += step;

@@ -201,7 +201,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
   auto isBought = New<bool>(false);
   modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
   modal->Set(pass, type);
-  co_await Until([modal] { return !modal; });
+  while (modal) co_await NextFrame();
   if (*isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return *isBought;
 }
@@ -302,7 +302,7 @@ bool HomeController::ShowNewEmblems() {
 
 Task HomeController::EmblemGetModalOpen() {
   TouchBlock block;
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
   if (emblems.Count() == 0) co_return;
   auto ids = List<String>::Empty();

@@ -79,7 +79,6 @@ class HomeSceneController : public VeldenBaseController {
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT, [home = _homeCntrl] {
       if (home) home->OnFadeInEndEvent();
     });
-    State = CONTROLLER_STATE::IDLE;
   }
 
   Task GenerateModel() {
@@ -105,7 +104,7 @@ class HomeSceneController : public VeldenBaseController {
 
   // The model, once it stands at the scene's object of this name; null: it could not be made.
   static TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, String anchor) {
-    co_await Until([handle] { return handle->IsCompleted(); });
+    while (!handle->IsCompleted()) co_await NextFrame();
     Ptr<GameObject> model = handle->ModelObj();
     if (!model) co_return nullptr;
     model->SetParent(FindActiveObject(anchor.view()));

@@ -12,7 +12,7 @@ Task HomeController::PlayTutorialStep() {
   auto tutorial = TutorialManager::Instance();
   auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   co_await NextFrame();
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
 
   if (step == INPUT_NAME_COMPLETE) {
     tutorial->StartGuide(Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));

@@ -80,14 +80,14 @@ void HomeRiderTalk::InitConversation() {
 }
 
 Task HomeRiderTalk::WaitConversationInit() {
-  co_await Until([this] { return _isConvInitDone; });
+  while (!_isConvInitDone) co_await NextFrame();
   if (!std::exchange(_convFlg, false)) co_return;
   _convState = CONV_STATE::STATE_GREET;
   VeldenManager::state->IsGreetingFlg = false;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
-  co_await Until([this] { return _isConvInitDone; });
+  while (!_isConvInitDone) co_await NextFrame();
   _convFlg = false;
   _choice.DropGreetings();
 }

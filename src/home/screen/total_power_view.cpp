@@ -27,13 +27,13 @@ Task HomeTotalPowerRecordView::ShowRecordAnimation(std::uint32_t dispTotalPower,
   _dispTotalPower = dispTotalPower;
   _currentTotalPower = currentTotalPower;
   _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
-  co_await Until([this] { return !IsAnimationLock; });
+  while (IsAnimationLock) co_await NextFrame();
   auto best = LoadLocal<TotalCombatPowerLocalData>();
   if (!best->SetTotalCombatPower(currentTotalPower)) co_return;
   best->Save();
   PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
   _addPowerAnimation->gameObject().SetActive(true);
-  co_await Until([this] { return _addPowerAnimation->IsIn("Over"); });
+  while (!_addPowerAnimation->IsIn("Over")) co_await NextFrame();
   _addPowerAnimation->gameObject().SetActive(false);
 }
 

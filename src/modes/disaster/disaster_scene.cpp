@@ -4,8 +4,8 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -74,41 +74,32 @@ VELDEN_COMPONENT(DodevoDidivaDisasterController)
 
 // ---- the scene
 
-class DodevoDidivaDisasterSceneController : public VeldenBaseController {
+class DodevoDidivaDisasterSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->On();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(Load());
-  }
-  void UpdateLoading() override {}  // the end of Load ends it
+  DodevoDidivaDisasterSceneController() : CoveredScene({.header = true}) {}
   void Kill() override {
     DisasterResultTables::Release();
     MasterGameMissionLimitedTerm::Instance().Release();
   }
 
  private:
-  Task Load() {
-    TouchBlock block;
+  Task Load() override {
     Tasks tables = DisasterResultTables::Loads();
     for (auto& load : MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
     tables.Add(
         PreloadPictures(*this, {"UI/QuestStory/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
-    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
+    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
+      co_return StayCovered();
     bool isReleased = ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
                   Disaster::IsDelayOpenDodevoDidivaDisaster();
-    if (!isReleased || !isHeld) {
-      block.Release();
-      co_await Leave(isReleased);
-      co_return;
-    }
+    if (!isReleased || !isHeld) co_return co_await Leave(isReleased);
 
     Disaster::UpdateEventDhdInfoList();
     if (LacksEvent()) {
-      if ((co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()})).leadsToTitle) co_return;
+      if ((co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()})).leadsToTitle)
+        co_return StayCovered();
       Disaster::UpdateEventDhdInfoList();
       LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
     }
@@ -116,9 +107,8 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     auto* screens = Templates::Create<DodevoDidivaDisasterController>(DodevoDidivaDisasterController::PREFAB);
     DrawWithUICamera(screens->gameObject());
+    Uncover();
     screens->Begin();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
   }
 
   // The list of events is fetched with home's data. One that has begun since is missing there.
@@ -133,8 +123,7 @@ class DodevoDidivaDisasterSceneController : public VeldenBaseController {
 
   Task Leave(bool isReleased) {
     GlobalMenuController::Instance()->Wait();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
+    Uncover();
     co_await TellAndWait(
         "確認",
         isReleased ? "龍天災が開催されていません。\n\nホームに戻ります。"

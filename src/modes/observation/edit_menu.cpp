@@ -95,12 +95,9 @@ Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
 }
 
 TaskOf<std::uint32_t> ObservationEditMenu::ShowTicketUseModal(std::uint32_t remainTime, bool started) {
-  auto chosen = New<std::uint32_t>(0u);
   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-  modal->ExecuteShortcutAction = [chosen](std::uint32_t amount) { *chosen = amount; };
   modal->Set(remainTime, started);
-  co_await modal.Closed();
-  co_return *chosen;
+  co_return co_await modal.Result();
 }
 
 // Tickets may bring the team home at once; then its finds can be collected here.
@@ -158,34 +155,25 @@ Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
 
 Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto member = ObservationManager::Instance()->TagContainer->GetMemberData(_teamIndex, tagIndex);
   {
     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
-    picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
-    picker->PartySetNo = static_cast<std::uint32_t>(_teamIndex);
-    picker->TagOrder = static_cast<std::uint32_t>(tagIndex);
-    picker->CurrentRiderId = member->RiderId;
-    MarkRiders(*picker.operator->(), tagIndex);
-    picker->SelectCallback = Guard(this, [this](std::uint32_t, std::uint32_t charaIndex, const Ref<RiderInfo>& rider,
-                                                const Ref<TavrinInfo>& tavrin, Ptr<Component>, Action<> endAction) {
-      StartTask(PartyTagSelected(charaIndex, rider, tavrin, endAction));
-    });
+    auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
+    picker->Pick({.use = TagPick::Use::TEAM, .place = {.order = static_cast<std::uint32_t>(tagIndex)}, .take = setTag},
+                 RidersFor(tagIndex));
     co_await picker.Closed();
   }
   UpdateTeam();
 }
 
-// Without a tavrin the slot is emptied. After a failure the picker stays as it is.
-Task ObservationEditMenu::PartyTagSelected(std::uint32_t charaIndex, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin,
-                                           Action<> endAction) {
+TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
   auto party = ObservationActions::PartyOf(_teamIndex);
-  party[static_cast<int>(charaIndex)] =
-      rider && tavrin ? New<CommonObservationTag>(rider->Rider, tavrin->Tavrin) : ObservationActions::NoTag();
-  if (co_await ObservationActions::SetParty(this, _teamIndex, party)) endAction();
+  party[tagIndex] =
+      tag.rider ? New<CommonObservationTag>(tag.rider->Rider, tag.tavrin->Tavrin) : ObservationActions::NoTag();
+  return ObservationActions::SetParty(this, _teamIndex, party);
 }
 
 // A team takes no second rider of a category, and no rider of another team.
-void ObservationEditMenu::MarkRiders(PartyRiderListController& picker, int tagIndex) const {
+RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
   auto& owned = VeldenManager::state->riderList;
   auto placed = List<String>::Empty(), alone = List<String>::Empty();
   ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
@@ -197,9 +185,8 @@ void ObservationEditMenu::MarkRiders(PartyRiderListController& picker, int tagIn
     auto* tavrins = VeldenManager::state->tavrinDict.Find(rider->MasterRiderCategoryId);
     if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
   }
-  picker.SettingRiderList = placed;
-  picker.RiderSettingText = "観測隊設定中";
-  picker.GrayScaleRiderList = alone;
+  auto member = ObservationManager::Instance()->TagContainer->GetMemberData(_teamIndex, tagIndex);
+  return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
 }
 
 Task ObservationEditMenu::OnAllTagResetedCallback() {

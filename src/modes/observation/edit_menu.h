@@ -9,9 +9,8 @@
 
 namespace velden {
 
-class PartyRiderListController;
-struct RiderInfo;
-struct TavrinInfo;
+struct PickedTag;
+struct RidersInUse;
 
 class ObservationEditMenu : public UIObservationEditMenu {
  public:
@@ -34,9 +33,9 @@ class ObservationEditMenu : public UIObservationEditMenu {
   Task ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount);
   Task RequestObservationStart(std::uint32_t shortcutAmount);
   Task RequestObservationShortCut(std::uint32_t shortcutAmount);
-  Task PartyTagSelected(std::uint32_t charaIndex, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, Action<> endAction);
-  void MarkRiders(PartyRiderListController& picker, int tagIndex) const;
-  void UpdateTagInfo();  // shows the team as it is now
+  TaskOf<bool> SetTag(int tagIndex, PickedTag tag);
+  RidersInUse RidersFor(int tagIndex) const;  // who can't join it
+  void UpdateTagInfo();                       // shows the team as it is now
 
   int _listener = 0;
 };

@@ -90,7 +90,7 @@ Task ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmoun
 void ObservationTicketUseModalController::TicketUseAction() {
   if (std::exchange(_isExecute, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (ExecuteShortcutAction) ExecuteShortcutAction(_itemUseAmount);
+  *result = _itemUseAmount;
   StartTask(OnCancelButtonClicked());
 }
 

@@ -1,9 +1,8 @@
 // Shortening a trip with tickets: how many, and what came of it.
 //
 //   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-//   modal->ExecuteShortcutAction = [chosen](std::uint32_t amount) { *chosen = amount; };
 //   modal->Set(remainTime, /*started=*/true);
-//   co_await modal.Closed();
+//   std::uint32_t tickets = co_await modal.Result();
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
@@ -14,7 +13,7 @@ namespace velden {
 class ObservationTicketUseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
-  Action<std::uint32_t> ExecuteShortcutAction;  // hears of the choice; then the modal closes
+  Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
   void Set(std::uint32_t remainTime, bool started);                // seconds; `started`: the team is away
   static std::uint32_t GetMaxUseAmount(std::uint32_t remainTime);  // tickets that are needed and owned

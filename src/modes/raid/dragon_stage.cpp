@@ -4,7 +4,6 @@
 #include "battle/shots/battle_unit_positions.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/find_object.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/screens/ui_camera.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
@@ -23,8 +22,6 @@ VELDEN_COMPONENT(DragonStage)
 using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
 
 Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
-  auto shortcut = PartyShortcutManager::Find();
-  _isRoarMuted = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
   Started stage = StartTask(LoadStage(stageName));
   co_await LoadDragon(boss);
   co_await stage;
@@ -33,7 +30,7 @@ Task DragonStage::Load(Ref<CommonRaidBossInfo> boss, String stageName) {
 Task DragonStage::LoadStage(String stageName) {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, stageName, ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   _stage = stage->ModelObj();
 }
 
@@ -47,7 +44,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   if (!kind) co_return;
   auto model = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
       *kind, MONSTER_TYPE::RAID, BATTLE, ResLifeSpanSetting::RESIDENT));
-  co_await Until([model] { return model->IsCompleted(); });
+  while (!model->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> dragon = model->ModelObj();
   if (!dragon) co_return;
   dragon->SetParent(_monsterPosObj.get());
@@ -58,7 +55,7 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   auto isLoaded = New<bool>(false);
   dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
       /*isPlayer=*/false, [isLoaded] { *isLoaded = true; }, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
-  co_await Until([isLoaded] { return *isLoaded; });
+  while (!*isLoaded) co_await NextFrame();
   _dragon = dragon;
   FrameDragon();
 }
@@ -69,10 +66,10 @@ void DragonStage::FrameDragon() const {
   for (auto& point : _atariObject->children()) _targetGroup->AddMember(point.get(), 1, 1);
 }
 
-void DragonStage::Roar() {
+void DragonStage::Roar(bool isSilent) {
   if (!_dragon) return;
   Ptr<MonsterTimelineController> motions = _dragon->Get<MonsterTimelineController>();
-  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, _isRoarMuted);
+  auto roar = motions->SetMotion(Motion::WIN, [motions] { motions->SetMotion(Motion::WAIT); }, isSilent);
   if (roar) roar->gameObject().SetParent(_monsterPosObj.get());  // the way into a battle looks for its sound there
 }
 

@@ -3,7 +3,7 @@
 //
 //   auto* stage = Templates::Create<DragonStage>(DragonStage::PREFAB);
 //   co_await stage->Load(TowerFloors::GetRaidBossInfo(isSolo), TowerFloors::GetBackgroundResourceName(towerId,
-//   !isSolo)); stage->Roar();
+//   !isSolo)); stage->Roar(/*isSilent=*/false);
 #pragma once
 #include "engine/motion/virtual_camera.h"
 #include "engine/values/string.h"
@@ -21,7 +21,7 @@ class DragonStage : public Component {
   // Ends when both have come or failed. Without a boss, or with one that the tables lack, the stage stands empty.
   Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
   bool HasDragon() const { return bool(_dragon); }
-  void Roar();                      // in silence where the player comes back from editing the raid's party
+  void Roar(bool isSilent);
   void SetCovered(bool isCovered);  // with a flat background, behind screens that are opened over it
   static Ptr<DragonStage> Find();   // null: this scene has none
 
@@ -35,7 +35,6 @@ class DragonStage : public Component {
   Layout<GameObject> _monsterPosObj{this, "MonsterPos"}, _atariObject{this, "Atari"};
   Layout<TargetGroup> _targetGroup{this, "TargetGroup"};
   Ptr<GameObject> _dragon, _stage, _flatBackground;
-  bool _isRoarMuted = false;
 };
 
 }  // namespace velden

@@ -54,7 +54,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   ASSERT_TRUE(dragon.HasDragon());
   auto* motions = stage.world.FindAll<MonsterTimelineController>().at(0);
   EXPECT_TRUE(motions->CheckMotion(Motion::WAIT));
-  dragon.Roar();
+  dragon.Roar(/*isSilent=*/false);
   EXPECT_TRUE(motions->CheckMotion(Motion::WIN));
   EXPECT_TRUE(std::ranges::any_of(dragon.gameObject().FindDeep("MonsterPos")->children(), [](auto& child) {
     return child->name.StartsWith("tl_mo_0104_btl_0003");
@@ -68,7 +68,7 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
 TEST_F(DragonStageTest, WithoutABossTheStageStandsEmpty) {
   DragonStage& dragon = Open(nullptr);
   EXPECT_FALSE(dragon.HasDragon());
-  dragon.Roar();
+  dragon.Roar(/*isSilent=*/false);
   EXPECT_TRUE(stage.world.Find("st_004_001_A"));
   dragon.SetCovered(true);
   EXPECT_FALSE(Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "unknown"})).HasDragon());

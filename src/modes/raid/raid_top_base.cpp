@@ -7,7 +7,6 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/party_shortcut.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -68,10 +67,7 @@ void RaidTopBase::FirstFrame() {
   SetUpButtons();
   SetUpMenu();
 
-  auto shortcut = PartyShortcutManager::Find();  // the player has edited the raid's party
-  bool returnsToParty = shortcut && shortcut->BackScreen == PartyShortcutManager::BackScreenType::RAID_PARTY;
-  if (shortcut) PartyShortcutManager::Discard();
-  if (returnsToParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
+  if (_opensParty) StartTask(OnClickedRaidPartyButton(/*playSe=*/false));
 }
 
 // Without a dragon none are chosen, which the group's raid remembers.

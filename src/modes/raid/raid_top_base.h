@@ -20,7 +20,11 @@ struct CommonRaidBossInfo;
 
 class RaidTopBase : public Component {
  public:
-  void Set(Ptr<DragonStage> dragon) { _dragon = dragon; }  // before its first frame
+  // Before its first frame. `opensParty`: the player comes back from editing it.
+  void Set(Ptr<DragonStage> dragon, bool opensParty) {
+    _dragon = dragon;
+    _opensParty = opensParty;
+  }
 
   static Task RecoverStamina();  // opens the ways to do so
 
@@ -96,6 +100,7 @@ class RaidTopBase : public Component {
   Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
   Ptr<DragonStage> _dragon;
+  bool _opensParty = false;
   Ptr<TowerRaidManager> _staminas;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // of the one last shown

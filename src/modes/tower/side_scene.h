@@ -1,20 +1,19 @@
 // A scene beside the climb that shows one screen: black until it stands before the tower's wall. Without its data it
 // leads back.
 #pragma once
-#include "frame/screens/controller.h"
+#include "frame/scenes/covered_scene.h"
 
 namespace velden {
 
-class TowerSideScene : public VeldenBaseController {
+class TowerSideScene : public CoveredScene {
  public:
-  void Setup() override;
-  void UpdateLoading() override {}  // Load ends it
+  TowerSideScene() : CoveredScene({}) {}
 
  protected:
   virtual TaskOf<bool> Build() = 0;  // makes the screen. False: a call was not answered
 
  private:
-  Task Load();
+  Task Load() override;
 };
 
 }  // namespace velden

@@ -15,8 +15,7 @@ struct FriendInfo {
   Ref<CommonOtherSummary> OtherUser;
   EnumLocationId LocationId{};  // where the row is shown
   bool IsDipsProfButton{};
-  Ptr<GameObject> Opener;   // out of sight while a profile covers it
-  Action<> OnChangeAction;  // after a follow or a like, and when a profile has closed
+  Ptr<GameObject> Opener;  // out of sight while a profile covers it
 };
 
 struct FriendListInfo {

@@ -1,5 +1,6 @@
 #include "players/friends/friend_list_view.h"
 
+#include "api/shared/other_player.h"
 #include "players/rows/user_row.h"
 
 namespace velden {
@@ -20,13 +21,9 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
     _itemDataList.Add(look);
     _itemDataList[_itemDataList.Count() - 1].OtherUser = user;
   }
+  _relations = KeepRelations(_itemDataList, &FriendInfo::OtherUser);
   ResetScrollBarValue();
   UpdateItemDataList();
-}
-
-void FriendListVerticalViewController::RefreshButtons() const {
-  for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<UserRow>()->RefreshButton();
 }
 
 void FriendListVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }

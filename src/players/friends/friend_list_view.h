@@ -9,10 +9,10 @@ class FriendListVerticalViewController : public VerticalViewController<FriendInf
  public:
   // From the top. `look` says how and where each row is shown; its own player counts for nothing.
   void Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look);
-  void RefreshButtons() const;  // of the rows in sight, after likes that they haven't sent themselves
 
  private:
   void ComponentCheck(GameObject& cell) override;
+  Listening _relations;
 };
 
 }  // namespace velden

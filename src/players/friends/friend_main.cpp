@@ -9,6 +9,7 @@
 #include "players/friends/friend_manager.h"
 #include "players/friends/friend_search_modal.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -152,19 +153,14 @@ Task FriendMainController::Search(searchType type) {
 void FriendMainController::UpdateItem() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
   bool isSearch = _currentFriendTab == friendTab::SEARCH;
-  auto changed = Guard(this, [this] {
-    ShowCount();
-    _likeAllFriendButton->ShowState();
-  });
   _verticalController->Set(_list.profiles, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
                                                                    : Lists[_currentFriendTab == friendTab::FOLLOWER],
                                             .IsDipsProfButton = true,
-                                            .Opener = &gameObject(),
-                                            .OnChangeAction = changed});
+                                            .Opener = &gameObject()});
+  _relations = {VeldenManager::state->onRelation, [this](const String&, std::uint32_t) { ShowCount(); }};
   auto ids = List<String>::Empty();
   for (auto& user : _list.profiles) ids.Add(user->UserId);
-  _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST,
-                            Guard(this, [this] { _verticalController->RefreshButtons(); }));
+  _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST);
   ShowCount();
   ShowPaging();
 }

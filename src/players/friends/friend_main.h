@@ -57,6 +57,7 @@ class FriendMainController : public Component {
   searchType _searchType = searchType::ID;
   String _friendSearchKey;
   std::uint32_t _pageNo = DEFAULT_PAGE_NO;
+  Listening _relations;
   FriendListInfo _list;  // what is shown: other screens load lists meanwhile
 };
 

@@ -9,6 +9,7 @@
 #include "frame/helpers/utility.h"
 #include "net/error_codes.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -38,6 +39,8 @@ std::uint32_t AfterFailure(std::uint32_t relation, EnumRelation way, std::int32_
       return relation;
   }
 }
+
+void Tell(const String& userId, std::uint32_t relation) { VeldenManager::state->onRelation.Invoke(userId, relation); }
 
 Ref<FriendListInfo> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
   return New<FriendListInfo>(FriendListInfo{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
@@ -127,26 +130,26 @@ TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
 
 // ---- relations
 
-TaskOf<std::uint32_t> FriendManager::FollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::FollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
   auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
-  if (outcome == ActionOutcome::FAILED) co_return AfterFailure(relation, EnumRelation::FOLLOW, outcome.errorCode);
-  co_return follow.Answer()->Relation;
+  Tell(userId, outcome == ActionOutcome::FAILED ? AfterFailure(relation, EnumRelation::FOLLOW, outcome.errorCode)
+                                                : follow.Answer()->Relation);
 }
 
-TaskOf<std::uint32_t> FriendManager::UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   InputFriendUnFollow input{userId, static_cast<std::uint32_t>(location)};
   auto unfollowed = co_await Send(this, MakeCall<OutputFriendUnFollow>(input));
-  co_return unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW, unfollowed.errorCode);
+  Tell(userId, unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW, unfollowed.errorCode));
 }
 
-TaskOf<std::uint32_t> FriendManager::KickUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::KickUser(String userId, std::uint32_t relation, EnumLocationId location) {
   Log::Debug("Kick User!");
   InputFriendKickFollower input{userId, static_cast<std::uint32_t>(location)};
   auto kicked = co_await Send(this, MakeCall<OutputFriendKickFollower>(input));
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  co_return kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER, kicked.errorCode);
+  Tell(userId, kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER, kicked.errorCode));
 }
 
 // ---- likes
@@ -169,6 +172,7 @@ TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
   if (!liked) co_return liked;
   Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);
   DailyLocalSaveData->Save();
+  VeldenManager::state->onLikes.Invoke();
   co_return liked;
 }
 

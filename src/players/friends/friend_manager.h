@@ -28,10 +28,10 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
   TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // counts as checked also after a failure
 
-  // These give the EnumRelation as it is afterwards.
-  TaskOf<std::uint32_t> FollowUser(String userId, std::uint32_t relation, EnumLocationId location);
-  TaskOf<std::uint32_t> UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location);
-  TaskOf<std::uint32_t> KickUser(String userId, std::uint32_t relation, EnumLocationId location);
+  // Whoever shows the player hears how he stands afterwards (VeldenState's onRelation), also after a failure.
+  Task FollowUser(String userId, std::uint32_t relation, EnumLocationId location);
+  Task UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location);
+  Task KickUser(String userId, std::uint32_t relation, EnumLocationId location);
 
   TaskOf<bool> LikeUser(String userId, EnumLocationId location);
   TaskOf<bool> LikeFollowers(Array<String> userIds, EnumLocationId location);

@@ -92,16 +92,18 @@ TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond
   On("friend/follow", OutputFriendFollow{3});
   On("friend/un_follow", OutputFriendUnFollow{2});
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
-  EXPECT_EQ(Run(friends->FollowUser("u", 2, EnumLocationId::FOLLOW_LIST)), 3);
+  std::uint32_t relation = 2;
+  Listening relations{VeldenManager::state->onRelation, [&](const String&, std::uint32_t now) { relation = now; }};
+  friends->StartTask(friends->FollowUser("u", 2, EnumLocationId::FOLLOW_LIST));
+  stage.WaitUntil([&] { return relation == 3; });
   ASSERT_EQ(server.calls.size(), 2);
   EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
   EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
 
-  auto relation = New<std::uint32_t>(3u);
-  friends->StartTask(Keep(friends->UnFollowUser("u", 3, EnumLocationId::HOME), relation));
+  friends->StartTask(friends->UnFollowUser("u", 3, EnumLocationId::HOME));
   stage.Wait(0.9);
   EXPECT_EQ(server.calls.size(), 2);
-  stage.WaitUntil([&] { return *relation == 2; });
+  stage.WaitUntil([&] { return relation == 2; });
 }
 
 TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {

@@ -18,12 +18,9 @@ void LikeHistoryModalController::Set(const Array<Ref<CommonOtherSummary>>& other
   auto ids = List<String>::Empty();
   for (auto& user : otherUsers)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
-  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _verticalController->RefreshButtons(); }));
+  _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
   _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
-                           {.IsDipsProfButton = !isLatestLikes,
-                            .Opener = &gameObject(),
-                            .OnChangeAction = Guard(this, [this] { _likeAllButton->ShowState(); })});
+                           {.IsDipsProfButton = !isLatestLikes, .Opener = &gameObject()});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

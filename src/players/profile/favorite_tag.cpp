@@ -9,7 +9,7 @@ namespace velden {
 Task PickFavoriteTag(Ptr<GameObject> opener) {
   SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
   SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = opener, .hidesHeader = true});
-  picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_HOME;
+  picker->Pick({.use = TagPick::Use::HOME});
   co_await picker.Closed();
 }
 

@@ -11,19 +11,16 @@
 
 namespace velden {
 
-TaskOf<std::uint32_t> OpenProfile(String userId, std::uint32_t relation, ProfileOptions options) {
+Task OpenProfile(String userId, std::uint32_t relation, ProfileOptions options) {
   if (static_cast<EnumRelation>(relation) == EnumRelation::OWN) {
     SubScreen<UserProfileController> profile(UserProfileController::PREFAB,
                                              {.opener = options.opener, .hidesHeader = true});
-    co_await profile.Closed();
-    co_return relation;
+    co_return co_await profile.Closed();
   }
   SubScreen<ProfileOtherController> profile(ProfileOtherController::PREFAB,
                                             {.opener = options.opener, .hidesHeader = true});
-  profile->OnUpdateRelation = [&relation](std::uint32_t now) { relation = now; };
   profile->Set(userId);
   co_await profile.Closed();
-  co_return relation;
 }
 
 Task CloseProfile(Ptr<Component> profile) {

@@ -1,6 +1,6 @@
 // Opens a player's profile over whatever lists him, and waits for it: the player's own, or another's.
 //
-//   relation = co_await OpenProfile(user->UserId, relation, {.opener = screen});
+//   co_await OpenProfile(user->UserId, user->Relation, {.opener = screen});
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"
@@ -11,8 +11,8 @@ struct ProfileOptions {
   Ptr<GameObject> opener = {};  // out of sight meanwhile
 };
 
-// Gives the EnumRelation as it is when the profile closes. One that can't be loaded closes by itself.
-TaskOf<std::uint32_t> OpenProfile(String userId, std::uint32_t relation, ProfileOptions options = {});
+// One that can't be loaded closes by itself.
+Task OpenProfile(String userId, std::uint32_t relation, ProfileOptions options = {});
 
 Task CloseProfile(Ptr<Component> profile);  // what the way back of either does
 

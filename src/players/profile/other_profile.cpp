@@ -13,6 +13,7 @@
 #include "players/friends/friend_manager.h"
 #include "players/profile/open_profile.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -42,10 +43,12 @@ void ProfileOtherController::Fill() {
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
   _emblemCtrl->Set(profile.MasterEmblemId, /*sceneBtnWork=*/false);
-  _likeToggleButton->Set(_userId, profile.Relation, Here, {});
-  _followToggleButton->Set(_userId, profile.Relation, Here,
-                           Guard(this, [this](std::uint32_t relation) { UpdateFriendRelation(relation); }));
-  UpdateFriendRelation(profile.Relation);
+  _likeToggleButton->Set(_userId, profile.Relation, Here);
+  _followToggleButton->Set(_userId, profile.Relation, Here);
+  _relations = {VeldenManager::state->onRelation, [this](const String& userId, std::uint32_t relation) {
+                  if (userId == _userId) UpdateFriendRelation(relation);
+                }};
+  VeldenManager::state->onRelation.Invoke(_userId, profile.Relation);
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
@@ -55,10 +58,8 @@ void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
   using enum EnumRelation;
   auto state = static_cast<EnumRelation>(relation);
   _profile->Relation = relation;
-  _followToggleButton->SetFollowButton(relation);
   _kickButton->gameObject().SetActive(state != OWN);
   if (state != BLOCK) _kickButton->interactable = state == FOLLOWER || state == PAIR;
-  if (OnUpdateRelation) OnUpdateRelation(relation);
 }
 
 String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
@@ -72,8 +73,7 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
 Task ProfileOtherController::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  UpdateFriendRelation(
-      co_await FriendManager::Instance()->KickUser(_userId, _profile->Relation, EnumLocationId::OTHER_USER_PROFILE));
+  co_await FriendManager::Instance()->KickUser(_userId, _profile->Relation, EnumLocationId::OTHER_USER_PROFILE);
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {

@@ -12,8 +12,7 @@ struct OutputUserOtherProfile;
 class ProfileOtherController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileOther";
-  void Set(const String& userId);          // goes unseen where the profile doesn't come
-  Action<std::uint32_t> OnUpdateRelation;  // gets the EnumRelation once it is loaded, and after each change
+  void Set(const String& userId);  // goes unseen where the profile doesn't come
 
   static String LastLoginText(std::uint64_t lastLoginAt);
 
@@ -30,6 +29,7 @@ class ProfileOtherController : public Component {
   Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
   Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
+  Listening _relations;
   Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
 
   Ref<OutputUserOtherProfile> _profile;

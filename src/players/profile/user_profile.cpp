@@ -44,7 +44,6 @@ void UserProfileController::Init() {
   BindButtons();
   OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
   _canvasGroup->alpha = 1;
-  State = CONTROLLER_STATE::IDLE;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 

@@ -14,11 +14,9 @@ namespace velden {
 class UserProfileController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileMain";
-  bool IsSetup() const { return State == CONTROLLER_STATE::IDLE; }
 
   void Initialize() override { _canvasGroup->alpha = 0; }
   void Setup() override { StartTask(GetUserProfile()); }
-  void UpdateLoading() override {}  // Init ends it
 
  private:
   Task GetUserProfile();  // without one, the screen goes unseen

@@ -26,7 +26,7 @@ Task PowerRankingModalController::OnGroupUserRankClicked() {
   if (!*isExplained)
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
-  co_await Until([isExplained] { return *isExplained; });
+  while (!*isExplained) co_await NextFrame();
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
 

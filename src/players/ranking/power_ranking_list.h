@@ -12,6 +12,7 @@ class PowerRankingVerticalViewController : public VerticalViewController<PowerRa
 
  private:
   void ComponentCheck(GameObject& cell) override;
+  Listening _relations;
 };
 
 }  // namespace velden

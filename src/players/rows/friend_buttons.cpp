@@ -5,6 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "players/friends/friend_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -17,13 +18,14 @@ VELDEN_COMPONENT(LikeAllButton)
 void FollowToggle::Created() {
   SetInteractable(false);
   _followToggleButton->onValueChanged.Add(Guard(this, [this](bool follows) { StartTask(OnFollowButton(follows)); }));
+  _relations = {VeldenManager::state->onRelation, [this](const String& friendId, std::uint32_t relation) {
+                  if (friendId == _friendId) SetFollowButton(relation);
+                }};
 }
 
-void FollowToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location,
-                       RelationCallback finished) {
+void FollowToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location) {
   _friendId = friendId;
   _locationId = location;
-  _finishedFollowAction = std::move(finished);
   SetFollowButton(relation);
 }
 
@@ -37,20 +39,13 @@ void FollowToggle::SetFollowButton(std::uint32_t relation) {
   _icon.Load(_imgFriendButtonIcon, FriendManager::GetFriendIconPath(relation));
 }
 
-// The row may show somebody else by the time the answer comes; the callback is that of the one who was touched.
 Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SetInteractable(false);
   LoadingHold loading;
   FriendManager& friends = *FriendManager::Instance();
-  String friendId = _friendId;
-  std::uint32_t relation = _relationship;
-  auto finished = _finishedFollowAction;
-  relation = co_await (follows ? friends.FollowUser(friendId, relation, _locationId)
-                               : friends.UnFollowUser(friendId, relation, _locationId));
-  loading.Release();
-  if (friendId == _friendId) SetFollowButton(relation);
-  if (finished) finished(relation);
+  co_await (follows ? friends.FollowUser(_friendId, _relationship, _locationId)
+                    : friends.UnFollowUser(_friendId, _relationship, _locationId));
 }
 
 // ---- like
@@ -60,12 +55,14 @@ void LikeToggle::Created() {
   _likeToggleButton->onValueChanged.Add(Guard(this, [this](bool likes) {
     if (likes) StartTask(OnLikeButton());
   }));
+  _likes = {VeldenManager::state->onLikes, [this] {
+              if (FriendManager::Instance()->IsLikeToday(_friendId)) ShowState();
+            }};
 }
 
-void LikeToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished) {
+void LikeToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location) {
   _friendId = friendId;
   _locationId = location;
-  _finishedLikeAction = std::move(finished);
   gameObject().SetActive(static_cast<EnumRelation>(relation) != EnumRelation::OWN);
   ShowState();
 }
@@ -80,27 +77,21 @@ Task LikeToggle::OnLikeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SetInteractable(false);
   LoadingHold loading;
-  auto finished = _finishedLikeAction;
   co_await FriendManager::Instance()->LikeUser(_friendId, _locationId).IgnoringResult();
   loading.Release();
-  ShowState();
-  if (finished) finished();
+  ShowState();  // after a failure as it was
 }
 
 // ---- like all
 
 void LikeAllButton::Created() {
   ShowState();
+  _likes = {VeldenManager::state->onLikes, [this] { ShowState(); }};
   OnClick(_bulkLikeButton, &LikeAllButton::OnClickedBulkLikeButton);
 }
 
-void LikeAllButton::Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished) {
+void LikeAllButton::Set(const Array<String>& friendIds, EnumLocationId location) {
   _locationId = location;
-  _finishedLikeAction = std::move(finished);
-  SetFriendIDs(friendIds);
-}
-
-void LikeAllButton::SetFriendIDs(const Array<String>& friendIds) {
   _friendIds = friendIds.IsNull() ? Array<String>::Empty() : friendIds;
   ShowState();
 }
@@ -120,10 +111,9 @@ Task LikeAllButton::OnClickedBulkLikeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _bulkLikeButton->interactable = false;
   LoadingHold loading;
-  bool isDone = co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId);
+  co_await FriendManager::Instance()->LikeFollowers(StillToLike(), _locationId).IgnoringResult();
   loading.Release();
   ShowState();
-  if (isDone && _finishedLikeAction) _finishedLikeAction();
 }
 
 }  // namespace velden

@@ -1,10 +1,10 @@
 // The buttons by which the player follows and likes others, wherever they are listed.
 //
-//   _followToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER, Guard(this, [=](auto relation) { ...
-//   })); _likeToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER, {});
+//   _followToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER);
+//   _likeToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER);
 //
-// Each shows only what the servers have confirmed. Their templates are UI/Parts/Prefab/FollowToggle, LikeToggle and
-// LikeAllButton.
+// Each shows only what the servers have confirmed, to whichever button of that player. Their templates are
+// UI/Parts/Prefab/FollowToggle, LikeToggle and LikeAllButton.
 #pragma once
 #include "api/shared/location_id.h"
 #include "engine/ui/input/button.h"
@@ -16,9 +16,7 @@ namespace velden {
 // Formerly Btn092Controller.
 class FollowToggle : public Component {
  public:
-  using RelationCallback = Action<std::uint32_t>;  // gets the EnumRelation after a change, or the old one if it failed
-
-  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location, RelationCallback finished);
+  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location);
   void SetFollowButton(std::uint32_t relation);
   void SetInteractable(bool isOn) const { _followToggleButton->interactable = isOn; }
   void Created() override;
@@ -32,13 +30,13 @@ class FollowToggle : public Component {
   String _friendId = "";
   std::uint32_t _relationship = 0;
   EnumLocationId _locationId{};
-  RelationCallback _finishedFollowAction;
+  Listening _relations;
 };
 
 // A like can't be taken back, and can be given again on the next day of the game. Formerly Btn093Controller.
 class LikeToggle : public Component {
  public:
-  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location, Action<> finished);
+  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location);
   void SetInteractable(bool isOn) const { _likeToggleButton->interactable = isOn; }
   void Created() override;
 
@@ -49,26 +47,25 @@ class LikeToggle : public Component {
   Layout<Toggle> _likeToggleButton{this, "_likeToggleButton"};
   String _friendId = "";
   EnumLocationId _locationId{};
-  Action<> _finishedLikeAction;
+  Listening _likes;
 };
 
 // Likes all that it is given, but those who have been liked today: which these are is asked at the touch. Formerly
 // LikeAllButton.
 class LikeAllButton : public Component {
  public:
-  void Set(const Array<String>& friendIds, EnumLocationId location, Action<> finished);  // called after a success
-  void SetFriendIDs(const Array<String>& friendIds);
-  void ShowState();  // after any like: off where nobody is left
+  void Set(const Array<String>& friendIds, EnumLocationId location);
   void Created() override;
 
  private:
+  void ShowState();  // off where nobody is left
   Task OnClickedBulkLikeButton();
   Array<String> StillToLike() const;
 
   Layout<Button> _bulkLikeButton{this, "_bulkLikeButton"};
   Array<String> _friendIds = Array<String>::Empty();
   EnumLocationId _locationId{};
-  Action<> _finishedLikeAction;
+  Listening _likes;
 };
 
 }  // namespace velden

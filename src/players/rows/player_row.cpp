@@ -9,7 +9,14 @@
 
 namespace velden {
 
-void VeldenFriendBaseController::Initialize() { OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile); }
+void VeldenFriendBaseController::Initialize() {
+  OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile);
+  _relations = {VeldenManager::state->onRelation, [this](const String& userId, std::uint32_t relation) {
+                  if (userId != _player.userId || !_player.relation) return;
+                  *_player.relation = relation;
+                  ShowRelation(relation);
+                }};
+}
 
 void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions options) {
   _player = std::move(player);
@@ -18,7 +25,10 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
   ShowTag();
-  RefreshButton();
+  std::uint32_t relation = *_player.relation;
+  if (_followToggleButton) _followToggleButton->Set(_player.userId, relation, _options.location);
+  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, relation, _options.location);
+  ShowRelation(relation);
 }
 
 void VeldenFriendBaseController::ShowTag() {
@@ -32,27 +42,9 @@ void VeldenFriendBaseController::ShowTag() {
                                          (hasEmblem || !_options.profileNeedsEmblem));
 }
 
-void VeldenFriendBaseController::RefreshButton() {
-  std::uint32_t relation = *_player.relation;
-  auto follow = [row = Ptr<VeldenFriendBaseController>(this), relation = _player.relation,
-                 changed = _options.changed](std::uint32_t now) {
-    *relation = now;
-    if (row && row->_player.relation == relation) row->ShowRelation(now);
-    if (changed) changed();
-  };
-  if (_followToggleButton) _followToggleButton->Set(_player.userId, relation, _options.location, follow);
-  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, relation, _options.location, _options.changed);
-  ShowRelation(relation);
-}
-
-// Out of sight the list may have been filled again: what has changed belongs to the record that was touched.
 Task VeldenFriendBaseController::ShowProfile() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto relation = _player.relation;
-  auto changed = _options.changed;
-  *relation = co_await OpenProfile(_player.userId, *relation, _options.profile);
-  RefreshButton();
-  if (changed) changed();
+  return OpenProfile(_player.userId, *_player.relation, _options.profile);
 }
 
 void VeldenFriendBaseController::appear() {

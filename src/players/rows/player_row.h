@@ -8,6 +8,7 @@
 #include "players/profile/open_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -32,11 +33,23 @@ struct PlayerOfRow {
   }
 };
 
+// What a list's records say of other players stays as the player has last learnt it, in whichever list or profile:
+//
+//   _relations = KeepRelations(_itemDataList, &FriendInfo::OtherUser);
+template <class Items, class Projection = std::identity>
+Listening KeepRelations(Items items, Projection recordOf = {}) {
+  return {VeldenManager::state->onRelation, [=](const String& userId, std::uint32_t relation) {
+            if (items.IsNull()) return;
+            for (auto& item : items)
+              if (auto& record = std::invoke(recordOf, item); record && record->UserId == userId)
+                record->Relation = relation;
+          }};
+}
+
 class VeldenFriendBaseController : public VeldenBaseController {
  public:
   void Initialize() override;
   void Disabled() override;  // in the middle of a fade: fully shown the next time
-  void RefreshButton();      // as the relation and today's likes are now
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }  // before the row shows somebody else
 
  protected:
@@ -45,7 +58,6 @@ class VeldenFriendBaseController : public VeldenBaseController {
     bool hasProfile = true;     // its button is shown, if the tables know the player's tag and emblem
     bool profileNeedsTag = true, profileNeedsEmblem = true;
     ProfileOptions profile = {};
-    Action<> changed = {};  // after a like, and when a profile has closed
     bool showsTagWithoutEmblem = true;
   };
   void ShowPlayer(PlayerOfRow player, RowOptions options);
@@ -69,6 +81,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
 
   PlayerOfRow _player;
   RowOptions _options;
+  Listening _relations;
 };
 
 }  // namespace velden

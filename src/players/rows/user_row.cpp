@@ -9,10 +9,8 @@ namespace velden {
 VELDEN_COMPONENT(UserRow)
 
 void UserRow::SetInfo(const FriendInfo& info) {
-  ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = info.LocationId,
-                                               .hasProfile = info.IsDipsProfButton,
-                                               .profile = {.opener = info.Opener},
-                                               .changed = info.OnChangeAction});
+  ShowPlayer(PlayerOfRow::In(info.OtherUser),
+             {.location = info.LocationId, .hasProfile = info.IsDipsProfButton, .profile = {.opener = info.Opener}});
   appear();
 }
 

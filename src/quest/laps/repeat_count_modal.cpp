@@ -110,7 +110,7 @@ Task RepeatCountModal::Decide() {
   TouchBlock block;
   ModalClose();
   OnDecided();
-  co_await Until([this] { return IsModalClose(); });
+  while (!IsModalClose()) co_await NextFrame();
 }
 
 }  // namespace velden

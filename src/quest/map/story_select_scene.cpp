@@ -1,9 +1,7 @@
 // The scene "QuestStorySelect": loads what the map and the quest lists need, and shows them.
 #include "api/quest/quest_request.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "master/arena/arena_quests.h"
@@ -15,21 +13,9 @@
 
 namespace velden {
 
-class QuestStorySelectSceneController : public VeldenBaseController {
+class QuestStorySelectSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->On();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    Tasks loads(
-        ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-            "UI/QuestStory/Prefab/QuestStorySelect", Guard(this, [this](Ref<TemplateFile> file) { _screens = file; })),
-        MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
-        PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/QuestStory/Atlas", "UI/QuestCommon/Atlas"}));
-    // After a failure, which the player has been shown, the old list serves.
-    loads.Add(WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult());
-    StartTask(WaitCoroutines(std::move(loads), [this] { Init(); }));
-  }
+  QuestStorySelectSceneController() : CoveredScene({.header = true}) {}
   void Kill() override { Tables::Release(); }
 
  private:
@@ -41,16 +27,21 @@ class QuestStorySelectSceneController : public VeldenBaseController {
   using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
                              MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
 
-  void Init() {
-    if (_screens) {
-      GameObject& screens = *Templates::Create(*_screens);
-      DrawWithUICamera(screens);
-      screens.GetInChildren<ChapterSelectController>().front()->Begin();
-    }
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  Task Load() override {
+    Ref<TemplateFile> file;
+    Tasks loads(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+                    "UI/QuestStory/Prefab/QuestStorySelect", [&file](Ref<TemplateFile> loaded) { file = loaded; }),
+                MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
+                PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/QuestStory/Atlas", "UI/QuestCommon/Atlas"}));
+    // After a failure, which the player has been shown, the old list serves.
+    loads.Add(WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult());
+    co_await Together(std::move(loads));
+    if (!file) co_return;
+    GameObject& screens = *Templates::Create(*file);
+    DrawWithUICamera(screens);
+    Uncover();
+    screens.GetInChildren<ChapterSelectController>().front()->Begin();
   }
-
-  Ref<TemplateFile> _screens;
 };
 VELDEN_COMPONENT(QuestStorySelectSceneController)
 

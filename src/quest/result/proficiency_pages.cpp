@@ -20,7 +20,7 @@ bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
 }
 
 Task BringIn(ProficiencyPage page) {
-  co_await Until([=] { return page.panel->IsDone() || page.staging->IsSkipped(); });  // the faces have come
+  while (!page.panel->IsDone() && !page.staging->IsSkipped()) co_await NextFrame();  // the faces have come
   co_await page.staging->Play(page.pageAnimator);
 }
 
@@ -30,7 +30,7 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
   page.panel->Set(page.gains, /*isAutoResult=*/false);
   co_await BringIn(page);
   if (!page.staging->IsSkipped()) page.panel->StartExpAction();
-  co_await Until([&] { return page.panel->IsExpActionEnd() || page.staging->IsSkipped(); });
+  while (!page.panel->IsExpActionEnd() && !page.staging->IsSkipped()) co_await NextFrame();
   if (page.staging->IsSkipped()) page.panel->SkipExpAction();
 
   for (auto& gain : page.gains)

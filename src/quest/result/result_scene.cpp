@@ -23,7 +23,6 @@ Task ResultScene::LoadAndUncover() {
   co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
   co_await Load();
   if (FadeInOut::Instance()->IsFading()) Uncover();
-  State = CONTROLLER_STATE::IDLE;
 }
 
 void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }

@@ -7,7 +7,6 @@ namespace velden {
 class ResultScene : public VeldenBaseController {
  public:
   void Setup() override;
-  void UpdateLoading() override {}  // the end of Load ends it
 
  protected:
   virtual Task Load() = 0;  // fetches what the screen shows, and makes it with CreateScreen

@@ -1,7 +1,6 @@
 #include "roster/accessories/accessory_screen.h"
 
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/party_shortcut.h"
 #include "roster/accessories/screens/equipment_screen.h"
 #include "roster/accessories/screens/menu_screen.h"
 
@@ -19,11 +18,9 @@ Screen* CreateAccessoryScreen(GameObject& parent) {
 
 }  // namespace
 
-void AccessoryController::Init() {
-  auto shortcut = PartyShortcutManager::Find();
-  if (shortcut && shortcut->PartyInfo && shortcut->Type == PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT)
-    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())
-        ->Init({shortcut->PartyType, shortcut->PartySetNo, shortcut->TagOrder});
+void AccessoryController::Init(const std::optional<PartyPlace>& tag) {
+  if (tag)
+    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())->Init({tag->partyType, tag->setNo, tag->order});
   else
     CreateAccessoryScreen<AccessoryMenuController>(gameObject())->Init();
 }

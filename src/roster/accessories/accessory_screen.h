@@ -1,6 +1,7 @@
 // The door to the accessory screens, in the scene "Buildup".
 #pragma once
 #include "engine/objects/fields.h"
+#include "frame/scenes/scene_opening.h"
 
 namespace velden {
 
@@ -8,7 +9,7 @@ namespace velden {
 class AccessoryController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/Accessory";
-  void Init();
+  void Init(const std::optional<PartyPlace>& tag);  // whose accessories are chosen; none: the menu opens
 };
 
 }  // namespace velden

@@ -1,10 +1,7 @@
 // The scene "PictureBook": a library, and the covers of its three books.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/covered_scene.h"
 #include "roster/books/picture_books.h"
 #include "sound/se.h"
 
@@ -30,23 +27,13 @@ class CollectionTopController : public VeldenBaseController {
 };
 VELDEN_COMPONENT(CollectionTopController)
 
-class PictureBookSceneController : public VeldenBaseController {
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Close();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    Tasks loads(Create("UI/Collection/Prefab/CollectionBg"), Create("UI/Collection/Prefab/CollectionTop"));
-    StartTask(WaitCoroutines(std::move(loads), [this] {
-      FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-      State = CONTROLLER_STATE::IDLE;
-    }));
-  }
-  void UpdateLoading() override {}  // the end of the loads ends it
+class PictureBookSceneController : public CoveredScene {
+ public:
+  PictureBookSceneController() : CoveredScene({}) {}
 
-  static Task Create(const String& path) {
-    return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path, [](Ref<TemplateFile> file) {
-      if (file) Templates::Create(*file);
-    });
+ private:
+  Task Load() override {
+    return CreateScreens({"UI/Collection/Prefab/CollectionBg", "UI/Collection/Prefab/CollectionTop"});
   }
 };
 VELDEN_COMPONENT(PictureBookSceneController)

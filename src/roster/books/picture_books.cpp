@@ -57,7 +57,7 @@ class RiderPictureBookController : public PictureBookController {
   static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider, const Place& place) {
     thumbnail.SetBookRider(rider, {.isNoInfo = true});
     thumbnail.SetDisable(place.index < 0);
-    thumbnail.SetThumbType(place.index >= 0, place.index, place.onSideButtonClicked);
+    thumbnail.Pages = {VeldenManager::state->riderListNoBox, place.index, place.onSideButtonClicked};
   }
 };
 VELDEN_COMPONENT(RiderPictureBookController)
@@ -75,8 +75,7 @@ class TavrinPictureBookController : public PictureBookController {
     thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
     thumbnail.SetLimitedTimeItem(false);
     thumbnail.SetDisable(place.index < 0);
-    thumbnail.SetIndex(place.index);
-    thumbnail.SetClickedSideBtn(place.onSideButtonClicked);
+    thumbnail.Pages = {VeldenManager::state->tavrinListBook, place.index, place.onSideButtonClicked};
   }
 };
 VELDEN_COMPONENT(TavrinPictureBookController)

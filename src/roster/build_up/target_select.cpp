@@ -3,7 +3,6 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/build_up/select/step_select.h"
-#include "roster/party/party_manager.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -16,13 +15,9 @@ void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& riderInfo) {
   BeginSetup();
   _tavrinInfoController->IsExcludeCityBless = _tavrinInfoController->IsExcludeAccessory = true;
   _tavrinInfoController->IsTavrinRenameEnable = true;
-  PartyManager& handOver = PartyManager::FindOrCreate();
-  handOver.partyInfo = nullptr;
-  handOver.selectedRiderInfo = riderInfo;
-
   OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
   OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
-  SetWayBack([this] { Clear(); });
+  SetWayBack([this] { Close(*result); });
   StartTask(Open(riderInfo));
 }
 
@@ -33,11 +28,6 @@ Task BuildupTavrinSelectController::Open(Ref<RiderInfo> riderInfo) {
   if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
     GuideToRider();
   if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs();
-}
-
-void BuildupTavrinSelectController::Clear() {
-  OnDestroyAction = OnFinishAction;
-  Close(_updateFlag);
 }
 
 void BuildupTavrinSelectController::GuideToRider() {
@@ -107,19 +97,17 @@ void BuildupTavrinSelectController::OnOkButtonClicked() {
 
 Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
   using Steps = BuildupBreedLevelBreakSelectController;
-  auto updated = New<bool>(false);
   SubScreen<Steps> steps(Steps::PREFAB, {.opener = &gameObject()});
-  steps->OnFinishAction = [updated](bool isUpdated) { *updated = isUpdated; };
   steps->Init(_riderInfo, tavrin, BuildupBreedType::LEVELUP);
-  co_await steps.Closed();
+  bool isRaised = co_await steps.Result();
 
-  if (*updated) {
-    _updateFlag = true;
+  if (isRaised) {
+    *result = true;
     if (Ref<RiderInfo> owned = Owned::Rider(_riderInfo->Rider)) _riderInfo = owned;
     RefreshSlots();
   }
   SelectNothing();
-  if (!*updated || !IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) co_return;
+  if (!isRaised || !IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) co_return;
   TutorialManager::Instance()->StepProgress = 5;  // the steps' screen has played the fourth
   GuideToEggs();
 }

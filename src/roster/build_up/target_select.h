@@ -2,7 +2,7 @@
 //
 //   SubScreen<BuildupTavrinSelectController> targets(BuildupTavrinSelectController::PREFAB, {.opener = &gameObject()});
 //   targets->Init(rider);
-//   co_await targets.Closed();
+//   bool isRaised = co_await targets.Result();
 #pragma once
 #include "roster/cards/rider_detail_panel.h"
 #include "roster/party/pickers/tavrin_slots.h"
@@ -12,13 +12,10 @@ namespace velden {
 class BuildupTavrinSelectController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
-  Action<bool> OnFinishAction;  // as it destroys itself; true: something may have been raised
-
   void Init(const Ref<RiderInfo>& riderInfo);
 
  private:
   Task Open(Ref<RiderInfo> riderInfo);
-  void Clear();
   void GuideToRider();
   void GuideToEggs();
 
@@ -32,7 +29,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
   Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
 
   Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
-  bool _selectRider = false, _updateFlag = false;
+  bool _selectRider = false;
   Started _nextScreen;
 };
 

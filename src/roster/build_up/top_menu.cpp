@@ -4,7 +4,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -139,15 +138,10 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable) {
-  using enum PartyRiderListController::SelectMode;
-  auto mode = type == BuildupBreedType::TRUE_LIMIT_BREAK ? BUILDUP_TRUE_LIMIT_BREAK
-              : type == BuildupBreedType::POTENTIAL      ? BUILDUP_POTENTIAL
-              : type == BuildupBreedType::TRUST          ? BUILDUP_TRUST
-                                                         : BUILDUP_BREED;
-  auto start = [this, mode](GameObject& screen) {
+  auto start = [this, type](GameObject& screen) {
     auto* breed = screen.Get<BuildupBreedController>();
-    if (mode == BUILDUP_BREED) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
-    breed->Init(mode);
+    if (type == BuildupBreedType::LEVELUP) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
+    breed->Init(type, std::exchange(_tag, {}));
   };
   return Open({BuildupBreedController::PREFAB, "強化", start}, isSoundEnable);
 }
@@ -166,7 +160,7 @@ Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) 
 }
 
 Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
-  auto start = [](GameObject& screen) { screen.Get<AccessoryController>()->Init(); };
+  auto start = [this](GameObject& screen) { screen.Get<AccessoryController>()->Init(std::exchange(_tag, {})); };
   return Open({AccessoryController::PREFAB, "装飾品", start}, isSoundEnable);
 }
 
@@ -178,44 +172,37 @@ Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
 // ---- entries that another scene has asked for
 
 Task BuildupTopController::OpenRequestedEntry() {
-  _isShortcut = bool(PartyShortcutManager::Find());
-  if (_isShortcut)
-    co_await OpenByShortcut();
-  else
-    co_await OpenPage(TakeOpening());
+  SceneOpening opening = TakeOpening();
+  _tag = opening.party;
+  _isShortcut = _tag.has_value();
+  co_await OpenPage(opening);
+  _tag = {};
   _isShortcut = false;
   IsSetup = true;
 }
 
-// The shortcut stays where it is: the screens read it again.
-Task BuildupTopController::OpenByShortcut() {
-  using enum PartyShortcutManager::ShortcutType;
-  auto shortcut = PartyShortcutManager::Find();
-  PartyShortcutManager::ShortcutType type = shortcut->Type;
-  if (!shortcut->PartyInfo) {
-    if (type == PARTY_SKILL) co_await OnPartySkillButtonClicked(false);
-  } else if (type == BUILDUP_RIDR || type == BUILDUP_TAVRIN) {
-    co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
-  } else if (type == BUILDUP_TRUST) {
-    co_await OnBuildupButtonClicked(BuildupBreedType::TRUST, false);
-  } else if (type == BUILDUP_RIDER_POTENTIAL) {
-    co_await OnBuildupButtonClicked(BuildupBreedType::POTENTIAL, false);
-  } else if (type == ACCESSORY_EQUIPMENT) {
-    co_await OnAccessoryButtonClicked(false);
-  }
-}
-
 Task BuildupTopController::OpenPage(SceneOpening opening) {
   using enum ScenePage;
-  if (opening.page == BUILDUP_BREED) {
-    if (!opening.detail.IsNullOrEmpty() && Owned::Rider(opening.detail)) _riderIdDirect = opening.detail;
-    co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
-  } else if (opening.page == BUILDUP_OBSERVATION) {
-    if (ContentRelease::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
-  } else if (opening.page == BUILDUP_TAVRIN_TRANSFER) {
-    if (ContentRelease::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
-  } else if (opening.page == BUILDUP_ACCESSORY) {
-    co_await OnAccessoryButtonClicked(false);
+  switch (opening.page) {
+    case BUILDUP_BREED:
+      if (!opening.detail.IsNullOrEmpty() && Owned::Rider(opening.detail)) _riderIdDirect = opening.detail;
+      co_return co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
+    case BUILDUP_TRUST:
+      co_return co_await OnBuildupButtonClicked(BuildupBreedType::TRUST, false);
+    case BUILDUP_POTENTIAL:
+      co_return co_await OnBuildupButtonClicked(BuildupBreedType::POTENTIAL, false);
+    case BUILDUP_OBSERVATION:
+      if (ContentRelease::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
+      co_return;
+    case BUILDUP_TAVRIN_TRANSFER:
+      if (ContentRelease::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
+      co_return;
+    case BUILDUP_ACCESSORY:
+      co_return co_await OnAccessoryButtonClicked(false);
+    case BUILDUP_PARTY_SKILLS:
+      co_return co_await OnPartySkillButtonClicked(false);
+    default:
+      co_return;
   }
 }
 

@@ -1,5 +1,5 @@
 // The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
-// asks for one at once with a PartyShortcutManager, or with the page of its SceneOpening.
+// asks for one at once with the page of its SceneOpening.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
@@ -33,7 +33,6 @@ class BuildupTopController : public VeldenBaseController {
   };
   Task Open(Entry entry, bool isSoundEnable);
   Task OpenRequestedEntry();
-  Task OpenByShortcut();
   Task OpenPage(SceneOpening opening);
 
   void BindButtons();
@@ -59,7 +58,8 @@ class BuildupTopController : public VeldenBaseController {
   LatestSprite _riderSprite, _tavrinSprite;
 
   String _riderIdDirect = "";
-  bool _isShortcut = false;  // the way back from its entry leads to the scene that asked
+  std::optional<PartyPlace> _tag;  // whom the entry is about, where a party's screen has asked for it
+  bool _isShortcut = false;        // the way back from its entry leads to the scene that asked
 };
 
 }  // namespace velden

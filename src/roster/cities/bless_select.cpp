@@ -38,7 +38,7 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
 }  // namespace
 
 void BlessSelectController::Setup() {
-  if (!PartyRecords::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
+  if (!PartyRecords::FindTag(Place.partyType, Place.setNo, Place.order)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
   GenerateCityBlessList();
   OnClick(_helpButton, [this] {
@@ -49,8 +49,8 @@ void BlessSelectController::Setup() {
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
   _cityRiderListController->OnCancelAction = [this] { ShowRiderList(false); };
   _cityMapController->Set(_cityBlessList, CurrentCityBless);
-  _paramThumbnailController->TowerId = TowerId;
-  _paramThumbnailController->Set(PartyType, PartySetNo, TagOrder);
+  _paramThumbnailController->TowerId = Place.towerId;
+  _paramThumbnailController->Set(Place.partyType, Place.setNo, Place.order);
   StartTask(Load());
 }
 
@@ -81,7 +81,6 @@ void BlessSelectController::Init() {
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
   IsSetup = true;
-  State = CONTROLLER_STATE::IDLE;
   Get<CanvasGroup>()->alpha = 1;
   ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent);
 }
@@ -122,7 +121,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
 Task BlessSelectController::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadingHold loading;
-  co_await RosterActions::ChangeCityBless(this, PartyType, PartySetNo, TagOrder, ChosenCity());
+  co_await RosterActions::ChangeCityBless(this, Place.partyType, Place.setNo, Place.order, ChosenCity());
   End(/*isConfirmed=*/true);
 }
 
@@ -133,7 +132,7 @@ Task BlessSelectController::OnBackButtonClicked() {
 }
 
 void BlessSelectController::End(bool isConfirmed) {
-  if (OnDestroyAction) OnDestroyAction(isConfirmed);
+  *result = isConfirmed;
   gameObject().Destroy();
 }
 

@@ -1,8 +1,9 @@
 // The screen on which a tag of a party is given the blessing of a city.
 //
 //   SubScreen<BlessSelectController> screen(BlessSelectController::PREFAB, {.opener = _partyPanel});
-//   screen->PartySetNo = 1; screen->TagOrder = 2; screen->CurrentCityBless = tag->CityBless;
-//   co_await screen.Closed();
+//   screen->Place = {type, setNo, order};
+//   screen->CurrentCityBless = tag->CityBless;
+//   bool isConfirmed = co_await screen.Result();
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
@@ -10,6 +11,7 @@
 #include "roster/cities/city_map.h"
 #include "roster/cities/city_rider_list.h"
 #include "roster/cities/tag_blessing_panel.h"
+#include "roster/party/pickers/tag_pick.h"
 
 namespace velden {
 
@@ -18,16 +20,13 @@ class BlessSelectController : public VeldenBaseController {
   static constexpr auto PREFAB = "UI/Bless/Prefab/BlessSelect";
 
   // Before its first frame.
-  EnumPartyType PartyType{1};  // QUEST
-  std::uint32_t PartySetNo = 1, TagOrder = 1;
-  String TowerId = "";  // of a raid party
+  TagPlace Place;
   String CurrentCityBless = "なし";
-  Action<bool> OnDestroyAction;  // true: it was confirmed, whatever the servers said
+  Ref<bool> result = New<bool>(false);  // true: it was confirmed, whatever the servers said
 
   bool IsSetup = false;
   String ChosenCity() const;  // "なし": none
   void Setup() override;
-  void UpdateLoading() override {}  // Init ends it
 
  private:
   void GenerateCityBlessList();

@@ -14,7 +14,6 @@ void PartyScreen::BeginSetup() {
 
 void PartyScreen::EndSetup() {
   IsSetup = true;
-  State = CONTROLLER_STATE::IDLE;
   Get<CanvasGroup>()->alpha = 1;
   Get<CanvasGroup>()->blocksRaycasts = true;
 }
@@ -28,8 +27,8 @@ void PartyScreen::SetWayBack(Action<> back) {
 
 void PartyScreen::Close(bool isUpdated) {
   if (gameObject().IsDoomed()) return;
+  *result = isUpdated;
   gameObject().Destroy();
-  if (OnDestroyAction) OnDestroyAction(isUpdated);
 }
 
 bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) {

@@ -8,10 +8,9 @@ namespace velden {
 
 class PartyScreen : public VeldenBaseController {
  public:
-  Action<bool> OnDestroyAction;  // true: a choice was carried out
+  Ref<bool> result = New<bool>(false);  // true: a choice was carried out
 
   bool IsSetup = false;
-  void UpdateLoading() override {}  // EndSetup ends it
 
  protected:
   void BeginSetup();

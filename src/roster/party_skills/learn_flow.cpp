@@ -20,11 +20,9 @@ void BuildupCharacteristicAcquireFlowController::Set(const Ref<PartySkillInfo>& 
 // True: it was closed by its main button.
 template <class Modal>
 TaskOf<bool> BuildupCharacteristicAcquireFlowController::Ask(Ref<PartySkillInfo> info) const {
-  auto isConfirmed = New<bool>(false);
   SubScreen<Modal> modal(Modal::PREFAB);
-  modal->Open(*info, [isConfirmed] { *isConfirmed = true; });
-  co_await modal.Closed();
-  co_return *isConfirmed;
+  modal->Open(*info);
+  co_return co_await modal.Result();
 }
 
 Task BuildupCharacteristicAcquireFlowController::JudgmentFlow(Ref<PartySkillInfo> info) {

@@ -10,8 +10,7 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredYesNoModalController)
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredFixModalController)
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredNewModalController)
 
-void PartySkillLearnModal::Open(const PartySkillInfo& info, Action<> onConfirmed) {
-  _onConfirmed = std::move(onConfirmed);
+void PartySkillLearnModal::Open(const PartySkillInfo& info) {
   Display(info);
   SetCloseButtonAction([modal = Ptr<PartySkillLearnModal>(this)] { return GoBack(modal); });
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -20,13 +19,12 @@ void PartySkillLearnModal::Open(const PartySkillInfo& info, Action<> onConfirmed
 
 void PartySkillLearnModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isConfirmed = true;
-  _onConfirmed();
+  *result = true;
   Close();
 }
 
 Task PartySkillLearnModal::GoBack(Ptr<PartySkillLearnModal> modal) {
-  if (modal && !modal->_isConfirmed) modal->Close();
+  if (modal && !*modal->result) modal->Close();
   while (modal) co_await NextFrame();
 }
 

@@ -6,24 +6,21 @@
 
 namespace velden {
 
-// Opened as a SubScreen, which takes its way back off the stack.
 class PartySkillLearnModal : public VeldenModalBaseController {
  public:
-  // `onConfirmed` is called when its main button is pressed.
-  void Open(const PartySkillInfo& info, Action<> onConfirmed);
+  Ref<bool> result = New<bool>(false);  // true: its main button was pressed
+  void Open(const PartySkillInfo& info);
 
  protected:
   virtual void Display(const PartySkillInfo& info) = 0;
-  virtual bool ClosesWithSound() const { return !_isConfirmed; }
+  virtual bool ClosesWithSound() const { return !*result; }
   void OnConfirmButtonClicked();
 
   Layout<TextElement> _titleText{this, "_titleText"};
-  bool _isConfirmed = false;
 
  private:
   static Task GoBack(Ptr<PartySkillLearnModal> modal);
   void Close();
-  Action<> _onConfirmed;
 };
 
 // Asks whether learning items shall pay for the conditions that don't hold.
@@ -56,7 +53,7 @@ class BuildupCharacteristicAcquiredNewModalController : public PartySkillLearnMo
 
  private:
   void Display(const PartySkillInfo& info) override;
-  bool ClosesWithSound() const override { return _isConfirmed; }
+  bool ClosesWithSound() const override { return *result; }
   Layout<TextElement> _headerDetailText{this, "_headerDetailText"};
   Layout<PartySkillCard> _card{this, "_card"};
   Layout<Button> _lvUpButton{this, "_lvUpButton"};

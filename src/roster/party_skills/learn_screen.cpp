@@ -2,7 +2,6 @@
 
 #include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
@@ -31,9 +30,7 @@ void BuildupCharacteristicAcquiredController::Open() {
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL);
   });
   OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
-  auto shortcut = PartyShortcutManager::Find();
-  if (!shortcut || shortcut->Type != PartyShortcutManager::ShortcutType::PARTY_SKILL)
-    SetWayBack([this] { Close(true); });
+  SetWayBack([this] { Close(true); });
 
   _acquireFlowController->OnNextProcAction = Guard(this, [this](bool result) { OnAcquireFlowCallBack(result); });
   _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });

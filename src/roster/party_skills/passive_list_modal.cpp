@@ -47,9 +47,4 @@ PassiveSkillPanel& PartyCharacteristicListModalController::AddPanel() {
   return *panel;
 }
 
-void PartyCharacteristicListModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(true);
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 }  // namespace velden

@@ -11,11 +11,9 @@ class PassiveSkillPanel;
 class PartyCharacteristicListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
-  Action<bool> OnDestroyAction;  // with true, when it has closed
 
   void Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   void CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);

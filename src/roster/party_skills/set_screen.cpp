@@ -2,7 +2,6 @@
 
 #include "api/party/party_request.h"
 #include "frame/menu/global_menu.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
 #include "roster/party_skills/level_list_modal.h"
@@ -119,12 +118,9 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
 
 void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
-  shortcut->Type = PartyShortcutManager::ShortcutType::PARTY_SKILL;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
-  shortcut->PartyInfo = nullptr;
-  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace party{.copiedParty = CopyFromPartyIndex};
+  OpenOnReturn([party] { return SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -47,7 +47,7 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
   StartTask(_audioRequest->LoadCoroutine(TavrinCries::BANK));
   SetWayBack([this] {
     _audioRequest->Unload();
-    Close(_isUpdate);
+    Close(*result);
   });
   EndSetup();
 }
@@ -108,7 +108,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   bool isAnswered = co_await Spend(this, {release}, Refresh().Resources(parts));
   if (!isAnswered && GrowthRules::GetTavrinProficiencyLimitLevel(id) < after) co_return;
 
-  _isUpdate = true;
+  *result = true;
   _buildupButton->interactable = false;
   co_await BuildupBreedActionController::Perform(Type, {.tavrinCategoryId = id},
                                                  Guard(this, [this] { TavrinProficiencyLimitBreakAction(); }));

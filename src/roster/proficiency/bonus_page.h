@@ -1,5 +1,5 @@
 // One kind's proficiency: a tab with the bonuses of its levels, and one on which its cap is bought beyond that of all
-// kinds. OnDestroyAction hears whether a cap was bought.
+// kinds. Its result: a cap was bought.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -48,7 +48,6 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   BuildupLadder _ladder;
   Ptr<AudioRequest> _audioRequest;
   Started _busy;  // with a modal or a release
-  bool _isUpdate = false;
 };
 
 }  // namespace velden

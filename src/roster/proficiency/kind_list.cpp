@@ -130,12 +130,9 @@ void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
 Task TavrinProficiencyController::OnDecideButtonClicked() {
   using Page = TavrinProficiencyLevelBonusListController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto isUpdated = New<bool>(false);
   SubScreen<Page> page(Page::PREFAB, {.opener = &gameObject()});
-  page->OnDestroyAction = [isUpdated](bool update) { *isUpdated = update; };
   page->Init(_tavrinProficiencyList[_selectIndex]);
-  co_await page.Closed();
-  if (!*isUpdated) co_return;
+  if (!co_await page.Result()) co_return;
   GenerateTavrinProficiencyListBase();
   ApplySortAndFilter();
 }

@@ -7,7 +7,6 @@
 #include "frame/screens/ui_utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
@@ -32,47 +31,63 @@ CharacterProfileController::~CharacterProfileController() = default;
 
 // ---- opening
 
-void CharacterProfileController::InitAs(PROFILE_TYPE type, const String& riderId, const RiderProfileOptions& options) {
+template <class Entry>
+void CharacterProfileController::InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages) {
   _profileType = type;
-  _riderId = riderId;
-  _index = options.idx;
-  _isList = options.isList;
+  _index = pages.index;
+  OnSideButtonCallback = pages.onTurned;
+}
+
+void CharacterProfileController::RiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
+  InitAs(PROFILE_RIDER, pages);
+  _riderId = mstRiderId;
+  _riderList = pages.entries;
+}
+
+void CharacterProfileController::GachaPickupRiderInit(const String& mstRiderId, PickupRiderOptions options) {
+  _profileType = PROFILE_GACHA_PICKUP_RIDER;
+  _riderId = mstRiderId;
   _isLvMax = options.isLvMax;
   _isForceResourceUnloadRider = options.isForceResourceUnload;
-  OnSideButtonCallback = options.sideCallBack;
 }
 
-void CharacterProfileController::RiderInit(const String& mstRiderId, const RiderProfileOptions& options) {
-  InitAs(PROFILE_RIDER, mstRiderId, options);
+void CharacterProfileController::GachaNoBoxRiderInit(const String& mstRiderId) {
+  _profileType = PROFILE_NO_BOX_RIDER;
+  _riderId = mstRiderId;
+  _riderList = VeldenManager::state->riderListNoBox;
 }
 
-void CharacterProfileController::GachaPickupRiderInit(const String& mstRiderId, const RiderProfileOptions& options) {
-  InitAs(PROFILE_GACHA_PICKUP_RIDER, mstRiderId, options);
-}
-
-void CharacterProfileController::GachaNoBoxRiderInit(const String& mstRiderId, const RiderProfileOptions& options) {
-  InitAs(PROFILE_NO_BOX_RIDER, mstRiderId, options);
-}
-
-void CharacterProfileController::BookRiderInit(const String& mstRiderId, const RiderProfileOptions& options) {
-  InitAs(PROFILE_BOOK_RIDER, mstRiderId, options);
+void CharacterProfileController::BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
+  RiderInit(mstRiderId, pages);
+  _profileType = PROFILE_BOOK_RIDER;
   _tabType = TAB_3;
 }
 
-void CharacterProfileController::TavrinInit(std::int32_t idx, const Action<std::int32_t>& action) {
-  InitAs(PROFILE_TAVRIN, "", {.idx = idx, .sideCallBack = action});
+void CharacterProfileController::TavrinInit(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside) {
+  InitAs(PROFILE_TAVRIN, pages);
+  _tavrinList = pages.entries;
+  _beside = beside;
 }
 
-void CharacterProfileController::BookTavrinInit(std::int32_t idx, const Action<std::int32_t>& action) {
-  InitAs(PROFILE_BOOK_TAVRIN, "", {.idx = idx, .sideCallBack = action});
+void CharacterProfileController::BookTavrinInit(const ProfilePages<TavrinInfo>& pages) {
+  InitAs(PROFILE_BOOK_TAVRIN, pages);
+  _tavrinList = pages.entries;
   _tabType = TAB_4;
 }
 
-void CharacterProfileController::EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType,
-                                         const Action<std::int32_t>& action) {
-  bool isLvMax = profileType == PROFILE_NO_BOX_TAVRIN_LVMAX;
-  InitAs(profileType, "", {.idx = idx, .sideCallBack = action, .isLvMax = isLvMax});
-  _tavrinId = mstId;
+void CharacterProfileController::EggInit(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside) {
+  InitAs(PROFILE_EGG_TAVRIN, pages);
+  _beside = beside;
+  _tavrinList = List<Ref<TavrinInfo>>::Empty();
+  if (!pages.entries.IsNull())
+    for (auto& egg : pages.entries) _tavrinList.Add(CreateTavrinInfoFromEggInfo(*egg));
+}
+
+void CharacterProfileController::NoBoxTavrinInit(const String& mstId, bool isLvMax) {
+  _profileType = isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
+  _isLvMax = isLvMax;
+  _tavrinList = List<Ref<TavrinInfo>>{CreateTavrinInfo(mstId, isLvMax)};
+  _index = 0;
 }
 
 bool CharacterProfileController::IsRider() const {
@@ -86,7 +101,6 @@ bool CharacterProfileController::IsPreview() const {
 }
 
 void CharacterProfileController::Setup() {
-  _partyManager = PartyManager::Find();
   if (!(IsRider() ? RiderSetup() : TavrinSetup())) {
     gameObject().SetActive(false);
     gameObject().Destroy();
@@ -112,18 +126,15 @@ bool CharacterProfileController::RiderSetup() {
   auto isThisOne = [this](auto& rider) { return rider && rider->Rider == _riderId; };
   auto isListedIn = [&](const List<Ref<RiderInfo>>& list) { return !list.IsNull() && list.Any(isThisOne); };
 
-  if (_profileType == PROFILE_RIDER && _isList && _partyManager) _riderList = _partyManager->sortedRiderList;
-  if (_profileType == PROFILE_NO_BOX_RIDER || (_profileType == PROFILE_BOOK_RIDER && _isList))
-    _riderList = state.riderListNoBox;
-  _isList = _isList && !IsPreview() && _index >= 0 && isListedIn(_riderList);
-  if (!_isList && !IsPreview()) _riderList = state.riderList;
+  bool isPaged = !IsPreview() && _index >= 0 && isListedIn(_riderList);
+  if (!isPaged && !IsPreview()) _riderList = state.riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
     CreateRiderListNoBox({_riderId}, _isLvMax);
     _riderList = state.riderListNoBox;
   }
 
-  SetupPaging(_isList ? _riderList.Count() : 1);
+  SetupPaging(isPaged ? _riderList.Count() : 1);
   if (!IsPreview() || _isForceResourceUnloadRider) _parts->model->bundles.owner = ProfileBundles::Owner::RIDER;
   _index = _riderList.FindIndex(isThisOne);
   TakeRider(_riderList[_index]);
@@ -132,24 +143,12 @@ bool CharacterProfileController::RiderSetup() {
 }
 
 bool CharacterProfileController::TavrinSetup() {
-  _tavrinList = ListedTavrins();
-  if (IsPreview()) _index = 0;
   if (_tavrinList.IsNull() || _index < 0 || _index >= _tavrinList.Count() || !IsFilledSlot(_tavrinList[_index]))
     return false;
   SetupPaging(static_cast<std::int32_t>(std::count_if(_tavrinList.begin(), _tavrinList.end(), IsFilledSlot)));
   _parts->model->bundles.owner = ProfileBundles::Owner::TAVRIN;
   TakeTavrin(_tavrinList[_index]);
   return true;
-}
-
-List<Ref<TavrinInfo>> CharacterProfileController::ListedTavrins() const {
-  auto tavrins = List<Ref<TavrinInfo>>::Empty();
-  if (_profileType == PROFILE_BOOK_TAVRIN) return VeldenManager::state->tavrinListBook;
-  if (_profileType == PROFILE_TAVRIN && _partyManager) return _partyManager->tavrinList;
-  if (IsPreview()) tavrins.Add(CreateTavrinInfo(_tavrinId, _isLvMax));
-  if (_profileType == PROFILE_EGG_TAVRIN && _partyManager)
-    for (auto& egg : _partyManager->eggDetailList) tavrins.Add(CreateTavrinInfoFromEggInfo(*egg));
-  return tavrins;
 }
 
 Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {

@@ -2,22 +2,16 @@
 // UI/Party/Prefab/CharacterProfile and calls one of the Init functions before its first frame.
 #pragma once
 #include "roster/profiles/profile_frame.h"
+#include "roster/profiles/profile_pages.h"
 #include "sound/engine/audio_mixer_manager.h"
 
 namespace velden {
 
-class PartyManager;
-struct EggDetailInfo;
 struct MasterRiderRecord;
 struct MasterTavrinCategoryRecord;
-struct RiderInfo;
-struct TavrinInfo;
 
-struct RiderProfileOptions {
-  bool isList = false;  // the player pages through the list that it was opened from
-  std::int32_t idx = -1;
-  Action<std::int32_t> sideCallBack = {};
-  bool isLvMax = false, isForceResourceUnload = false;  // of a gacha's pick-up
+struct PickupRiderOptions {
+  bool isLvMax = false, isForceResourceUnload = false;
 };
 
 class CharacterProfileController : public ProfileFrame {
@@ -39,25 +33,26 @@ class CharacterProfileController : public ProfileFrame {
   CharacterProfileController();
   ~CharacterProfileController() override;
 
-  void RiderInit(const String& mstRiderId, const RiderProfileOptions& options);
-  void GachaPickupRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
-  void GachaNoBoxRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
-  void BookRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
-  // These find their tavrin at `idx` of PartyManager's lists or of the picture book's, and close where there is none.
-  void TavrinInit(std::int32_t idx, const Action<std::int32_t>& action);
-  void BookTavrinInit(std::int32_t idx, const Action<std::int32_t>& action);
-  void EggInit(const String& mstId, std::int32_t idx, PROFILE_TYPE profileType, const Action<std::int32_t>& action);
+  void RiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
+  void GachaPickupRiderInit(const String& mstRiderId, PickupRiderOptions options);
+  void GachaNoBoxRiderInit(const String& mstRiderId);
+  void BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages);
+  // These show the entry at the pages' index, and close where there is none.
+  void TavrinInit(const ProfilePages<TavrinInfo>& pages, const TagBeside& beside);
+  void BookTavrinInit(const ProfilePages<TavrinInfo>& pages);
+  void EggInit(const ProfilePages<EggDetailInfo>& pages, const TagBeside& beside);
+  void NoBoxTavrinInit(const String& mstId, bool isLvMax);
 
   void Setup() override;
 
  private:
   // ---- who is shown (character_profile.cpp)
-  void InitAs(PROFILE_TYPE type, const String& riderId, const RiderProfileOptions& options);
+  template <class Entry>
+  void InitAs(PROFILE_TYPE type, const ProfilePages<Entry>& pages);
   bool IsRider() const;
-  bool IsPreview() const;  // the player need not own it
-  bool RiderSetup();       // false: there is none to show
-  bool TavrinSetup();      // the same
-  List<Ref<TavrinInfo>> ListedTavrins() const;
+  bool IsPreview() const;                                                       // the player need not own it
+  bool RiderSetup();                                                            // false: there is none to show
+  bool TavrinSetup();                                                           // the same
   Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const;  // null: an empty place
   void SetupPaging(std::int32_t count) const;
   void TakeRider(const Ref<RiderInfo>& info);
@@ -87,10 +82,10 @@ class CharacterProfileController : public ProfileFrame {
   PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
   TAB_TYPE _tabType = TAB_1;
   String _riderId, _tavrinId;  // as the opener has named it
-  bool _isList = false, _isLvMax = false, _isForceResourceUnloadRider = false;
+  bool _isLvMax = false, _isForceResourceUnloadRider = false;
   std::optional<MixHold> _modelMix;
   String _illustPath;
-  Ptr<PartyManager> _partyManager;
+  TagBeside _beside;
   List<Ref<RiderInfo>> _riderList;
   List<Ref<TavrinInfo>> _tavrinList;  // eggs as the tavrins that they hatch into
   Ref<RiderInfo> _riderInfo;

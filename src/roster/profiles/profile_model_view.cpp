@@ -253,7 +253,7 @@ TaskOf<Ptr<GameObject>> ProfileModelView::Place(Ref<ModelHandle> handle, Ptr<Gam
   handle->SetCompletedAction([anchor](Ptr<GameObject> model) {
     if (model && !anchor) model->Destroy();
   });
-  co_await Until([handle] { return handle->IsCompleted(); });
+  while (!handle->IsCompleted()) co_await NextFrame();
   Ptr<GameObject> model = handle->ModelObj();
   if (!model) {
     Log::Error(Format("Model create is failed {0}", name));
@@ -272,7 +272,7 @@ Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
   if (!controller) co_return;
   Ref<bool> isLoaded = New<bool>(false);
   controller->LoadTimelineAsset(isPlayer, [isLoaded] { *isLoaded = true; });
-  co_await Until([isLoaded] { return *isLoaded; });
+  while (!*isLoaded) co_await NextFrame();
   bundles.AddPaths(controller->GetTimelinePathLst());
 }
 

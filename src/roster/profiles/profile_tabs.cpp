@@ -3,7 +3,6 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/attribute_icon.h"
-#include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
@@ -112,16 +111,16 @@ void CharacterProfileController::TavrinDetailSet() const {
     return;
   }
   auto tag = PartyRecords::CreatePartyTagInfo(0, rider, _tavrinInfo);
-  const Ref<CommonPartyTag>& edited = _partyManager->partyInfo;
-  bool isCompared = edited && edited->Rider && rider == _partyManager->selectedRiderInfo;
+  const Ref<CommonPartyTag>& edited = _beside.tag;
+  bool isCompared = edited && edited->Rider && rider == _beside.rider;
   card.IsExcludeCityBless = true;
   card.IsExcludeAccessory = true;
   card.Set(tag, isCompared ? edited : tag);
 }
 
 Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
-  if (!_partyManager || (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN)) return nullptr;
-  const Ref<RiderInfo>& rider = _partyManager->selectedRiderInfo;
+  if (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN) return nullptr;
+  const Ref<RiderInfo>& rider = _beside.rider;
   // A list of several riders' tavrins selects no rider: each is shown with its own.
   if (_profileType == PROFILE_TAVRIN && (!rider || rider->MasterRiderCategoryId != _tavrinInfo->MasterRiderCategoryId))
     return Owned::RiderOfCategory(_tavrinInfo->MasterRiderCategoryId);

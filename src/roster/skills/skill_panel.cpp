@@ -21,11 +21,6 @@ void SkillDetailModal::Setup() {
   ModalOpen();
 }
 
-void SkillDetailModal::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(true);
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 void SkillPanel::DispSkillLock(bool isLock, std::uint32_t unlockLv) {
   IsLock = isLock;
   UnlockLv = unlockLv;

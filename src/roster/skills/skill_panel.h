@@ -14,10 +14,8 @@ class SkillDetailModal : public VeldenModalBaseController {
  public:
   bool IsLock = false;
   std::uint32_t UnlockLv = 1;
-  Action<bool> OnDestroyAction;
 
   void Setup() override;
-  void OnModalCloseAction() override;
 
  protected:
   virtual void Init() = 0;  // fills its panel

@@ -30,14 +30,9 @@ void PartyEggBirthModalController::Set(const TavrinInfo& info, std::uint32_t num
 
 void PartyEggBirthModalController::OnYesButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isYes = true;
+  *result = true;
   _closing.emplace();
   ModalClose();
-}
-
-void PartyEggBirthModalController::OnModalCloseAction() {
-  if (_isYes && OnYesAction) OnYesAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

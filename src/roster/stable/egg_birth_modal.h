@@ -13,11 +13,10 @@ namespace velden {
 class PartyEggBirthModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggBirthModal";
-  Action<> OnYesAction;  // once it has closed
+  Ref<bool> result = New<bool>(false);  // true: it shall
 
   void Set(const TavrinInfo& info, std::uint32_t num);  // the tavrin that would hatch, and the eggs that are held
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   void OnYesButtonClicked();
@@ -25,7 +24,6 @@ class PartyEggBirthModalController : public VeldenModalBaseController {
   Layout<TextElement> _mainText{this, "_mainText"}, _numText{this, "_numText"};
   Layout<EggThumbnailController> _eggThumbnailController{this, "_eggThumbnailController"};
   Layout<Button> _yesButton{this, "_yesButton"};
-  bool _isYes = false;
   std::optional<TouchBlock> _closing;
 };
 

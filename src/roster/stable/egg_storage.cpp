@@ -34,16 +34,22 @@ std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index
 }  // namespace
 
 void PartyEggTavrinStorageController::Initialize() {
-  SetWayBack([this] { Finish(/*update=*/false, /*isHatchEgg=*/false); });
+  SetWayBack([this] { Finish(SlotFilling::NONE); });
+}
+
+void PartyEggTavrinStorageController::Fill(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now) {
+  _slotNo = slotNo;
+  _tag = tag;
+  _tagNow = now;
 }
 
 void PartyEggTavrinStorageController::Setup() {
   BeginSetup();
   TagCard& card = *_tagInfoController;
-  card.TowerId = TowerId;
+  card.TowerId = _tag.towerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.SetRiderButtonEnable(false);
-  _beforeTagInfo = PartyRecords::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, nullptr);
+  _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
   ShowTab(MODE::EGG);
   StartTask(GetList());
 }
@@ -51,16 +57,15 @@ void PartyEggTavrinStorageController::Setup() {
 // After a failure, which the player has been shown, the stable is empty.
 Task PartyEggTavrinStorageController::GetList() {
   LoadingHold loading;
-  auto stable = co_await Send(this, TavrinRequest::Stable(SelectedRiderInfo->MasterRiderCategoryId));
+  auto stable = co_await Send(this, TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
   Init(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
 void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) {
-  TagToBe tag{SelectedRiderInfo, TagOrder, TowerId};
-  _tavrinStableListBase = SortedStableTavrins(tag);
+  _tavrinStableListBase = SortedStableTavrins(_tag);
   _tavrinStableListBase->Set(stable);
-  _eggDetailListBase = SortedEggs(tag);
-  _eggDetailListBase->Set(EggDetailInfo::CreateList(SelectedRiderInfo->MasterRiderCategoryId, stable));
+  _eggDetailListBase = SortedEggs(_tag);
+  _eggDetailListBase->Set(EggDetailInfo::CreateList(_tag.rider->MasterRiderCategoryId, stable));
   SetUpEggList();
 
   _tabs->onSelected.Add(Guard(this, [this](int index) {
@@ -78,9 +83,10 @@ void PartyEggTavrinStorageController::SetUpEggList() {
   list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressStart =
       Guard(this, [this](std::int32_t index) { OnEggThumbnailDataClicked(index); });
   list.RiderAllTagPassiveSkillIdList =
-      SkillLists::GetAllRiderPassiveSkillList(SelectedRiderInfo->Rider, /*isOverrideEnable=*/false, TagPassive);
+      SkillLists::GetAllRiderPassiveSkillList(_tag.rider->Rider, /*isOverrideEnable=*/false, TagPassive);
   list.RiderEgg = true;
-  list.TowerId = TowerId;
+  list.Beside = {_tag.rider, _tagNow};
+  list.TowerId = _tag.towerId;
   _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }));
 }
 
@@ -91,8 +97,9 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   list.RiderAllTagPassiveSkillIdList = _eggThumbnailDataListController->RiderAllTagPassiveSkillIdList;
   list.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
-      SelectedRiderInfo->Rider, SelectedRiderInfo->Level, /*isOverrideEnable=*/true, TagPassive);
-  list.TowerId = TowerId;
+      _tag.rider->Rider, _tag.rider->Level, /*isOverrideEnable=*/true, TagPassive);
+  list.Beside = {_tag.rider, _tagNow};
+  list.TowerId = _tag.towerId;
   _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }));
 }
 
@@ -113,21 +120,21 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
 
 void PartyEggTavrinStorageController::ApplyToSortEgg() {
   std::int32_t index = Resort(_eggDetailList, *_eggDetailListBase, _selectIndex);
-  _eggThumbnailDataListController->SetSortInfo(TagOrder, SelectedRiderInfo, _eggDetailListBase->GetSortType());
+  _eggThumbnailDataListController->SetSortInfo(_tag.order, _tag.rider, _eggDetailListBase->GetSortType());
   _eggThumbnailDataListController->SetEggDetailList(_eggDetailList);
   Select(index);
 }
 
 void PartyEggTavrinStorageController::ApplyToSortStable() {
   std::int32_t index = Resort(_tavrinStableList, *_tavrinStableListBase, _selectIndex);
-  _tavrinThumbnailListController->SetSortInfo(TagOrder, SelectedRiderInfo, _tavrinStableListBase->GetSortType());
+  _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _tavrinStableListBase->GetSortType());
   _tavrinThumbnailListController->SetTavrinList(_tavrinStableList, /*isCloseDetail=*/false, /*isDispSortNum=*/true);
   Select(index);
 }
 
 void PartyEggTavrinStorageController::OnEggThumbnailDataClicked(std::int32_t index) {
   if (_mode == MODE::EGG && index >= 0 && index < _eggDetailList.Count())
-    Choose(index, TavrinOfEgg(*_eggDetailList[index], *SelectedRiderInfo, SelectedSlotNo));
+    Choose(index, TavrinOfEgg(*_eggDetailList[index], *_tag.rider, _slotNo));
 }
 
 void PartyEggTavrinStorageController::OnTavrinThumbnailClicked(std::int32_t index) {
@@ -138,7 +145,7 @@ void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<Tavri
   if (index == _selectIndex) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Select(index);
-  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, tavrin), _beforeTagInfo);
+  _tagInfoController->Set(PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, tavrin), _beforeTagInfo);
 }
 
 void PartyEggTavrinStorageController::Select(std::int32_t index) {
@@ -162,33 +169,30 @@ Task PartyEggTavrinStorageController::OnOkButtonClicked() {
 
 Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
-  if (!co_await RosterActions::MoveToTavrinStock(this, SelectedRiderInfo->MasterRiderCategoryId, tavrin->Tavrin,
-                                                 SelectedSlotNo, TowerId))
+  if (!co_await RosterActions::MoveToTavrinStock(this, _tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
+                                                 _tag.towerId))
     co_return;
-  Finish(/*update=*/true, /*isHatchEgg=*/false);
+  Finish(SlotFilling::FROM_STABLE);
 }
 
 Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) {
-  auto isYes = New<bool>(false);
   SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
-  modal->OnYesAction = [isYes] { *isYes = true; };
-  modal->Set(*TavrinOfEgg(*egg, *SelectedRiderInfo, SelectedSlotNo), egg->Amount);
-  co_await modal.Closed();
-  if (*isYes) co_await TavrinBorn(egg);
+  modal->Set(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
+  if (co_await modal.Result()) co_await TavrinBorn(egg);
 }
 
 // While the request runs, its touch block holds the back key back.
 Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
-  if (!co_await RosterActions::HatchEgg(this, SelectedRiderInfo->MasterRiderCategoryId, egg->MasterTavrinId,
-                                        SelectedSlotNo, TowerId))
+  if (!co_await RosterActions::HatchEgg(this, _tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo,
+                                        _tag.towerId))
     co_return;
   co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
-  Finish(/*update=*/true, /*isHatchEgg=*/true);
+  Finish(SlotFilling::BY_EGG);
 }
 
-void PartyEggTavrinStorageController::Finish(bool update, bool isHatchEgg) {
-  Close(update);
-  if (OnDestroyAction) OnDestroyAction(update, isHatchEgg);
+void PartyEggTavrinStorageController::Finish(SlotFilling filling) {
+  *result = filling;
+  Close(filling != SlotFilling::NONE);
 }
 
 }  // namespace velden

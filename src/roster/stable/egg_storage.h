@@ -1,5 +1,8 @@
-// The screen that fills one slot of a rider's stock: with an egg that hatches, or with a tavrin from the stable. Open
-// it as a SubScreen, and set its inputs before its first frame.
+// The screen that fills one slot of a rider's stock: with an egg that hatches, or with a tavrin from the stable.
+//
+//   SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB, {…});
+//   storage->Fill(slotNo, {rider, tagOrder});
+//   if (co_await storage.Result() != SlotFilling::NONE) RefreshSlots();
 #pragma once
 #include <optional>
 
@@ -8,20 +11,20 @@
 #include "roster/party/party_screen.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
-#include "roster/views/sorting/sorted_list.h"
+#include "roster/views/sorting/tavrin_sorts.h"
 
 namespace velden {
+
+enum class SlotFilling { NONE, BY_EGG, FROM_STABLE };
 
 class PartyEggTavrinStorageController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggTavrinStorage";
 
-  std::uint32_t PartySetNo = 0, TagOrder = 0;
-  Ref<RiderInfo> SelectedRiderInfo;
-  std::uint32_t SelectedSlotNo = 0;
-  String TowerId = "";
-  Action<bool, bool> OnDestroyAction;  // in place of the base's: the slot was filled; by an egg
+  Ref<SlotFilling> result = New<SlotFilling>();  // in place of the base's
 
+  // With a tavrin for this tag. The profiles compare it with `now`, which may be null.
+  void Fill(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now = nullptr);
   void Initialize() override;
   void Setup() override;
 
@@ -45,7 +48,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);
   Task OnEggBirthConfirm(Ref<EggDetailInfo> egg);
   Task TavrinBorn(Ref<EggDetailInfo> egg);
-  void Finish(bool update, bool isHatchEgg);
+  void Finish(SlotFilling filling);
 
   Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -56,6 +59,9 @@ class PartyEggTavrinStorageController : public PartyScreen {
   Layout<TextElement> _guidText{this, "_guidText"};
   Layout<Button> _okButton{this, "_okButton"};
 
+  TagToBe _tag;
+  std::uint32_t _slotNo = 0;
+  Ref<CommonPartyTag> _tagNow;
   MODE _mode = MODE::EGG;
   std::optional<SortedList<Ref<EggDetailInfo>>> _eggDetailListBase;
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrinStableListBase;

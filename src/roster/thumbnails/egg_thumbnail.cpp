@@ -84,13 +84,12 @@ void EggThumbnailController::UpdateLimitedTimePassiveSkill() const {
 }
 
 void EggThumbnailController::OpenDetailModal() {
-  using enum CharacterProfileController::PROFILE_TYPE;
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  auto type = PROFILE_EGG_TAVRIN;
   if (_options.isNoBox && !_options.riderEgg)
-    type = _options.isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
-  profile->EggInit(_mstId, _index, type, OnClickedProfileSideBtn);
+    profile->NoBoxTavrinInit(_mstId, _options.isLvMax);
+  else
+    profile->EggInit(Pages, Beside);
   profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
   DetailOpenAction();
 }

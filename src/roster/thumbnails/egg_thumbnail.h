@@ -1,6 +1,7 @@
 // The thumbnail of a kind of egg, with the tavrin that hatches from it. A long press opens that tavrin's profile.
 // Its template is UI/Thumbnail/Prefab/EggThumbnail.
 #pragma once
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/character_thumbnail.h"
 
 namespace velden {
@@ -16,7 +17,8 @@ struct EggThumbnailOptions {
 
 class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
  public:
-  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to a neighbor
+  ProfilePages<EggDetailInfo> Pages;  // those of its list, for the profile, which closes without them
+  TagBeside Beside;
 
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
   void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
@@ -24,8 +26,6 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   // `nameType` is an EnumTavrinEggHatchEffectType.
   void SetAmount(bool disp, std::uint32_t amount, bool isDispType, std::uint32_t nameType) const;
 
-  void SetIndex(std::int32_t idx) { _index = idx; }  // in PartyManager's list of eggs
-  void SetClickedSideBtn(Action<std::int32_t> action) { OnClickedProfileSideBtn = std::move(action); }
   void SetTagPassiveSkillIcon(bool disp, bool usable) const;
   void UpdateLimitedTimePassiveSkill() const;
 
@@ -38,7 +38,6 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
  private:
   String _mstId, _mstCatId;
   std::uint32_t _rarityId = 0;
-  std::int32_t _index = -1;
   EggThumbnailOptions _options;
 
   // The plain egg is `_iconImg`. The variants serve tavrins that are called by a whistle, or stand beside their rider.

@@ -1,7 +1,6 @@
 #include "roster/thumbnails/egg_thumbnail_list.h"
 
 #include "master/enums/skills.h"
-#include "roster/party/party_manager.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/views/sorting/tavrin_sorts.h"
@@ -26,8 +25,8 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
   const EggDetailInfo& egg = *_eggDetailList[index];
   thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
                 {.riderEgg = RiderEgg, .isAmountDisp = true});
-  thumbnail.SetIndex(index);
-  thumbnail.SetClickedSideBtn(OnClickedProfileSideBtn);
+  thumbnail.Pages = {_eggDetailList, index, OnClickedProfileSideBtn};
+  thumbnail.Beside = Beside;
   auto hatchling = TavrinOfEgg(egg, _sortInfo.riderInfo ? *_sortInfo.riderInfo : RiderInfo(), 1);
   auto text = SortTexts::OfTavrin(hatchling, _sortInfo, TowerId);
   thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
@@ -36,7 +35,6 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
       SkillLists::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
   thumbnail.SetTagPassiveSkillIcon(IsAnyListed(RiderAllTagPassiveSkillIdList, skills), false);
   WirePresses(thumbnail, index, Guard(this, [this, index] {
-                PartyManager::FindOrCreate().eggDetailList = _eggDetailList;
                 if (OnThumbnailLongPressStart) OnThumbnailLongPressStart(index);
               }));
 }

@@ -2,6 +2,7 @@
 //
 //   "_eggList": {"template": "UI/Thumbnail/Prefab/EggThumbnailList", "with": {"empty": "タマゴがありません"}}
 #pragma once
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/sort_texts.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
@@ -13,9 +14,10 @@ namespace velden {
 class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
   // ---- set before a fill, and kept for the later ones
-  Action<std::int32_t> OnThumbnailLongPressStart;  // the profile is about to open, and PartyManager has the list
+  Action<std::int32_t> OnThumbnailLongPressStart;  // the profile is about to open
   Action<std::int32_t> OnClickedProfileSideBtn;    // the profile has paged to this index
   List<String> RiderAllTagPassiveSkillIdList;      // marks the eggs that share one of these; null: none
+  TagBeside Beside;                                // for the profile
   bool RiderEgg = false;
   String TowerId = "";  // in a tower, whose rated stats are shown
   // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.

@@ -104,12 +104,6 @@ void RiderThumbnailController::ShowInformation() {
   ShowBg();
 }
 
-void RiderThumbnailController::SetThumbType(bool isList, std::int32_t idx, Action<std::int32_t> sideCallback) {
-  _isList = isList;
-  _index = idx;
-  OnSideButtonCallback = std::move(sideCallback);
-}
-
 void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
   _blockFlowerIcon1->SetActive(type == EXTEND_ICON_TYPE::FLOWER1);
   _blockFlowerIcon2->SetActive(type == EXTEND_ICON_TYPE::FLOWER2);
@@ -123,17 +117,15 @@ void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
 void RiderThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
-  RiderProfileOptions shown{.isList = _isList, .idx = _index, .sideCallBack = OnSideButtonCallback};
   if (_options.isGachaPickupRider) {
     profile->GachaPickupRiderInit(
         _id, {.isLvMax = _options.isLvMax, .isForceResourceUnload = _options.isForceResourceUnload});
   } else if (_options.isGachaNoBoxRider) {
-    profile->GachaNoBoxRiderInit(_id, shown);
+    profile->GachaNoBoxRiderInit(_id);
   } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
-    shown.isList = true;
-    profile->BookRiderInit(_id, shown);
+    profile->BookRiderInit(_id, Pages);
   } else {
-    profile->RiderInit(_id, shown);
+    profile->RiderInit(_id, Pages);
   }
   profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
   DetailOpenAction();

@@ -1,11 +1,11 @@
 // The thumbnail of a rider, with its marks. A long press opens the rider's profile.
 #pragma once
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/character_thumbnail.h"
 
 namespace velden {
 
 struct MasterRiderCategoryRecord;
-struct RiderInfo;
 
 struct RiderThumbnailOptions {
   bool blank = false;     // without a background
@@ -22,7 +22,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   enum class EXTEND_ICON_TYPE { NONE, FLOWER1, FLOWER2 };
   using Category = Ref<MasterRiderCategoryRecord>;
 
-  Action<std::int32_t> OnSideButtonCallback;  // the profile has paged to a neighbor
+  ProfilePages<RiderInfo> Pages;  // those of its list, for the profile
 
   void Set(const String& masterRiderId, const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
   // These two show no rarity and open no profile.
@@ -34,7 +34,6 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
   void HideInformation();
   void ShowInformation();
-  void SetThumbType(bool isList, std::int32_t idx, Action<std::int32_t> sideCallback);  // its place in a list
 
   void SetExtendIcon(EXTEND_ICON_TYPE type) const;
   void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
@@ -56,8 +55,7 @@ class RiderThumbnailController : public CharacterThumbnail<IconThumbnailControll
   Category _category;
   RiderThumbnailOptions _options;
   Ref<RiderInfo> _riderInfo;
-  bool _forceHideInfo = false, _isLimitedTimePassiveSkillDisp = false, _isList = false;
-  std::int32_t _index = -1;
+  bool _forceHideInfo = false, _isLimitedTimePassiveSkillDisp = false;
 
   Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
   Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};

@@ -4,7 +4,6 @@
 #include "engine/ui/canvas.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
-#include "roster/party/party_manager.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
@@ -90,7 +89,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
   const String& id = _riderList[index]->Rider;
   auto rider = RowOf<MasterRider>(id);
   thumbnail.Set(rider ? id : String(""), rider ? RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
-  thumbnail.SetThumbType(true, index, OnSideButtonCallback);
+  thumbnail.Pages = {_riderList, index, OnSideButtonCallback};
 
   bool isCurrent = id == _currentRiderId && id != "なし";
   bool isInUse = !isCurrent && IsListed(_settingRiderList, id);
@@ -103,7 +102,6 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
   thumbnail.SetDisable(isInUse || IsListed(_grayscaleRiderList, id));
 
   WirePresses(thumbnail, index, Guard(this, [this, index] {
-                PartyManager::FindOrCreate().sortedRiderList = _riderList;
                 if (OnThumbnailLongPressEnd) OnThumbnailLongPressEnd(index);
               }));
 }

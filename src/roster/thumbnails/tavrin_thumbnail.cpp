@@ -123,9 +123,9 @@ void TavrinThumbnailController::OpenDetailModal() {
   CharacterProfileController* profile = CreateProfile();
   if (!profile) return;
   if (_isBook)
-    profile->BookTavrinInit(_index, OnClickedProfileSideBtn);
+    profile->BookTavrinInit(Pages);
   else
-    profile->TavrinInit(_index, OnClickedProfileSideBtn);
+    profile->TavrinInit(Pages, Beside);
   profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
 }
 

@@ -2,12 +2,12 @@
 // Its template is UI/Thumbnail/Prefab/TavrinThumbnail.
 #pragma once
 #include "roster/cards/proficiency_level.h"
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/character_thumbnail.h"
 
 namespace velden {
 
 struct MasterTavrinCategoryRecord;
-struct TavrinInfo;
 
 class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
@@ -15,7 +15,8 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   enum class CommonIconType { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
   using Category = Ref<MasterTavrinCategoryRecord>;
 
-  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to a neighbor
+  ProfilePages<TavrinInfo> Pages;  // those of its list, for the profile, which closes without them
+  TagBeside Beside;
   bool IsPlus = false;
 
   // Each hides the main info: set that afterwards. With the category "なし" it is an empty slot, and done at once.
@@ -23,10 +24,6 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
   void SetByResourceId(const Category& tavrinCategoryRecord);
   void SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
-
-  // The profile finds the tavrin by this index alone: in PartyManager's list, or in the picture book's.
-  void SetIndex(std::int32_t idx) { _index = idx; }
-  void SetClickedSideBtn(Action<std::int32_t> action) { OnClickedProfileSideBtn = std::move(action); }
 
   void HideInformation() const;  // the rarity, the info block and the background
   void ShowInformation() const;
@@ -51,7 +48,6 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   Category _category;
   String _tavrinId = "";
   std::uint32_t _rarityId = 0;
-  std::int32_t _index = -1;
   bool _isBook = false, _isLimitedTimePassiveSkillDisp = false;
 
   Optional<GameObject> _plusObject{this, "_plusObject"};

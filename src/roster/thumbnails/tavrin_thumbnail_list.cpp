@@ -82,7 +82,6 @@ void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thum
   thumbnail.SetTavrinProficiencyLevel(false);
   thumbnail.SetDisable(IsListed(_grayscaleTavrinList, categoryId));
   thumbnail.SetEditBadge(IsListed(_editIdList, categoryId));
-  thumbnail.SetIndex(index);
   thumbnail.SetIsCloseDetail(true);
   WireClick(thumbnail, index);
 }

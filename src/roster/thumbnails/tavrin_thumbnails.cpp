@@ -2,7 +2,6 @@
 
 #include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
-#include "roster/party/party_manager.h"
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -37,11 +36,10 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
     ShowTransferFree(thumbnail, UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
   if (!isBlank && CommonIconType == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
 
-  thumbnail.SetIndex(index);
-  thumbnail.SetClickedSideBtn(OnClickedProfileSideBtn);
+  thumbnail.Pages = {_tavrinList, index, OnClickedProfileSideBtn};
+  thumbnail.Beside = Beside;
   thumbnail.SetIsCloseDetail(isCloseDetail);
-  WirePresses(thumbnail, index, [tavrins = _tavrinList, ended = OnThumbnailLongPressEnd, index] {
-    PartyManager::FindOrCreate().tavrinList = tavrins;
+  WirePresses(thumbnail, index, [ended = OnThumbnailLongPressEnd, index] {
     if (ended) ended(index);
   });
 }

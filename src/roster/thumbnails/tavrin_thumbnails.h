@@ -1,5 +1,6 @@
 // What the scrolling list of tavrins and the grid of a rider's slots share: their marks and their presses.
 #pragma once
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "roster/thumbnails/thumbnail_presses.h"
 #include "state/roster/roster.h"
@@ -8,8 +9,9 @@ namespace velden {
 
 // All of it is set before a fill, and kept for the later ones.
 struct TavrinThumbnails : ThumbnailPresses {
-  Action<std::int32_t> OnThumbnailLongPressEnd;  // the profile is about to open, and PartyManager has the list
-  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to this index
+  Action<std::int32_t> OnThumbnailLongPressEnd;                // the profile is about to open
+  Action<std::int32_t> OnClickedProfileSideBtn;                // the profile has paged to this index
+  TagBeside Beside;                                            // for the profile
   TavrinThumbnailController::CommonIconType CommonIconType{};  // the one that the thumbnails may show
   // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
   List<String> RiderAllTagPassiveSkillIdList, RiderUsableTagPassiveSkillIdList;

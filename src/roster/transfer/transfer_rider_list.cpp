@@ -92,9 +92,8 @@ Task TavrinTransferRiderListController::OnDecideButtonClicked() {
 Task TavrinTransferRiderListController::GenerateTavrinSelect() {
   SubScreen<TavrinTransferTavrinListController> tavrins(TavrinTransferTavrinListController::PREFAB,
                                                         {.opener = &gameObject()});
-  Ref<bool> isTransferred = tavrins->TakeOverFrom(*this);
-  co_await tavrins.Closed();
-  if (*isTransferred) {
+  tavrins->TakeOverFrom(*this);
+  if (co_await tavrins.Result()) {
     ReadTickets();
     ShowTickets();
     SelectSrcRiderInfo = nullptr;

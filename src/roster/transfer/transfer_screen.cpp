@@ -28,12 +28,9 @@ void TavrinTransferScreen::AnnounceNoChoice() const {
   _decideButton->interactable = false;
 }
 
-Ref<bool> TavrinTransferScreen::TakeOverFrom(const TavrinTransferScreen& opener) {
-  auto isTransferred = New<bool>(false);
+void TavrinTransferScreen::TakeOverFrom(const TavrinTransferScreen& opener) {
   TicketAmount = opener.TicketAmount;
   SelectSrcRiderInfo = opener.SelectSrcRiderInfo;
-  OnDestroyAction = [isTransferred](bool update) { *isTransferred = update; };
-  return isTransferred;
 }
 
 }  // namespace velden

@@ -8,14 +8,14 @@
 
 namespace velden {
 
-// Its OnDestroyAction is told whether a tavrin was transferred.
+// Its result: a tavrin was transferred.
 class TavrinTransferScreen : public PartyScreen {
  public:
   std::uint32_t TicketAmount = 0;
   Ref<RiderInfo> SelectSrcRiderInfo;
 
-  // Takes these two from its opener, before its first frame. The result turns true once a tavrin was transferred.
-  Ref<bool> TakeOverFrom(const TavrinTransferScreen& opener);
+  // Takes these two from its opener, before its first frame.
+  void TakeOverFrom(const TavrinTransferScreen& opener);
   void Initialize() override;
 
  protected:

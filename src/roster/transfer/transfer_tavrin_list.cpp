@@ -103,9 +103,8 @@ Task TavrinTransferTavrinListController::GenerateRiderSelect() {
                                                       {.opener = &gameObject()});
   riders->Mode = TavrinTransferRiderListController::SelectMode::SELECT_DST_RIDER;
   riders->SelectTavrinInfo = _selectTavrinInfo;
-  Ref<bool> isTransferred = riders->TakeOverFrom(*this);
-  co_await riders.Closed();
-  if (*isTransferred) Close(/*isUpdated=*/true);
+  riders->TakeOverFrom(*this);
+  if (co_await riders.Result()) Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

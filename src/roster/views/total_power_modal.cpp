@@ -53,7 +53,7 @@ bool TotalPowerModalController::IsAnimation() const {
 
 Task TotalPowerModalController::ShowAnimationCoroutine(bool autoDelete) {
   modalAnimation->gameObject().SetActive(true);
-  co_await Until([this] { return !IsAnimation(); });
+  while (IsAnimation()) co_await NextFrame();
   modalAnimation->gameObject().SetActive(false);
   if (autoDelete) gameObject().Destroy();
   if (OnClosedAction) OnClosedAction();

@@ -75,7 +75,7 @@ Task AudioManager::MenuBgmInitialize() {
                     change();
                   }));
   }
-  co_await Until([isDone] { return *isDone; });
+  while (!*isDone) co_await NextFrame();
 }
 
 void AudioManager::ChangeMenuBgmSeasonalTable(Action<> tableChangedCallback) {

@@ -12,13 +12,19 @@ using Judgement = MissionJudge::JUDGE_TYPE;
 const QuestFamily& ArenaFamily() { return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST); }
 
 // A slot without a mission has no line. The percentage is cut off in double precision: a rate of 2900 shows 28.
-void AddArenaLine(const List<Ref<ArenaMissionDisplayData>>& lines, const String& missionId, std::uint32_t rate,
-                  Judgement judgement) {
-  auto mission = ArenaFamily().GetMission(missionId);
-  if (!mission) return;
-  lines.Add(New<ArenaMissionDisplayData>(missionId, mission->DisplayName,
-                                         static_cast<EnumQuestMissionType>(mission->MissionType),
-                                         static_cast<std::uint32_t>(rate / 10000.0 * 100.0), judgement));
+struct ArenaMission {
+  String id;
+  std::uint32_t rate = 0;
+  Judgement judgement = Judgement::DEFAULT;
+};
+List<Ref<ArenaMissionDisplayData>> LinesOf(const std::vector<ArenaMission>& missions) {
+  auto lines = List<Ref<ArenaMissionDisplayData>>::Empty();
+  for (auto& [id, rate, judgement] : missions)
+    if (auto mission = ArenaFamily().GetMission(id))
+      lines.Add(New<ArenaMissionDisplayData>(id, mission->DisplayName,
+                                             static_cast<EnumQuestMissionType>(mission->MissionType),
+                                             static_cast<std::uint32_t>(rate / 10000.0 * 100.0), judgement));
+  return lines;
 }
 
 }  // namespace
@@ -66,28 +72,26 @@ void QuestManager::LoadBattleArenaBattleMissionDisplayDataList(const String& que
 }
 
 List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionDisplayDataList(const String& questId) {
-  auto lines = Refs<ArenaMissionDisplayData>::Empty();
   auto quest = MasterQuestBattleArenaQuest::Instance().Get(questId);
-  if (!quest) return lines;
+  if (!quest) return LinesOf({});
   auto rates = quest->MasterQuestBattleArenaMissionRewardIdTable().Get(quest->MasterQuestBattleArenaMissionRewardId);
-  if (!rates) return lines;
-  AddArenaLine(lines, quest->MasterQuestMissionId1, rates->MasterQuestMissionRewardRate1, Judgement::DEFAULT);
-  AddArenaLine(lines, quest->MasterQuestMissionId2, rates->MasterQuestMissionRewardRate2, Judgement::DEFAULT);
-  AddArenaLine(lines, quest->MasterQuestMissionId3, rates->MasterQuestMissionRewardRate3, Judgement::DEFAULT);
-  AddArenaLine(lines, quest->MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4, Judgement::DEFAULT);
-  AddArenaLine(lines, quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5, Judgement::DEFAULT);
-  return lines;
+  if (!rates) return LinesOf({});
+  return LinesOf({{quest->MasterQuestMissionId1, rates->MasterQuestMissionRewardRate1},
+                  {quest->MasterQuestMissionId2, rates->MasterQuestMissionRewardRate2},
+                  {quest->MasterQuestMissionId3, rates->MasterQuestMissionRewardRate3},
+                  {quest->MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4},
+                  {quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}});
 }
 
 List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionResultDisplayDataList() const {
-  auto lines = Refs<ArenaMissionDisplayData>::Empty();
+  std::vector<ArenaMission> missions;
   auto quest = BattleArenaResultData ? ArenaFamily().GetQuest(QuestId) : nullptr;
-  if (!quest) return lines;
+  if (!quest) return LinesOf({});
   auto& results = BattleArenaResultData->MissionInfoListArray;
   for (int i = 0; i < results.Length() && i < std::ssize(quest->MasterQuestMissionIds); ++i)
-    AddArenaLine(lines, quest->MasterQuestMissionIds[i], results[i]->ScoreRate,
-                 results[i]->IsClear ? Judgement::SUCCES : Judgement::FALUER);
-  return lines;
+    missions.push_back({quest->MasterQuestMissionIds[i], results[i]->ScoreRate,
+                        results[i]->IsClear ? Judgement::SUCCES : Judgement::FALUER});
+  return LinesOf(missions);
 }
 
 }  // namespace velden

@@ -12,14 +12,14 @@
 namespace velden {
 namespace {
 
-template <class Visit>
-void ForEachQuestTag(Visit visit) {
+// Each once, in the order of the parties. A tag without an id counts for nothing.
+template <class IdOf>
+List<String> IdsInQuestParties(IdOf idOf) {
+  auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->partyList)
-    for (auto& tag : party->TagListArray) visit(*tag);
-}
-
-void AddIdOnce(const List<String>& ids, const String& id) {
-  if (Utility::CheckExistIDValue(id) && !ids.Contains(id)) ids.Add(id);
+    for (auto& tag : party->TagListArray)
+      if (String id = idOf(*tag); Utility::CheckExistIDValue(id) && !ids.Contains(id)) ids.Add(id);
+  return ids;
 }
 
 String SkillOrNone(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : "なし"; }
@@ -34,34 +34,26 @@ Ref<CommonPartyTag> PartyRecords::FindTag(EnumPartyType type, std::uint32_t setN
 }
 
 List<String> PartyRecords::GetEditRiderIdList() {
-  auto ids = List<String>::Empty();
-  ForEachQuestTag([&](auto& tag) { AddIdOnce(ids, tag.Rider->RiderId); });
-  return ids;
+  return IdsInQuestParties([](auto& tag) { return tag.Rider->RiderId; });
 }
 
 List<String> PartyRecords::GetEditRiderCategoryIdList() {
-  auto ids = List<String>::Empty();
-  ForEachQuestTag([&](auto& tag) { AddIdOnce(ids, tag.Rider->CategoryId); });
-  return ids;
+  return IdsInQuestParties([](auto& tag) { return tag.Rider->CategoryId; });
 }
 
 List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
-  auto ids = List<String>::Empty();
-  ForEachQuestTag([&](auto& tag) {
+  return IdsInQuestParties([&](auto& tag) {
     bool isOfRider = Utility::CheckExistIDValue(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
-    if (isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId)) AddIdOnce(ids, tag.Tavrin->TavrinId);
+    return isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId) ? tag.Tavrin->TavrinId : String();
   });
-  return ids;
 }
 
 List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
-  auto ids = List<String>::Empty();
-  ForEachQuestTag([&](auto& tag) {
+  return IdsInQuestParties([&](auto& tag) {
     const String& category = tag.Tavrin->CategoryId;
-    if (!Utility::CheckExistIDValue(tag.Rider->CategoryId) || ids.Contains(category)) return;
-    ids.Add(cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
+    if (!Utility::CheckExistIDValue(tag.Rider->CategoryId)) return String();
+    return cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category;
   });
-  return ids;
 }
 
 bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {

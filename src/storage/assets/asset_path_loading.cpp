@@ -48,13 +48,13 @@ List<String> TimelinesOf(const String& folder) {
 }
 
 // Its folders, or its files where it has none.
-void AddContents(const String& folder, const List<String>& to) {
+List<String> ContentsOf(const String& folder) {
   std::vector<String> found = PathsIn(folder);
   std::error_code error;
   if (found.empty())
     for (auto& entry : fs::directory_iterator(folder.str(), error)) found.push_back(entry.path().string());
   std::ranges::sort(found);
-  for (const String& path : found) to.Add(path);
+  return List<String>(std::move(found));
 }
 
 String RiderModelFile(const String& id, const char* ending) {
@@ -151,11 +151,11 @@ List<String> AssetPathLoading::GetTimelineAssetList(const String& folder) {
 List<String> AssetPathLoading::GetTimelineAssetPath(const String& folder) {
   auto paths = List<String>::Empty();
   if (folder.Contains("Monster") || folder.Contains("monster")) {
-    AddContents(folder + "waza", paths);
+    paths.AddRange(ContentsOf(folder + "waza"));
   } else if (folder.Contains("Rider") || folder.Contains("rider")) {
-    for (const String& skill : PathsIn(folder + "waza")) AddContents(skill, paths);
+    for (const String& skill : PathsIn(folder + "waza")) paths.AddRange(ContentsOf(skill));
   }
-  for (const char* use : {"btl", "menu", "pub", "dragon"}) AddContents(folder + use, paths);
+  for (const char* use : {"btl", "menu", "pub", "dragon"}) paths.AddRange(ContentsOf(folder + use));
   return paths;
 }
 

@@ -86,7 +86,7 @@ void ResourceManager::LoadAssetAsync(const String& bundleName, const String& ass
 Task ResourceManager::WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
                                   Action<const Asset&> finished) {
   co_await NextFrame();
-  if (operation) co_await Until([operation] { return operation->IsDone(); });
+  while (operation && !operation->IsDone()) co_await NextFrame();
   Asset asset = operation ? operation->GetAsset() : Asset();
   Keep(bundleName, assetName, asset);
   finished(asset);

@@ -41,7 +41,7 @@ Task DataDownloadManager::DownloadFiles() {
 Task DataDownloadManager::EndTransfers() {
   _remaining = 0;
   for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
-  co_await Until([] { return !*_threadCount; });
+  while (*_threadCount) co_await NextFrame();
   co_await Record();
 }
 

@@ -91,7 +91,7 @@ TaskOf<String> ChosenWith(Ptr<Explorer> explorer, From from) {
   auto chosen = New<std::optional<String>>();
   explorer->OpenFileExplorer(
       from, [chosen](bool isOpened, const String& what) { *chosen = isOpened ? what : String(nullptr); });
-  co_await Until([chosen] { return chosen->has_value(); });
+  while (!chosen->has_value()) co_await NextFrame();
   co_return **chosen;
 }
 

@@ -58,7 +58,7 @@ void ShowSkillChange() {
   CommonBoxAccessory fang{
       .AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
   Templates::Create<AccessorySkillChangeConfirmModalController>(AccessorySkillChangeConfirmModalController::PREFAB)
-      ->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang), {});
+      ->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang));
 }
 
 // The pages of the tower that no door of the game opens.

@@ -117,7 +117,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   LoadingHold loading;
   _player = TalkScriptManager::Instance();
   _player->InitializeTalkScript();
-  co_await Until([this] { return bool(_player->View); });
+  while (!_player->View) co_await NextFrame();
   _view = _player->View;
   _view->InitPhase();
   _view->On();

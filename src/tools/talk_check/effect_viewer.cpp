@@ -25,7 +25,7 @@ Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, P
                                                         _state = loaded ? STATE::LOADED : STATE::INIT;
                                                       }));
   }
-  co_await Until([this] { return _state != STATE::LOADING; });
+  while (_state == STATE::LOADING) co_await NextFrame();
   if (!_talkScriptProfiler || !rootTransform) co_return;
   auto& camera = *Get<TalkScriptCameraController>();
   camera.Profiler = _talkScriptProfiler;

@@ -2,9 +2,8 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/result/result_screen.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "net/log_records.h"
@@ -14,23 +13,16 @@
 
 namespace velden {
 
-class GachaResultSceneController : public VeldenBaseController {
+class GachaResultSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Wait();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
+  GachaResultSceneController() : CoveredScene({.footer = false, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
+
+ private:
+  Task Load() override {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
     auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
     if (!banner.IsNull() && !option.IsNull())
       WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca({banner, option, pattern, skipped})});
-    StartTask(Load(gacha));
-  }
-  void UpdateLoading() override {}  // Load ends it
-
- private:
-  Task Load(Ptr<GachaCommon> gacha) {
-    TouchBlock block;
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult(this);
@@ -38,13 +30,12 @@ class GachaResultSceneController : public VeldenBaseController {
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
                                                                   [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
+      StayCovered();
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;
     }
     DrawWithUICamera(*Templates::Create(*file));
     co_await NextFrame();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
-    State = CONTROLLER_STATE::IDLE;
   }
 };
 VELDEN_COMPONENT(GachaResultSceneController)

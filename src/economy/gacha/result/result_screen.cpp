@@ -60,7 +60,7 @@ bool GachaResultController::IsRedraw() const { return TypeOfBanner(*_option) == 
 Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
   UpdateInit();
-  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   co_await UpdateOpen();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
   _gachaCommon->IsZuveRateUp = false;

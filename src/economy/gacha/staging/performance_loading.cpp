@@ -40,7 +40,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
   }
   for (Started& load : parallelLoads) co_await load;
   for (Ref<SecondTimelineData> entry : _secondTimelineList) {
-    co_await Until([entry] { return entry->Showcase.IsCompleted(); });
+    while (!entry->Showcase.IsCompleted()) co_await NextFrame();
     entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
     if (entry->CreateInfo) co_await NextFrame();
   }
@@ -57,7 +57,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
 
 Task GachaPerformanceTimelineController::LoadStage() {
   auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
 }
 
@@ -75,13 +75,13 @@ Task GachaPerformanceTimelineController::LoadEntry(Ref<SecondTimelineData> entry
   entry->Rarity = entry->Rider->MasterRiderRarityId;
   entry->ResultType = entry->Rarity == 5 ? TYPE_HIGH : entry->Rarity == 4 ? TYPE_MIDDLE : TYPE_LOW;
   entry->GeneralModel.Create(entry->Rider);
-  co_await Until([entry] { return entry->GeneralModel.IsCompleted(); });
+  while (!entry->GeneralModel.IsCompleted()) co_await NextFrame();
   co_await LoadMotions(entry);
   if (entry->ResultType != TYPE_HIGH) co_return;
 
   if (isNew) {
     entry->Showcase.Load(entry->Rider);
-    co_await Until([entry] { return entry->Showcase.model.IsCompleted(); });  // its skill loads beside what follows
+    while (!entry->Showcase.model.IsCompleted()) co_await NextFrame();  // its skill loads beside what follows
   }
   co_await LoadCardPictures(entry);
 }
@@ -95,7 +95,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> ent
   }
   auto isLoaded = New<bool>(false);
   entry->RiderMotionManager->LoadTimelineAsset(/*isPlayer=*/true, [isLoaded] { *isLoaded = true; });
-  co_await Until([isLoaded] { return *isLoaded; });
+  while (!*isLoaded) co_await NextFrame();
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 

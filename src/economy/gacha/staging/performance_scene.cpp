@@ -21,7 +21,6 @@ class GachaPerformanceSceneController : public VeldenBaseController {
     GlobalMenuController::Instance()->Wait();
     StartTask(WaitCoroutines(Tasks(CreatePresentation()), [this] { Init(); }));
   }
-  void UpdateLoading() override {}  // Init ends it
 
  private:
   Task CreatePresentation() {
@@ -34,7 +33,6 @@ class GachaPerformanceSceneController : public VeldenBaseController {
 
   void Init() {
     LoadingDisp::HideMiniLoading();
-    State = CONTROLLER_STATE::IDLE;
     if (!_gachaCommon->GachaPerformanceTimelineController) GachaPerformanceTimelineController::GoToResult(*this);
   }
 

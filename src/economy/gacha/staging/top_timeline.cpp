@@ -70,7 +70,7 @@ Task GachaTopTimeLineController::ReloadPickupData() {
 
 Task GachaTopTimeLineController::LoadPickupData() {
   Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-  co_await Until([gacha] { return gacha->GachaController && gacha->GachaController->IsSetupBanner; });
+  while (!gacha->GachaController || !gacha->GachaController->IsSetupBanner) co_await NextFrame();
   co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
   auto pickups = gacha->GetCurrentGachaPickupRiderList();
   if (pickups.IsNull()) co_return;
@@ -84,7 +84,7 @@ Task GachaTopTimeLineController::LoadPickupData() {
 
 Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
   data->showcase.Load(data->rider);
-  co_await Until([data] { return data->showcase.IsCompleted(); });
+  while (!data->showcase.IsCompleted()) co_await NextFrame();
 
   co_await PreloadPortrait(data->category);
   Ref<TemplateFile> illustration;

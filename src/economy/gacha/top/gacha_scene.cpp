@@ -2,9 +2,8 @@
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -16,24 +15,20 @@
 
 namespace velden {
 
-class GachaSceneController : public VeldenBaseController {
+class GachaSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    _gachaCommon = GachaCommon::FindOrCreate();
+  GachaSceneController() : CoveredScene({.header = true}) {}
+  void Initialize() override {
     OpenList::Of(gameObject()).way = [this] {
-      _gachaCommon->StopGachaAudio();
+      GachaCommon::FindOrCreate()->StopGachaAudio();
       return GoToSceneBefore(this);
     };
-    StartTask(Load());
   }
-  void UpdateLoading() override {}  // Load ends it
   // The disasters' nodes stay: home and the footer read them too.
   void Kill() override { MasterQuestDodevoDidivaDisasterQuest::Instance().Release(); }
 
  private:
-  Task Load() {
-    TouchBlock block;
+  Task Load() override {
     Started tables = StartTask(MasterLoading::ParallelMasterLoad(
         this,
         MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
@@ -42,22 +37,17 @@ class GachaSceneController : public VeldenBaseController {
     co_await WebRequestManager::OrderExecute(this, {banners}).IgnoringResult();
     co_await tables;
 
-    HeaderController::Instance()->On();
-    GlobalMenuController::Instance()->Close();
-    if (String asked = TakeOpening().gachaId; !asked.IsNullOrEmpty()) _gachaCommon->CurrentGachaMasterId = asked;
-    _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
+    Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
+    if (String asked = TakeOpening().gachaId; !asked.IsNullOrEmpty()) gacha->CurrentGachaMasterId = asked;
+    gacha->SelectBanner(gacha->CurrentGachaMasterId);
 
     Ref<TemplateFile> file;
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
                                                                   [&file](Ref<TemplateFile> loaded) { file = loaded; });
-    if (file)
-      DrawWithUICamera(*Templates::Create(*file));
-    else
-      FadeInOut::Instance()->ForceIn();  // the footer leads away
-    State = CONTROLLER_STATE::IDLE;
+    if (!file) co_return;  // the footer leads away
+    StayCovered();         // until it has made its stage
+    DrawWithUICamera(*Templates::Create(*file));
   }
-
-  Ptr<GachaCommon> _gachaCommon;
 };
 VELDEN_COMPONENT(GachaSceneController)
 

@@ -39,7 +39,7 @@ void GachaController::Destroyed() {
 Task GachaController::Open() {
   LoadingHold loading;
   auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
-  co_await Until([stage] { return stage->IsCompleted(); });
+  while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->StageObject = _stageObject = stage->ModelObj();
 
   bool hasBanners = VeldenManager::state->GachaList.Count() > 0;

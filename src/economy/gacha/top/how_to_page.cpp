@@ -77,7 +77,7 @@ Task GachaHowToPage::Show(GachaHowToPage page) {
   web->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
   std::int64_t openedAt = Utility::GetServerTimeNow();
   page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, 0);
-  co_await Until([web] { return !web->IsWebViewOpen(); });
+  while (web->IsWebViewOpen()) co_await NextFrame();
   std::int64_t seconds = static_cast<std::int64_t>(Utility::GetServerTimeNow()) - openedAt;
   page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, std::max<std::int64_t>(seconds, 0));
 }

@@ -32,7 +32,6 @@ BattleArenaSeasonPassTopController::BattleArenaSeasonPassTopController() = defau
 BattleArenaSeasonPassTopController::~BattleArenaSeasonPassTopController() = default;
 
 void BattleArenaSeasonPassTopController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
   OnClick(_buyButton, &BattleArenaSeasonPassTopController::OnPressBuyButtonAction);
   OnClick(_detailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -174,7 +174,7 @@ Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
   co_await _sounds->Load();
   ModalOpen();
   _animator->SetTrigger("In");
-  co_await Until([this] { return _animator->IsIn("Stay"); });
+  while (!_animator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;
 }
 

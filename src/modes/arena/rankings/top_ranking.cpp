@@ -63,6 +63,7 @@ String MonthText(const char* format, std::uint64_t start) {
 
 void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
   _itemDataList = rows;
+  _relations = KeepRelations(rows, &BattleArenaRankingListInfo::RankingInfo);
   ResetScrollBarValue();
   UpdateItemDataList();
 }
@@ -140,7 +141,7 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  co_await Until([this] { return IsModalOpen(); });
+  while (!IsModalOpen()) co_await NextFrame();
   co_await _topRankingController->Celebrate();
 }
 

@@ -29,7 +29,6 @@ BattleArenaResultController::BattleArenaResultController() = default;
 BattleArenaResultController::~BattleArenaResultController() = default;
 
 void BattleArenaResultController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _questManager->CnvResultNewEggIdList();
@@ -47,7 +46,7 @@ void BattleArenaResultController::Setup() {
 Task BattleArenaResultController::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
-  co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });  // the summary of the laps is open
+  while (_questManager->AutoRewardConfirmWait) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 

@@ -127,7 +127,7 @@ Task BattleArenaResultController::StageScoreRewards() {
     bool isLast = card + 1 == rewards.Length();
     auto eggs =
         card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
-    co_await Until([this] { return _horizontalScrollView->State == HorizontalScrollView::SLIDE_STATE::STOP; });
+    while (_horizontalScrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
     co_await DiscoverEggs(eggs, quest.IsAutoRestartMode);
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
     if (isLast) break;

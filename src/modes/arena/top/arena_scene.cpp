@@ -3,11 +3,10 @@
 #include "api/quest/quest_request.h"
 #include "frame/helpers/define.h"
 #include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/controller.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "master/loading.h"
@@ -22,31 +21,22 @@
 
 namespace velden {
 
-class BattleArenaSceneController : public VeldenBaseController {
+class BattleArenaSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Close();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(Load());
-  }
-  void UpdateLoading() override {}  // the end of Load ends it
+  BattleArenaSceneController() : CoveredScene({}) {}
   void Kill() override { ArenaTables::Release(); }
 
  private:
-  Task Load() {
-    TouchBlock block;
+  Task Load() override {
     Started pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
     co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
-    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle) co_return;
+    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
+      co_return StayCovered();
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
-        !BattleArenaCommon::IsOpenBattleArena()) {
-      block.Release();
-      co_await LeaveClosedArena();
-      co_return;
-    }
+        !BattleArenaCommon::IsOpenBattleArena())
+      co_return co_await LeaveClosedArena();
     Ref<TemplateFile> file;
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
                                                                   [&file](Ref<TemplateFile> loaded) { file = loaded; });
@@ -55,9 +45,7 @@ class BattleArenaSceneController : public VeldenBaseController {
     DrawWithUICamera(top->gameObject());
     co_await top->Set(node->NodeInfo->Id);
     if (!BattleArenaLocalData().CheckDate()) co_await PlaceOpening();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
-    block.Release();
+    Uncover();
     top->Begin();
   }
 
@@ -70,8 +58,7 @@ class BattleArenaSceneController : public VeldenBaseController {
 
   Task LeaveClosedArena() {
     GlobalMenuController::Instance()->Wait();
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
+    Uncover();
     co_await TellAndWait("確認", " 闘技大会が開催されていません\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
     LoadScene(this, SceneName::Home, {.fades = false});

@@ -3,7 +3,6 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
@@ -53,10 +52,7 @@ void UICanvasRaidPartyController::SetValue() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({SceneName::TowerParty, SceneName::Buildup});
-  shortcut->Type = PartyShortcutManager::ShortcutType::NONE;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
-  shortcut->PartyInfo = nullptr;
+  OpenOnReturn([] { return SceneOpening{.page = ScenePage::RAID_PARTY}; });
   LoadScene(this, SceneName::TowerParty, {.isInHistory = true});
 }
 

@@ -7,7 +7,7 @@
 #include "api/user/user_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/party_shortcut.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
@@ -60,12 +60,8 @@ void UICanvasRaidPartyEditController::SetCombatPower() {
 
 void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent(_currentIndex); }
 
-// The way back from here opens the parties again.
 void UICanvasRaidPartyEditController::InitPost() {
-  if (auto shortcut = PartyShortcutManager::Find()) {
-    Reopen(*shortcut);
-    shortcut->BackScreen = PartyShortcutManager::BackScreenType::RAID_PARTY;
-  }
+  Reopen(TakeOpening());
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
 }
 
@@ -96,9 +92,10 @@ class TowerPartySceneController : public TowerSideScene {
                                  UserRequest().UserResourceRequest(
                                      {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
     if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
-    auto* editor = Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
+    Ptr<UICanvasRaidPartyEditController> editor =
+        Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
     DrawWithUICamera(editor->gameObject());
-    co_await Until([editor = Ptr(editor)] { return !editor || editor->IsSetup; });
+    while (editor && !editor->IsSetup) co_await NextFrame();
     co_return true;
   }
 };

@@ -42,11 +42,9 @@ void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
   _sortTypeLabel->text =
       info.SortTypeNo < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortTypeNo] : "";
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(info.OtherUser), {.location = EnumLocationId::TOWER,
-                                               .hasProfile = !isOwn,
-                                               .profileNeedsEmblem = false,
-                                               .profile = info.Profile,
-                                               .changed = info.OnLikeFinishAction});
+  ShowPlayer(
+      PlayerOfRow::In(info.OtherUser),
+      {.location = EnumLocationId::TOWER, .hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
   appear();
 }
 
@@ -56,8 +54,7 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
   _allDamageText->text = ToText(member->Damage);
   _friendBtnGroup->SetActive(!isOwn);
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(PlayerOfRow::In(member),
-             {.hasProfile = hasProfile, .profileNeedsEmblem = false, .changed = OnLikeFinishAction});
+  ShowPlayer(PlayerOfRow::In(member), {.hasProfile = hasProfile, .profileNeedsEmblem = false});
   appear();
 }
 

@@ -14,7 +14,6 @@ struct RaidDamageRankingInfo {
   std::uint32_t SortTypeNo{};    // a TowerRankings::MemberSortType
   std::uint32_t SortTypeRank{};  // by that, from 1
   ProfileOptions Profile = {};
-  Action<> OnLikeFinishAction = {};  // also when a profile has closed
 };
 
 // A member, with the number that the group is sorted by. Formerly Package152Controller.
@@ -31,7 +30,6 @@ class RaidRankingRow : public VeldenFriendBaseController {
 // A member's damage by itself, as the player's own place. Formerly Package164Controller.
 class RaidOwnRankRow : public VeldenFriendBaseController {
  public:
-  Action<> OnLikeFinishAction;  // before a fill
   void SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, bool hasProfile);
 
  private:

@@ -70,14 +70,12 @@ void RaidDamageRankModalController::ShowTab(int tab) const {
 void RaidDamageRankModalController::ShowMembers() {
   std::uint32_t sortType = TowerCommon::state->DamageLogSortTypeNo;
   _sortButton->label->text = TowerRankings::SortTypeLabel[sortType];
-  _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()},
-                                         Guard(this, [this] { _likeAllButton->ShowState(); }));
+  _rankingVerticalController->SetMembers(_memberList, sortType, {.opener = &gameObject()});
 
   auto others = List<String>::Empty();
   for (auto& member : _memberList)
     if (member->Relation != static_cast<std::uint32_t>(EnumRelation::OWN)) others.Add(member->UserId);
-  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _rankingVerticalController->RefreshButtons(); }));
+  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
 }
 
 Task RaidDamageRankModalController::SortDamageRanking() {

@@ -26,17 +26,12 @@ void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
 }
 
 void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,
-                                                         ProfileOptions profile, Action<> liked) {
+                                                         ProfileOptions profile) {
   auto rows = List<RaidDamageRankingInfo>::Empty();
   std::uint32_t rank = 0;
-  for (auto& member : TowerRankings::SortedMembers(members, sortType))
-    rows.Add({member, sortType, ++rank, profile, liked});
+  for (auto& member : TowerRankings::SortedMembers(members, sortType)) rows.Add({member, sortType, ++rank, profile});
+  _relations = KeepRelations(rows, &RaidDamageRankingInfo::OtherUser);
   Set(rows);
-}
-
-void RaidDamageRankingVerticalViewController::RefreshButtons() const {
-  for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<RaidRankingRow>()->RefreshButton();
 }
 
 }  // namespace velden

@@ -28,11 +28,11 @@ class RaidList : public VerticalViewController<Item> {
 
 class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankingInfo> {
  public:
-  // The highest first by a TowerRankings::MemberSortType, whose value each shows. `liked`: after a like, and when a
-  // profile has closed.
-  void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {},
-                  Action<> liked = {});
-  void RefreshButtons() const;  // after likes that were given elsewhere
+  // The highest first by a TowerRankings::MemberSortType, whose value each shows.
+  void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
+
+ private:
+  Listening _relations;
 };
 
 class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};

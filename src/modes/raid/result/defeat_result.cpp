@@ -60,6 +60,7 @@ void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = t
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
   _rankingInfoArray = TowerRankings::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
+  _relations = KeepRelations(_rankingInfoArray);  // its page comes after the group's window, where they are followed
   _myRankInfo = TowerRankings::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
@@ -151,12 +152,10 @@ void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatRewa
 
 void UICanvasRaidResultAttackController::ShowMembers() {
   _rankingVerticalController->SetMembers(
-      _rankingInfoArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE), {.opener = &gameObject()},
-      Guard(this, [this] { _likeAllButton->ShowState(); }));
+      _rankingInfoArray, static_cast<std::uint32_t>(TowerRankings::MemberSortType::DAMAGE), {.opener = &gameObject()});
   _raidOwnRankRow->gameObject().SetActive(bool(_myRankInfo));
   if (_myRankInfo) _raidOwnRankRow->SetInfo(_myRankInfo, /*hasProfile=*/false);
-  _likeAllButton->Set(OthersIds(), EnumLocationId::HOME,
-                      Guard(this, [this] { _rankingVerticalController->RefreshButtons(); }));
+  _likeAllButton->Set(OthersIds(), EnumLocationId::HOME);
 }
 
 Array<String> UICanvasRaidResultAttackController::OthersIds() const {
@@ -165,15 +164,6 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
     for (auto& member : _rankingInfoArray)
       if (member != _myRankInfo) ids.Add(member->UserId);
   return ids.ToArray();
-}
-
-// Whom the player has followed in the window of the group, which has asked for its members anew.
-void UICanvasRaidResultAttackController::TakeOverRelations() const {
-  auto group = TowerRankings::GetRankingArrayFromRaidGroupSummary();
-  if (_rankingInfoArray.IsNull() || group.IsNull()) return;
-  for (auto& member : _rankingInfoArray)
-    for (auto& now : group)
-      if (now->UserId == member->UserId) member->Relation = now->Relation;
 }
 
 // ---- on
@@ -196,7 +186,6 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
     group->Set();
     co_await group.Closed();
   }
-  TakeOverRelations();
   {
     SubScreen<FollowBonusModalController> bonus(FollowBonusModalController::PREFAB);
     bonus->Set();

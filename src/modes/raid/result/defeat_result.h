@@ -36,7 +36,6 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   void ShowMissionRewards(const RaidDefeatReward& reward) const;
   void ShowMembers();
   Array<String> OthersIds() const;
-  void TakeOverRelations() const;
 
   Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();
@@ -70,6 +69,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
 
   RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
   TowerRankings::Members _rankingInfoArray;
+  Listening _relations;
   Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it
   bool _isUpdateRank = false;
 };

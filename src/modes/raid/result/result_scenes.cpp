@@ -28,7 +28,6 @@ class RaidResultScene : public VeldenBaseController {
     if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);
     StartTask(Load());
   }
-  void UpdateLoading() override {}  // Load ends it
 
  protected:
   virtual Task Fetch() { co_return; }
@@ -49,7 +48,6 @@ class RaidResultScene : public VeldenBaseController {
     loading.Release();
     if (FadeInOut::Instance()->IsFading())
       FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    State = CONTROLLER_STATE::IDLE;
   }
 };
 

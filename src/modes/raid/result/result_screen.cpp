@@ -11,7 +11,6 @@ RaidResultScreen::RaidResultScreen() = default;
 RaidResultScreen::~RaidResultScreen() = default;
 
 void RaidResultScreen::Begin() {
-  State = CONTROLLER_STATE::IDLE;
   OnClick(_okButton, [this] { return OnOkButtonClicked(); });
   OpenList::Of(gameObject()).way = PressesOneOf({_okButton});
 }

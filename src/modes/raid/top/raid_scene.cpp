@@ -7,11 +7,9 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/loading.h"
 #include "master/missions/campaign_missions.h"
@@ -27,30 +25,16 @@
 
 namespace velden {
 
-class RaidSceneController : public VeldenBaseController {
+class RaidSceneController : public CoveredScene {
  public:
-  void Setup() override;
-  void UpdateLoading() override {}  // the end of ExecuteRaidApi ends it
+  RaidSceneController() : CoveredScene({}) {}
   void Kill() override;
 
  private:
-  Task ExecuteRaidApi();
+  Task Load() override;
   Task AskServers();
 };
 VELDEN_COMPONENT(RaidSceneController)
-
-void RaidSceneController::Setup() {
-  GlobalMenuController::Instance()->Close();
-  HeaderController::Instance()->Off();
-  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return ExSceneManager::LoadBackScene(this);  // none is open
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
-  auto clock = TowerRaidManager::Keep();
-  clock->SetRaidStaminaRecoverInterval();
-  clock->SetTowerStaminaRecoverInterval();
-  TowerCommon::InitInBattleFlag();
-  TowerFlow::RegisterAdditionalBGMToRaid();
-  StartTask(ExecuteRaidApi());
-}
 
 void RaidSceneController::Kill() {
   MasterGameMissionLimitedTerm::Instance().Release();
@@ -72,8 +56,16 @@ Task RaidSceneController::AskServers() {
   co_await TowerFlow::RefreshLikes();
 }
 
-Task RaidSceneController::ExecuteRaidApi() {
-  LoadingHold loading;
+Task RaidSceneController::Load() {
+  if (TowerCommon::TowerNodeId().IsNullOrEmpty()) {  // none is open
+    StayCovered();
+    co_return ExSceneManager::LoadBackScene(this);
+  }
+  auto clock = TowerRaidManager::Keep();
+  clock->SetRaidStaminaRecoverInterval();
+  clock->SetTowerStaminaRecoverInterval();
+  TowerCommon::InitInBattleFlag();
+  TowerFlow::RegisterAdditionalBGMToRaid();
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
@@ -81,11 +73,10 @@ Task RaidSceneController::ExecuteRaidApi() {
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
-  top->Set(dragon);
-  loading.Release();
-  State = CONTROLLER_STATE::IDLE;
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-  dragon->Roar();
+  bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
+  top->Set(dragon, isBackFromParty);
+  Uncover();
+  dragon->Roar(/*isSilent=*/isBackFromParty);
 }
 
 }  // namespace velden

@@ -55,12 +55,12 @@ class UICanvasClimbHomeController : public Component {
 
   // ---- the ways to other screens (climb_doors.cpp)
   void SetupButton();
-  template <class Screen>
-  Task Open(String path) {
+  template <class Screen, class... Arguments>
+  Task Open(String path, Arguments... arguments) {                                   // of its Set
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
     _isCovered = true;
-    screen->Set();
+    screen->Set(arguments...);
     co_await screen.Closed();
     _isCovered = false;
   }

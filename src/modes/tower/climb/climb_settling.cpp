@@ -9,7 +9,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/scenes/party_shortcut.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "master/tower/tower_lotteries.h"
@@ -34,19 +34,17 @@ constexpr float FallSeconds = 2;
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
 Task UICanvasClimbHomeController::Begin() {
-  using BackScreen = PartyShortcutManager::BackScreenType;
-  auto shortcut = PartyShortcutManager::Find();
-  auto screen = shortcut ? shortcut->BackScreen : BackScreen::NONE;
-  if (shortcut && screen != BackScreen::TOWER_TAG) PartyShortcutManager::Discard();  // the team has a use for it
-  if (screen != BackScreen::TOWER_TAG && screen != BackScreen::RAID_PARTY) {
+  SceneOpening opening = TakeOpening();
+  if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
     co_await SetupProgressTimeline().IgnoringResult();
     co_return;
   }
   _progress->SetWait();
   PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
   BecomeReady();
-  co_await (screen == BackScreen::RAID_PARTY ? OpenRaidParty()
-                                             : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB));
+  co_await (opening.page == ScenePage::RAID_PARTY
+                ? OpenRaidParty()
+                : Open<UICanvasTowerTagController>(UICanvasTowerTagController::PREFAB, opening.party->riderId));
   co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
 }
 
@@ -158,7 +156,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
   if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
   TowerCommon::state->IsBagStale = false;
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
-  co_await Until([this] { return _progress->IsEndTimeline(); });
+  while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;
 }
 
@@ -166,7 +164,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
 Task UICanvasClimbHomeController::PlayOn() {
   TouchBlock block;
   _progress->IsPlayRestart = true;
-  co_await Until([this] { return !_progress->IsEndTimeline() || !_progress->IsPlayRestart; });
+  while (_progress->IsEndTimeline() && _progress->IsPlayRestart) co_await NextFrame();
 }
 
 // True: the player walks on.
@@ -177,7 +175,7 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
   _progress->TowerRaidEncounterBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
   _progress->TowerRaidEncounterBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
   co_await PlayOn();
-  co_await Until([answer] { return *answer != Answer::NONE; });
+  while (*answer == Answer::NONE) co_await NextFrame();
   co_return *answer == Answer::WALK_ON;
 }
 

@@ -77,7 +77,7 @@ Task UICanvasClimbHomeController::Walk() {
   while (!MustEnd()) {
     if (!_stepCount) hum.emplace(AudioCommonSystem::GetTowerRaidTable(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
     UpdateStep();
-    co_await Until([this] { return MustEnd() || _progress->WantsNextEvent(); });
+    while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
   _isAutoMove = _isAutoEnd = false;
   if (auto menu = TowerMenu()) menu->SetEnable();  // it goes along to whatever was met

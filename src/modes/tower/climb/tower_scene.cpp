@@ -74,7 +74,6 @@ class TowerSceneController : public VeldenBaseController {
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     StartTask(Enter());
   }
-  void UpdateLoading() override {}  // the end of Enter ends it
   void Kill() override {
     MasterGameMissionLimitedTerm::Instance().Release();
     MasterTowerTopClimber::Instance().Release();
@@ -107,7 +106,6 @@ Task TowerSceneController::Enter() {
     using enum TowerSchedule::EventState;
     auto now = TowerSchedule::CurrentTowerEventState();
     co_await (now == ENDING ? ShowFinalRanking() : now == FINISHED ? SettleLastBoss() : ShowTower());
-    State = CONTROLLER_STATE::IDLE;
   }
 }
 
@@ -175,7 +173,7 @@ Task TowerSceneController::ShowTower() {
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   progress->SetHomeController(climb);
-  co_await Until([progress] { return progress->IsReady(); });
+  while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
   FadeIn(FADE_TIME::ULTRA_SHORT);
   climb->StartTask(climb->Begin());
@@ -223,8 +221,9 @@ Task TowerSceneController::PlayOpening() {
   if (GameObject* name = opening->FindDeep("_towerNameText"))
     name->Get<TextElement>()->text = TowerFloors::GetDispLayName(TowerCommon::TowerNodeId());
   FadeIn(FADE_TIME::SHORT);
-  auto player = opening->GetInChildren<TimelinePlayer>();
-  if (!player.empty()) co_await Until([shown = Ptr(player.front())] { return !shown || !shown->IsPlaying(); });
+  auto players = opening->GetInChildren<TimelinePlayer>();
+  Ptr<TimelinePlayer> player = players.empty() ? nullptr : players.front();
+  while (player && player->IsPlaying()) co_await NextFrame();
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   opening->Destroy();
 }
@@ -238,8 +237,9 @@ Task TowerSceneController::ShowFloorBoss() {
   GlobalMenuController::Instance()->Close();
   auto* top = Templates::Create<UICanvasfloorBossTopController>(UICanvasfloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
-  top->Set(dragon);
-  dragon->Roar();
+  bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
+  top->Set(dragon, isBackFromParty);
+  dragon->Roar(/*isSilent=*/isBackFromParty);
   FadeIn(FADE_TIME::SUPER_SHORT);
 }
 

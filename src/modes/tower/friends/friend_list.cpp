@@ -22,11 +22,6 @@ void TowerFriendVerticalViewController::Set(const String& towerId, const Sequenc
   UpdateItemDataList();
 }
 
-void TowerFriendVerticalViewController::RefreshLikes() const {
-  for (auto& cell : _cellList)
-    if (cell->IsActive()) cell->Get<FriendProgressRow>()->RefreshView();
-}
-
 void TowerFriendVerticalViewController::ComponentCheck(GameObject& cell) {
   cell.GetOrAdd<TowerFriendVerticalViewCell>();
 }

@@ -8,7 +8,6 @@ namespace velden {
 class TowerFriendVerticalViewController : public VerticalViewController<FriendProgressInfo> {
  public:
   void Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers);
-  void RefreshLikes() const;  // after likes that were given elsewhere
 
  private:
   void ComponentCheck(GameObject& cell) override;

@@ -18,7 +18,7 @@ VELDEN_COMPONENT(TowerRefreshMatchingModalController)
 void TowerRefreshMatchingModalController::Initialize() {
   SetUsualCloseAction();
   OnClick(raidBattleButton, [this] {
-    _isOk = true;
+    *result = true;
     OpenList::Leave(gameObject());
   });
 }
@@ -44,13 +44,8 @@ void TowerRefreshMatchingModalController::UpdateFrame() {
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {
-  PlaySe(_isOk ? Se::SND_SYSTEM_KETTEI : Se::SND_SYSTEM_CANCEL);
+  PlaySe(*result ? Se::SND_SYSTEM_KETTEI : Se::SND_SYSTEM_CANCEL);
   ModalClose();
-}
-
-void TowerRefreshMatchingModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (auto& chosen = _isOk ? OnOkAction : OnCloseAction) chosen();
 }
 
 }  // namespace velden

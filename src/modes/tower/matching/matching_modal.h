@@ -9,15 +9,13 @@ namespace velden {
 
 struct CommonRaidGroupInfo;
 
-// One of the actions runs, once the window has closed.
 class TowerRefreshMatchingModalController : public VeldenModalBaseController {
  public:
-  Action<> OnOkAction, OnCloseAction;  // on to the raid, or not
+  Ref<bool> result = New<bool>(false);  // true: on to the raid
 
   void Set(const Ref<CommonRaidGroupInfo>& groupInfo);
   void Initialize() override;
   void UpdateFrame() override;
-  void OnModalCloseAction() override;
 
  private:
   void CloseWithSound() override;
@@ -27,7 +25,6 @@ class TowerRefreshMatchingModalController : public VeldenModalBaseController {
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<Button> raidBattleButton{this, "raidBattleButton"};
   Layout<RaidBossPanel> _raidBossPanel{this, "_raidBossPanel"};
-  bool _isOk = false;
 };
 
 }  // namespace velden

@@ -67,7 +67,7 @@ void TowerLogTicker::Set() {
 
 void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
   _canLike = isEnabled;
-  _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER, {});
+  _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER);
   if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
 }
 
@@ -78,17 +78,12 @@ void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
   const CommonTowerSummary& climber = *info.OtherUser;
   _floorLabel->text = ToText(climber.Floor);
   _playerName->text = PlainText(climber.PlayerName);
-  RefreshView();
+  _likeToggleButton->Set(climber.UserId, RelationTo(climber.UserId), EnumLocationId::TOWER);
   _badge.Cancel();
   _towerBlockBadge->gameObject().SetActive(false);
   if (String picture = BandPictureOf(info.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
     _badge.Load(_towerBlockBadge.get(), picture);
   SetupDisp();
-}
-
-void FriendProgressRow::RefreshView() const {
-  const String& userId = _progressInfo.OtherUser->UserId;
-  _likeToggleButton->Set(userId, RelationTo(userId), EnumLocationId::TOWER, {});
 }
 
 void FriendProgressRow::SetupDisp() const {

@@ -41,8 +41,7 @@ struct FriendProgressInfo {
 class FriendProgressRow : public VeldenBaseController {
  public:
   void SetInfo(const FriendProgressInfo& info);
-  void RefreshView() const;  // after likes that were given elsewhere
-  void SetupDisp() const;    // the tag's picture
+  void SetupDisp() const;  // the tag's picture
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:

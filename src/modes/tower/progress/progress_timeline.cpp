@@ -243,12 +243,9 @@ Task TowerProgressTimelineController::PlayEncounter() {
 TaskOf<bool> TowerProgressTimelineController::AskToFight() {
   auto& groups = TowerCommon::state->CommonRaidSummaries;
   if (!groups.Count()) co_return false;
-  auto isAccepted = New<bool>(false);
   SubScreen<TowerRefreshMatchingModalController> modal("UI/Tower/Prefab/TowerRefreshMatchingModal");
   modal->Set(groups[0]);
-  modal->OnOkAction = [isAccepted] { *isAccepted = true; };
-  co_await modal.Closed();
-  co_return *isAccepted;
+  co_return co_await modal.Result();
 }
 
 Task TowerProgressTimelineController::PlayBossEncounter() {

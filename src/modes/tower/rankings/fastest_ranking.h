@@ -17,6 +17,7 @@ class TowerFastestRankingVerticalViewController
 
  private:
   void ComponentCheck(GameObject& cell) override;
+  Listening _relations;
 };
 
 class TowerFastestRankingModalController : public VeldenModalBaseController {

@@ -89,8 +89,7 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
   auto others = List<String>::Empty();
   for (auto& climber : endInfo->TowerSummaryList)
     if (climber->UserId != VeldenManager::state->UserID) others.Add(climber->UserId);
-  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME,
-                      Guard(this, [this] { _verticalController->RefreshLikes(); }));
+  _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
   _verticalController->Set(TowerCommon::TowerNodeId(), endInfo->TowerSummaryList);
   _blockAlert->SetActive(!endInfo->TowerSummaryList.Count());
   PlaySe(Se::SND_SYSTEM_INFOMENU);

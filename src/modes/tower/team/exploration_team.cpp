@@ -1,9 +1,9 @@
 #include "modes/tower/team/exploration_team.h"
 
+#include "api/party/party.h"
 #include "api/tower/tower.h"
 #include "engine/objects/world.h"
 #include "engine/ui/theme.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "roster/build_up/parts/buildup_menu_modal.h"
@@ -40,25 +40,17 @@ void UICanvasTowerTagController::Initialize() {
   OnClick(_howToButton, &UICanvasTowerTagController::OnClickedHowToButton);
 }
 
-void UICanvasTowerTagController::Set() {
+void UICanvasTowerTagController::Set(const String& grownRider) {
   SetValue();
+  int place = _towerTagInfoList.FindIndex([&](auto& tag) { return tag._tagInfo->Rider->RiderId == grownRider; });
+  if (place >= 0) _tagListController->SetScrollPosition(place);
   SetupTowerText();
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
 }
 
-// Who comes back from growing a tag finds it in view.
 void UICanvasTowerTagController::SetValue() {
   GenerateTowerTagInfo();
   _tagListController->SetInfoList(_towerTagInfoList);
-  auto shortcut = PartyShortcutManager::Find();
-  if (!shortcut || shortcut->BackScreen != PartyShortcutManager::BackScreenType::TOWER_TAG) return;
-  if (auto& grown = shortcut->PartyInfo; grown && grown->Rider)
-    for (int i = 0; i < _towerTagInfoList.Count(); ++i)
-      if (_towerTagInfoList[i]._tagInfo->Rider->RiderId == grown->Rider->RiderId) {
-        _tagListController->SetScrollPosition(i);
-        break;
-      }
-  PartyShortcutManager::Discard();
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
@@ -110,9 +102,8 @@ void UICanvasTowerTagController::SetupTowerText() const {
 Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->BackScreen = PartyShortcutManager::BackScreenType::TOWER_TAG;
-  menu->TagInfo = tag;
-  menu->Set();
+  PartyPlace place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
+  menu->Set(place, {.page = ScenePage::TOWER_TEAM, .party = place});
   co_await menu.Closed();
 }
 

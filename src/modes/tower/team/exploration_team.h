@@ -20,7 +20,7 @@ class TowerTagVerticalViewController : public VerticalViewController<TowerTagCon
 class UICanvasTowerTagController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTag";
-  void Set();
+  void Set(const String& grownRider = "");  // the player comes back from raising him: he is in view
   void Initialize() override;
 
  private:

@@ -3,6 +3,7 @@
 #include "api/observation/observation_requests.h"
 #include "api/order/quest_order_request.h"
 #include "api/quest/quest_request.h"
+#include "api/shop/shop_request.h"
 #include "api/user/reward_parts.h"
 #include "economy/shop/shop_common.h"
 #include "frame/scenes/scene_names.h"
@@ -30,7 +31,7 @@ Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const
   List<Ref<RequestTask>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotalListRequest()};
   if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().OrderListRequest());
-  ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
+  if (ShopCommon::HasBoughtLevelUpPack()) lists.Add(ShopRequest::LevelUpPacks());
   Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);
   for (auto& request : lists) refresh = refresh.Then(request);
   return refresh;

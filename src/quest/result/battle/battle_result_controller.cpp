@@ -30,7 +30,6 @@ BattleResultController::BattleResultController() = default;
 BattleResultController::~BattleResultController() = default;
 
 void BattleResultController::Setup() {
-  State = CONTROLLER_STATE::IDLE;
   SetTutorialData();
   _questManager = QuestManager::Current();
   if (!_questManager) return;
@@ -104,7 +103,7 @@ Task BattleResultController::Begin() {
   std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
   if (_questManager->AutoRewardConfirmWait) {  // the summary of an auto lap is open
     SwitchDrawUnderButton(false);
-    co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    while (_questManager->AutoRewardConfirmWait) co_await NextFrame();
     first = RESULT_PAGE_1;
   }
   if (!first)

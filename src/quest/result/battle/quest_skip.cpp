@@ -114,7 +114,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   title->Init();
   title->Play(Clear);
   PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
-  co_await Until([title] { return title->IsEnd(Clear); });
+  while (!title->IsEnd(Clear)) co_await NextFrame();
   block.Release();
   LoadScene(owner, NextScenesOf(*manager).result, {.fades = false});
   co_return true;

@@ -73,7 +73,7 @@ Task BattleResultController::OnOKButtonClicked() {
     EndTutorialResult();
   } else {  // on to the story that follows
     StopAutoLap();
-    if (_questManager->AutoRewardConfirmWait) co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    while (_questManager->AutoRewardConfirmWait) co_await NextFrame();
     StartTask(OnQuestListBackButtonClicked());
   }
 }
@@ -85,7 +85,7 @@ Task BattleResultController::UpdateAnnouncePop() {
   while (ContentReleaseOpenExec([isClosed] { *isClosed = true; }, /*isHome=*/false, ContentReleaseSceneChange(),
                                 /*isWait=*/true)) {
     if (_questManager->IsAutoRestartMode) StopAutoLap();
-    co_await Until([isClosed] { return *isClosed; });
+    while (!*isClosed) co_await NextFrame();
     *isClosed = false;
     if (FadeInOut::Instance()->IsFading()) co_return;  // the player follows it; the others wait for home
   }

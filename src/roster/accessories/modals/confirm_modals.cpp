@@ -44,7 +44,7 @@ void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materia
 
 void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& targetAcsInfo,
                                                       const Ref<CommonBoxAccessory>& acsInfo,
-                                                      const Ref<CommonAllItem>& item, Action<> action) {
+                                                      const Ref<CommonAllItem>& item) {
   if (!acsInfo && !item) {
     ModalClose();
     return;
@@ -59,9 +59,6 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
   for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo))
     skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
   _skillListText->text = skills.Trim();
-  OnFinishAction = [action](bool isOk) {
-    if (isOk && action) action();
-  };
   Open();
 }
 

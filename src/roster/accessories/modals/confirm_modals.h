@@ -35,8 +35,7 @@ class AccessorySkillChangeConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
   void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo,
-            const Ref<CommonAllItem>& item,
-            Action<> action);  // `action` runs once OK has closed it
+            const Ref<CommonAllItem>& item);
 
  private:
   Layout<AllThumbnailController> _materialThumbnail{this, "_materialThumbnail"};

@@ -1,38 +1,30 @@
 #include "roster/build_up/parts/buildup_menu_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/scenes/scene_opening.h"
 #include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(CanvasBuildupMenuModalController)
 
-void CanvasBuildupMenuModalController::Set() {
-  using enum PartyShortcutManager::ShortcutType;
-  OnClick(_buildUpRiderButton, [this] { MoveShortcutScreen(BUILDUP_RIDR); });
-  OnClick(_buildUpTavrinButton, [this] { MoveShortcutScreen(BUILDUP_TAVRIN); });
-  OnClick(_riderPotentialButton, [this] { MoveShortcutScreen(BUILDUP_RIDER_POTENTIAL); });
-  OnClick(_trustButton, [this] { MoveShortcutScreen(BUILDUP_TRUST); });
+void CanvasBuildupMenuModalController::Set(const PartyPlace& tag, const SceneOpening& onReturn) {
+  using enum ScenePage;
+  _onReturn = onReturn;
+  PartyPlace rider = tag;
+  rider.tavrinId = "";
+  OnClick(_buildUpRiderButton, [this, rider] { Leave(BUILDUP_BREED, rider); });
+  OnClick(_buildUpTavrinButton, [this, tag] { Leave(BUILDUP_BREED, tag); });
+  OnClick(_riderPotentialButton, [this, rider] { Leave(BUILDUP_POTENTIAL, rider); });
+  OnClick(_trustButton, [this, rider] { Leave(BUILDUP_TRUST, rider); });
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void CanvasBuildupMenuModalController::MoveShortcutScreen(PartyShortcutManager::ShortcutType type) {
+void CanvasBuildupMenuModalController::Leave(ScenePage page, PartyPlace tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Raid, SceneName::Tower});
-  shortcut->Type = type;
-  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  if (BackScreen != PartyShortcutManager::BackScreenType::NONE) shortcut->BackScreen = BackScreen;
-  shortcut->PartyInfo = TagInfo;
-  if (OnFinishAction) OnFinishAction();
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
-}
-
-void CanvasBuildupMenuModalController::OnModalCloseAction() {
-  if (OnFinishAction) OnFinishAction();
-  VeldenModalBaseController::OnModalCloseAction();
+  OpenOnReturn([onReturn = _onReturn] { return onReturn; });
+  LoadScene(this, SceneName::Buildup, {.page = page, .party = tag, .isInHistory = true});
 }
 
 }  // namespace velden

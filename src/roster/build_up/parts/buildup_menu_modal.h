@@ -1,6 +1,6 @@
 // The menu that leads from a tag of a party to its build-ups, in the scene "Buildup".
 #pragma once
-#include "frame/scenes/party_shortcut.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
@@ -8,20 +8,14 @@ namespace velden {
 class CanvasBuildupMenuModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BuildupMenuModal";
-
-  // Before Set.
-  PartyShortcutManager::BackScreenType BackScreen{};  // NONE: as an earlier shortcut has said
-  Ref<CommonPartyTag> TagInfo;
-  std::int32_t CopyFromPartyIndex = -1;
-  Action<> OnFinishAction;  // it has closed, or the scene is about to be left
-
-  void Set();
-  void OnModalCloseAction() override;
+  // `onReturn`: what the present scene opens when the player comes back.
+  void Set(const PartyPlace& tag, const SceneOpening& onReturn);
 
  private:
-  void MoveShortcutScreen(PartyShortcutManager::ShortcutType type);
+  void Leave(ScenePage page, PartyPlace tag);
 
   Layout<Button> _buildUpRiderButton{this, "_buildUpRiderButton"}, _buildUpTavrinButton{this, "_buildUpTavrinButton"};
+  SceneOpening _onReturn;
   Layout<Button> _riderPotentialButton{this, "_riderPotentialButton"}, _trustButton{this, "_trustButton"};
 };
 

@@ -2,26 +2,27 @@
 // when its object has gone.
 #pragma once
 #include "engine/objects/templates.h"
-#include "roster/party/pickers/rider_picker.h"
+#include "frame/scenes/scene_opening.h"
+#include "roster/build_up/select/step_table.h"
 
 namespace velden {
 
 class BuildupBreedLevelBreakSelectController;
-class PartyShortcutManager;
+class BuildupRiderListController;
 
 class BuildupBreedController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
   String RiderIdDirect = "なし";  // before Init: the rider whom the list chooses at once
 
-  void Init(PartyRiderListController::SelectMode mode);
+  // With a tag its rider, or its tavrin if it names one, is raised at once.
+  void Init(BuildupBreedType type, const std::optional<PartyPlace>& tag);
   void Update() override;
 
  private:
-  void OpenByShortcut(const PartyShortcutManager& shortcut, PartyRiderListController::SelectMode mode);
-  void OpenRiderList(PartyRiderListController::SelectMode mode, bool isShortcut);
+  void OpenRiderList(BuildupBreedType type, bool isShortcut);
 
-  Template<PartyRiderListController> _riderSelectObj{this, "_riderSelectObj"};
+  Template<BuildupRiderListController> _riderSelectObj{this, "_riderSelectObj"};
   Template<BuildupBreedLevelBreakSelectController> _levelBreakSelectController{this, "_levelBreakSelectController"};
   Ptr<GameObject> _screen;
 };

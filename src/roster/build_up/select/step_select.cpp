@@ -168,12 +168,8 @@ Task BuildupBreedLevelBreakSelectController::OnBackButtonClicked(Ptr<BuildupBree
   if (!screen) co_return;
   screen->_audioRequest->Unload();
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  screen->Clear(true);
-}
-
-void BuildupBreedLevelBreakSelectController::Clear(bool flag) {
-  if (OnFinishAction) OnFinishAction(flag);
-  gameObject().Destroy();
+  *screen->result = true;
+  screen->gameObject().Destroy();
 }
 
 }  // namespace velden

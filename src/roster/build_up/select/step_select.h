@@ -3,7 +3,7 @@
 //
 //   SubScreen<BuildupBreedLevelBreakSelectController> steps(BuildupBreedLevelBreakSelectController::PREFAB, {…});
 //   steps->Init(rider, nullptr, BuildupBreedType::TRUST);
-//   co_await steps.Closed();  // look the rider up again: a refresh may have replaced him
+//   bool isRaised = co_await steps.Result();  // look the rider up again: a refresh may have replaced him
 #pragma once
 #include "frame/kit/tab_bar.h"
 #include "roster/build_up/parts/stat_panels.h"
@@ -22,12 +22,11 @@ class Call;
 class BuildupBreedLevelBreakSelectController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
-  Action<bool> OnFinishAction;  // it is being left; true: something may have changed
+  Ref<bool> result = New<bool>(false);  // true: something may have been raised
 
   // For the tavrin, or without one for the rider. With `isShortcut` it adds no way back of its own.
   void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType build,
             bool isShortcut = false);
-  void Clear(bool flag);
 
  private:
   // What is shown: step_select.cpp

@@ -11,8 +11,10 @@
 
 namespace velden {
 
-class PartyShortcutManager;
 enum class AccessoryRequest_SetType : std::int32_t;
+struct PartyPlace;
+struct SceneOpening;
+struct TagPlace;
 
 class PartyEditBaseController : public PartyScreen, public PartyPlans {
  public:
@@ -45,10 +47,10 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(bool update);
-  void Reopen(const PartyShortcutManager& shortcut);  // the screen that the player left for another scene
-  void RefillCards();                                 // also the combat power and the party skill
-  void Act(Task action);                              // one at a time: nothing while another is under way
-  Task AccessoryAutoSet();                            // of the party shown
+  void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
+  void RefillCards();                        // also the combat power and the party skill
+  void Act(Task action);                     // one at a time: nothing while another is under way
+  Task AccessoryAutoSet();                   // of the party shown
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 
@@ -68,11 +70,11 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void SetupCardButtons(const PartySetPanel& card);
   String TowerId() const;
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
+  TagPlace PlaceOf(std::uint32_t setNo, std::uint32_t order) const;
+  PartyPlace NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
   List<String> RidersInUse(std::uint32_t setNo, std::uint32_t order) const;
   template <class Screen>
   Task Visit(std::uint32_t setNo, Action<Screen&> prepare);
-  template <class Screen>
-  void EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare);
 
   Task OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order);
   Task OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order);

@@ -1,5 +1,4 @@
 // The ways from the party editor to the screens and modals of a tag.
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/accessories/total_effect_modal.h"
@@ -21,28 +20,16 @@ const Ref<CommonPartyTag>& PartyEditBaseController::TagAt(std::uint32_t setNo, s
   return _partyList[std::int64_t{setNo} - 1]->TagListArray[std::int64_t{order} - 1];
 }
 
-// The editor is out of sight meanwhile, unless it is a modal.
-template <class Screen>
-Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
-  _editPartySetNo = setNo;
-  auto update = New<bool>(false);
-  SubScreenOptions options;
-  if (!std::is_base_of_v<VeldenModalBaseController, Screen>) options.opener = &gameObject();
-  SubScreen<Screen> screen(Screen::PREFAB, options);
-  screen->OnDestroyAction = [update](bool isUpdated) { *update = isUpdated; };
-  prepare(*screen.operator->());
-  co_await screen.Closed();
-  OnNextScreenDestroyAction(*update);
+TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+  return {static_cast<EnumPartyType>(_partyList[std::int64_t{setNo} - 1]->Type), setNo, order, TowerId()};
 }
 
 template <class Screen>
-void PartyEditBaseController::EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare) {
-  Act(Visit<Screen>(setNo, [=, this](Screen& screen) {
-    screen.PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
-    screen.PartySetNo = setNo;
-    screen.TagOrder = order;
-    prepare(screen);
-  }));
+Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
+  _editPartySetNo = setNo;
+  SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
+  prepare(*screen.operator->());
+  OnNextScreenDestroyAction(co_await screen.Result());
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
@@ -61,42 +48,41 @@ List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint
 }
 
 void PartyEditBaseController::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
-  EditTag<PartyRiderListController>(setNo, order, [=, this](auto& picker) {
+  Act(Visit<PartyRiderListController>(setNo, [=, this](auto& picker) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.CurrentRiderId = TagAt(setNo, order)->Rider->RiderId;
-    picker.SettingRiderList = RidersInUse(setNo, order);
-    picker.TowerId = TowerId();
-  });
+    picker.Pick({.place = PlaceOf(setNo, order)},
+                {.current = TagAt(setNo, order)->Rider->RiderId, .inUse = RidersInUse(setNo, order)});
+  }));
 }
 
 void PartyEditBaseController::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
   Ref<CommonPartyTag> tag = TagAt(setNo, order);
   if (tag->Rider->CategoryId == "なし") return;
-  EditTag<PartyTavrinListController>(setNo, order, [=, this](auto& picker) {
+  Act(Visit<PartyTavrinListController>(setNo, [=, this](auto& picker) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.SelectedRiderInfo = Owned::Rider(tag->Rider->RiderId);
-    picker.CurrentTavrinInfo = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
-    picker.TowerId = TowerId();
-  });
+    picker.Pick({.place = PlaceOf(setNo, order)}, Owned::Rider(tag->Rider->RiderId),
+                Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId));
+  }));
 }
 
 void PartyEditBaseController::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  EditTag<BlessSelectController>(setNo, order, [=, this](auto& screen) {
+  Act(Visit<BlessSelectController>(setNo, [=, this](auto& screen) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
+    screen.Place = PlaceOf(setNo, order);
     screen.CurrentCityBless = TagAt(setNo, order)->CityBless;
-    screen.TowerId = TowerId();
-  });
+  }));
 }
 
 void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
                                                          bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  EditTag<PartyRiderSkillController>(setNo, order, [=, this](auto& screen) {
+  Act(Visit<PartyRiderSkillController>(setNo, [=, this](auto& screen) {
     if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
+    screen.Place = PlaceOf(setNo, order);
     screen.CopyFromPartyIndex = _copyFromPartyIndex;
     screen.IsExtendSelect = true;
     screen.DispSkillSlotType = slotType;
-  });
+  }));
 }
 
 void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
@@ -108,22 +94,28 @@ void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   }));
 }
 
-void PartyEditBaseController::Reopen(const PartyShortcutManager& shortcut) {
-  using enum PartyShortcutManager::BackScreenType;
-  if (const Ref<CommonPartyTag>& left = shortcut.PartyInfo; left && shortcut.BackScreen == PARTY_ACTIVE_SKILL) {
-    int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
-      return tag->Rider->RiderId == left->Rider->RiderId && tag->Tavrin->TavrinId == left->Tavrin->TavrinId;
-    });
-    if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
-  }
-  if (shortcut.BackScreen == PARTY_SKILL_CHANGE) OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const {
+  TagPlace place = PlaceOf(setNo, order);
+  const CommonPartyTag& tag = *TagAt(setNo, order);
+  return {place.partyType, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, _copyFromPartyIndex};
+}
+
+void PartyEditBaseController::Reopen(const SceneOpening& opening) {
+  if (opening.page == ScenePage::PARTY_SKILL) return OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+  if (opening.page != ScenePage::PARTY_TAG_SKILLS) return;
+  int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
+    return tag->Rider->RiderId == opening.party->riderId && tag->Tavrin->TavrinId == opening.party->tavrinId;
+  });
+  if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
 }
 
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
-  return Visit<PartyCharacteristicListModalController>(setNo, [=, this](auto& modal) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    modal.Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
-  });
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
+  modal->Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
+  co_await modal.Closed();
+  _editPartySetNo = setNo;
+  OnNextScreenDestroyAction(/*update=*/true);
 }
 
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
@@ -137,9 +129,7 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->TagInfo = TagAt(setNo, order);
-  menu->CopyFromPartyIndex = _copyFromPartyIndex;
-  menu->Set();
+  menu->Set(NamedPlaceOf(setNo, order), {.party = NamedPlaceOf(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }
@@ -147,16 +137,9 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
 void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order) {
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto shortcut = PartyShortcutManager::Keep(_partyEditType == PartyEditType::RAID
-                                                 ? Array<String>{SceneName::Buildup, SceneName::Raid, SceneName::Tower}
-                                                 : Array<String>{SceneName::Buildup});
-  shortcut->Type = PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT;
-  shortcut->PartyInfo = TagAt(setNo, order);
-  shortcut->PartyType = static_cast<EnumPartyType>(_partyList[setNo - 1]->Type);
-  shortcut->PartySetNo = setNo;
-  shortcut->TagOrder = order;
-  shortcut->CopyFromPartyIndex = _copyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace place = NamedPlaceOf(setNo, order);
+  OpenOnReturn([place] { return SceneOpening{.party = place}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .party = place, .isInHistory = true});
 }
 
 }  // namespace velden

@@ -1,30 +1,18 @@
 // The scene "Party": the editor of the quest parties before its background.
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "roster/party/editor/quest_editor.h"
 
 namespace velden {
 
-class PartySceneController : public VeldenBaseController {
+class PartySceneController : public CoveredScene {
  public:
-  bool IsSetup = false;
-
-  void Setup() override {
-    GlobalMenuController::Instance()->Close();
-    HeaderController::Instance()->Off();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(Load());
-  }
-  void UpdateLoading() override {}  // the end of Load ends it
+  PartySceneController() : CoveredScene({}) {}
 
  private:
-  Task Load() {
-    LoadingHold loading;
+  Task Load() override {
     co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
@@ -40,10 +28,6 @@ class PartySceneController : public VeldenBaseController {
       editor = screen->Get<PartyEditController>();
     }
     while (editor && !editor->IsSetup) co_await NextFrame();
-
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
-    IsSetup = true;
-    State = CONTROLLER_STATE::IDLE;
   }
 };
 VELDEN_COMPONENT(PartySceneController)

@@ -8,7 +8,6 @@
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -55,8 +54,11 @@ void PartyEditController::InitPost() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
   StartTutorialOfCompletion();
 
-  if (ReturnFromShortcut()) return;
-  if (TakeOpening().page == ScenePage::PARTY_BLESS) {
+  SceneOpening opening = TakeOpening();
+  if (opening.party) {                                 // the player comes back
+    _copyFromPartyIndex = opening.party->copiedParty;  // first: the screen that reopens hands it on again
+    Reopen(opening);
+  } else if (opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
   } else if (TutorialManager::Instance()->IsEndTutorial()) {
     ShowNews();
@@ -67,15 +69,6 @@ void PartyEditController::StartTutorialOfCompletion() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE) ||
       IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE_2))
     StartTutorial();
-}
-
-bool PartyEditController::ReturnFromShortcut() {
-  Ptr<PartyShortcutManager> shortcut = PartyShortcutManager::Find();
-  if (!shortcut) return false;
-  _copyFromPartyIndex = shortcut->CopyFromPartyIndex;  // first: the screen that reopens hands it on again
-  Reopen(*shortcut);
-  PartyShortcutManager::Discard();
-  return true;
 }
 
 void PartyEditController::OpenFirstCityBless() {

@@ -8,7 +8,9 @@ class PartyEditController : public PartyEditBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
 
-  void UpdateFrame() override { UpdatePartyCopyAndPasteButton(); }
+  void UpdateFrame() override {
+    if (IsSetup) UpdatePartyCopyAndPasteButton();
+  }
   bool IsPartySetting(int partyIndex) const;  // it has a whole tag
 
  private:
@@ -23,7 +25,6 @@ class PartyEditController : public PartyEditBaseController {
   Task AutoEditPartyRequest() override;
 
   void StartTutorialOfCompletion();
-  bool ReturnFromShortcut();  // false: there was none
   void OpenFirstCityBless();
   void ShowNews() const;
   std::uint32_t CurrentCombatPower() const;

@@ -4,7 +4,6 @@
 #include "engine/ui/layout.h"
 #include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/skills/locked_skill_modal.h"
@@ -18,7 +17,7 @@ namespace velden {
 VELDEN_COMPONENT(PartyRiderSkillController)
 
 void PartyRiderSkillController::Setup() {
-  _tagInfo = PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
+  _tagInfo = PartyRecords::FindTag(Place.partyType, Place.setNo, Place.order);
   if (!_tagInfo) return Close(/*isUpdated=*/false);
   BeginSetup();
   _saved = SkillChoices(*_tagInfo);
@@ -137,10 +136,10 @@ Task PartyRiderSkillController::OnSkillSetButtonClicked() {
 // After a failure the editor shows the skills as they still are.
 Task PartyRiderSkillController::ChangeSkillRequest() {
   InputPartySetActiveSkills& input = _pending.changeActiveSkills;
-  input.PartyType = static_cast<std::uint32_t>(PartyType);
-  input.PartySetNo = PartySetNo;
-  input.TagOrder = TagOrder;
-  co_await RosterActions::EditParty(this, PartyType, PartyRequest().PartySetActiveSkillsRequest(input))
+  input.PartyType = static_cast<std::uint32_t>(Place.partyType);
+  input.PartySetNo = Place.setNo;
+  input.TagOrder = Place.order;
+  co_await RosterActions::EditParty(this, Place.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
       .IgnoringResult();
   Close(/*isUpdated=*/true);
 }
@@ -154,12 +153,10 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
 }
 
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
-  auto shortcut = PartyShortcutManager::Keep({SceneName::Buildup, SceneName::Tower, SceneName::Raid});
-  shortcut->Type = PartyShortcutManager::ShortcutType::BUILDUP_RIDER_POTENTIAL;
-  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
-  shortcut->PartyInfo = _tagInfo;
-  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
-  LoadScene(this, SceneName::Buildup, {.isInHistory = true});
+  PartyPlace tag{Place.partyType,   Place.setNo, Place.order, _tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId,
+                 CopyFromPartyIndex};
+  OpenOnReturn([tag] { return SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = tag}; });
+  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_POTENTIAL, .party = tag, .isInHistory = true});
 }
 
 }  // namespace velden

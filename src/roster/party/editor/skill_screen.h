@@ -4,6 +4,7 @@
 #include "frame/kit/tab_bar.h"
 #include "roster/party/editor/skill_choices.h"
 #include "roster/party/party_screen.h"
+#include "roster/party/pickers/tag_pick.h"
 #include "roster/skills/active_skill_panel.h"
 #include "roster/skills/tag_skill_panel.h"
 
@@ -16,8 +17,7 @@ class PartyRiderSkillController : public PartyScreen {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
   // Before its first frame.
-  EnumPartyType PartyType = EnumPartyType::QUEST;
-  std::uint32_t PartySetNo = 0, TagOrder = 0;
+  TagPlace Place;
   std::int32_t CopyFromPartyIndex = -1;  // the editor's, for its return from the build-up
   bool IsExtendSelect = false;           // the panel's rows choose a slot, as the tabs do
   Slot DispSkillSlotType = Slot::TAG;

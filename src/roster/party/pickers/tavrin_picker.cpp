@@ -9,8 +9,8 @@
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party/party_manager.h"
 #include "roster/party/pickers/tag_formation.h"
+#include "roster/stable/egg_storage.h"
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
@@ -35,22 +35,25 @@ const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // 
 
 }  // namespace
 
+void PartyTavrinListController::Pick(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current) {
+  _pick = pick;
+  _place = pick.place;
+  _riderInfo = rider;
+  _current = current;
+}
+
 void PartyTavrinListController::Setup() {
-  if (!SelectedRiderInfo) return Close(/*isUpdated=*/false);
+  if (!_riderInfo) return Close(/*isUpdated=*/false);
   BeginSetup();
-  _beforeTagInfo = MenuType == MENU_TYPE::PARTY ? CachedTag() : nullptr;
-  if (!_beforeTagInfo || !CurrentTavrinInfo)
-    _beforeTagInfo =
-        PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, SelectedRiderInfo, nullptr);
+  _beforeTagInfo = _pick.use == TagPick::Use::PARTY ? CachedTag() : nullptr;
+  if (!_beforeTagInfo || !_current)
+    _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, _riderInfo, nullptr);
 
   TagCard& card = *_tavrinInfoController;
-  card.TowerId = TowerId;
+  card.TowerId = _place.towerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.IsTavrinRenameEnable = true;
 
-  PartyManager& handOver = PartyManager::FindOrCreate();
-  handOver.partyInfo = _beforeTagInfo;
-  handOver.selectedRiderInfo = SelectedRiderInfo;
   StartTask(Load());
 }
 
@@ -60,21 +63,22 @@ void PartyTavrinListController::Destroyed() {
 }
 
 Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
-  return PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
+  return PartyRecords::FindTag(_place.partyType, _place.setNo, _place.order);
 }
 
 Task PartyTavrinListController::Load() {
   LoadingHold loading;
-  bool isForHome = MenuType == MENU_TYPE::HOME_TAG, isGeneral = MenuType == MENU_TYPE::GENERAL;
+  bool isForHome = _pick.use == TagPick::Use::HOME, isTeam = _pick.use == TagPick::Use::TEAM;
   Options options{
       .guide = isForHome ? "ホーム画面に表示するタヴリンを選択してください" : "タッグを組むタヴリンを選択してください",
-      .offersStable = MenuType == MENU_TYPE::PARTY,
+      .offersStable = _pick.use == TagPick::Use::PARTY,
       .fillsBlanks = !isForHome,
-      .marksPartyUse = isGeneral,
-      .graysObservers = isGeneral,
-      .current = CurrentTavrinInfo};
-  Started slots = StartTask(OpenSlots(SelectedRiderInfo, options));
-  if (auto rider = MasterRider::Instance().Get(SelectedRiderInfo->Rider); rider && MenuType == MENU_TYPE::PARTY) {
+      .marksPartyUse = isTeam,
+      .graysObservers = isTeam,
+      .current = _current,
+      .tag = _beforeTagInfo};
+  Started slots = StartTask(OpenSlots(_riderInfo, options));
+  if (auto rider = MasterRider::Instance().Get(_riderInfo->Rider); rider && _pick.use == TagPick::Use::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
     co_await _voice->LoadCoroutine(RiderCallPath(rider->ResourceId));
   }
@@ -102,26 +106,26 @@ void PartyTavrinListController::OnTagThumbnailClicked(int index) {
   if (!IsBlank(*_tavrinList[index])) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     Choose(index);
-  } else if (MenuType != MENU_TYPE::HOME_TAG && _visit.IsOver()) {
+  } else if (_pick.use != TagPick::Use::HOME && _visit.IsOver()) {
     _visit = StartTask(FillSlot(index));
   }
 }
 
 void PartyTavrinListController::Choose(int index) {
   const Ref<TavrinInfo>& tavrin = _tavrinList[index];
-  bool isCurrent = CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == tavrin->Tavrin;
+  bool isCurrent = _current && _current->Tavrin == tavrin->Tavrin;
   Select(index);
-  _okButton->interactable = !isCurrent && !(MenuType == MENU_TYPE::GENERAL && IsObserving(*tavrin));
-  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(TagOrder, _riderInfo, tavrin), _beforeTagInfo);
+  _okButton->interactable = !isCurrent && !(_pick.use == TagPick::Use::TEAM && IsObserving(*tavrin));
+  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_place.order, _riderInfo, tavrin), _beforeTagInfo);
 }
 
 Task PartyTavrinListController::FillSlot(int index) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Select(-1);
   _okButton->interactable = false;
-  StorageVisit visit = co_await GenerateTavrinStable(_tavrinList[index]->SlotNo);
+  SlotFilling filling = co_await GenerateTavrinStable(_tavrinList[index]->SlotNo);
   OnModeChanged();
-  if (!visit.update || !visit.isHatchEgg || IsBlank(*_tavrinList[index])) co_return;
+  if (filling != SlotFilling::BY_EGG || IsBlank(*_tavrinList[index])) co_return;
   if (!co_await AskYesNo("確認", "タッグに設定しますか？")) co_return;
   Choose(index);
   OnOkButtonClicked();
@@ -130,28 +134,28 @@ Task PartyTavrinListController::FillSlot(int index) {
 void PartyTavrinListController::OnOkButtonClicked() {
   if (_selectIndex < 0 || !_decision.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  Ref<TavrinInfo> tavrin = _tavrinList[_selectIndex];
-  if (MenuType == MENU_TYPE::PARTY)
-    _decision = StartTask(TagFormation(tavrin));
-  else if (MenuType == MENU_TYPE::HOME_TAG)
-    _decision = StartTask(ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin));
-  else if (SelectCallback)
-    SelectCallback(PartySetNo, TagOrder, _riderInfo, tavrin, this,
-                   Guard(this, [this] { OnTagFormationFinishAction(); }));
-  else
-    OnTagFormationFinishAction();
+  _decision = StartTask(Decide(_tavrinList[_selectIndex]));
 }
 
 // After a failure the screen stays as it is.
-Task PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
-  if (!co_await TagFormationRequest(tavrin)) co_return;
+Task PartyTavrinListController::Decide(Ref<TavrinInfo> tavrin) {
+  using enum TagPick::Use;
+  bool isDone = _pick.use == PARTY  ? co_await TagFormation(tavrin)
+                : _pick.use == HOME ? co_await ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin)
+                                    : co_await _pick.take({_riderInfo, tavrin});
+  if (isDone) Close(/*isUpdated=*/true);
+}
+
+TaskOf<bool> PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
+  if (!co_await TagFormationRequest(tavrin)) co_return false;
   co_await TagFormationAnim(tavrin);
-  OnTagFormationFinishAction();
+  co_return true;
 }
 
 TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
-  co_await RosterActions::ChangeTag(this, PartyType, PartySetNo, TagOrder, _riderInfo->Rider, tavrin->Tavrin);
+  co_await RosterActions::ChangeTag(this, _place.partyType, _place.setNo, _place.order, _riderInfo->Rider,
+                                    tavrin->Tavrin);
   Ref<CommonPartyTag> tag = CachedTag();
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
@@ -175,21 +179,21 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   formation->SetTavrinSprite(icons[1]);
   formation->SetTavrinHeadSprite(icons[2]);
   formation->Init();
-  formation->ShowTolerance(TagOrder, _riderInfo, tavrin);
+  formation->ShowTolerance(_place.order, _riderInfo, tavrin);
   co_await formation.Closed();
 }
 
-Task PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId, String tavrinId) {
+TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId, String tavrinId) {
   UserRequest user;
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.UserFavoriteTagRequest());
   auto& favorite = *VeldenManager::state->favoriteTag;
   bool isSameRider = favorite.RiderCategoryId == riderCategoryId;
   if (co_await Spend(this, {user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
     favorite = {riderCategoryId, tavrinId};
-  if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return;
+  if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
   if (!isSameRider) VeldenManager::state->IsGreetingFlg = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
-  Close(/*isUpdated=*/true);
+  co_return true;
 }
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 // The screen on which the player picks the tavrin that rides with a rider: for a party, for home, or for its opener.
 #pragma once
 #include "api/party/party.h"
-#include "roster/party/pickers/tag_selected.h"
+#include "roster/party/pickers/tag_pick.h"
 #include "roster/party/pickers/tavrin_slots.h"
 
 namespace velden {
@@ -10,17 +10,10 @@ class AudioRequest;
 
 class PartyTavrinListController : public TavrinSlotsScreen {
  public:
-  enum class MENU_TYPE { PARTY, HOME_TAG, GENERAL };
-  using TagSelectedCallback = velden::TagSelectedCallback;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyTavrinList";
 
-  // Before its first frame.
-  MENU_TYPE MenuType = MENU_TYPE::PARTY;
-  EnumPartyType PartyType = EnumPartyType::QUEST;
-  Ref<RiderInfo> SelectedRiderInfo;
-  Ref<TavrinInfo> CurrentTavrinInfo;   // in the tag now; null where its rider is new
-  TagSelectedCallback SelectCallback;  // of GENERAL
-
+  // Of this rider. `current` is in the tag now; null where its rider is new.
+  void Pick(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current = nullptr);
   void Setup() override;
   void Destroyed() override;
 
@@ -33,12 +26,14 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   void Choose(int index);
   Task FillSlot(int index);
   void OnOkButtonClicked();
-  Task TagFormation(Ref<TavrinInfo> tavrin);
+  Task Decide(Ref<TavrinInfo> tavrin);
+  TaskOf<bool> TagFormation(Ref<TavrinInfo> tavrin);
   TaskOf<bool> TagFormationRequest(Ref<TavrinInfo> tavrin);
   Task TagFormationAnim(Ref<TavrinInfo> tavrin);
-  Task ChangeFavoriteTag(String riderCategoryId, String tavrinId);
-  void OnTagFormationFinishAction() { Close(/*isUpdated=*/true); }
+  TaskOf<bool> ChangeFavoriteTag(String riderCategoryId, String tavrinId);
 
+  TagPick _pick;
+  Ref<TavrinInfo> _current;
   Ref<CommonPartyTag> _beforeTagInfo;  // what the card compares with
   Ptr<AudioRequest> _voice;            // holds the rider's voices; null outside a party
   Started _visit, _decision;

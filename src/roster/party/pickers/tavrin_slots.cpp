@@ -43,6 +43,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
   grid.OnThumbnailLongPressEnd = Guard(this, [this](int index) { OnThumbnailClickedForDetail(index); });
   grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
+  grid.Beside = {rider, options.tag};
   grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
   _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { GenerateTavrinList(); });
   OpenList::Of(*_blockStable).way = [this] {
@@ -161,19 +162,13 @@ void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {
   if (_mode == MODE::TAG) OnThumbnailClicked(index);
 }
 
-TaskOf<TavrinSlotsScreen::StorageVisit> TavrinSlotsScreen::GenerateTavrinStable(std::uint32_t slotNo) {
-  auto visit = New<StorageVisit>();
+TaskOf<SlotFilling> TavrinSlotsScreen::GenerateTavrinStable(std::uint32_t slotNo) {
   SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB,
                                                      {.opener = &gameObject()});
-  storage->PartySetNo = PartySetNo;
-  storage->TagOrder = TagOrder;
-  storage->SelectedRiderInfo = _riderInfo;
-  storage->SelectedSlotNo = slotNo;
-  storage->TowerId = TowerId;
-  storage->OnDestroyAction = [visit](bool update, bool isHatchEgg) { *visit = {update, isHatchEgg}; };
-  co_await storage.Closed();
-  if (visit->update) RefreshSlots();
-  co_return *visit;
+  storage->Fill(slotNo, {_riderInfo, _place.order, _place.towerId}, _options.tag);
+  SlotFilling filling = co_await storage.Result();
+  if (filling != SlotFilling::NONE) RefreshSlots();
+  co_return filling;
 }
 
 // ---- sending to the stable
@@ -216,7 +211,7 @@ Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
   auto slotNos = List<std::uint32_t>::Empty();
   for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
   LoadingHold loading;
-  if (co_await RosterActions::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, TowerId))
+  if (co_await RosterActions::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, _place.towerId))
     RefreshSlots();
 }
 

@@ -7,20 +7,19 @@
 #include "engine/ui/text_element.h"
 #include "roster/cards/tag_card.h"
 #include "roster/party/party_screen.h"
+#include "roster/party/pickers/tag_pick.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "state/roster/roster.h"
 
 namespace velden {
 
+enum class SlotFilling;
+
 class TavrinSlotsScreen : public PartyScreen {
  public:
   enum class MODE { TAG, STABLE };  // one is chosen; several are picked for the stable
   static constexpr int TAVRIN_SLOT_MAX = 10;
-
-  // Before its first frame.
-  std::uint32_t PartySetNo = 0, TagOrder = 0;
-  String TowerId = "";  // of a raid party
 
  protected:
   struct Options {
@@ -30,9 +29,7 @@ class TavrinSlotsScreen : public PartyScreen {
     bool marksPartyUse = true;     // those in a party have their badge
     bool graysObservers = false;   // also while one is chosen
     Ref<TavrinInfo> current = {};  // in the tag now; it can't be sent away
-  };
-  struct StorageVisit {
-    bool update = false, isHatchEgg = false;
+    Ref<CommonPartyTag> tag = {};  // with which the profiles compare; may be null
   };
 
   Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has come
@@ -43,11 +40,12 @@ class TavrinSlotsScreen : public PartyScreen {
   static bool IsBlank(const TavrinInfo& entry) { return entry.MasterTavrinCategoryId == "なし"; }
   bool IsObserving(const TavrinInfo& entry) const { return _observationTavrinIdList.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
-  TaskOf<StorageVisit> GenerateTavrinStable(std::uint32_t slotNo);
+  TaskOf<SlotFilling> GenerateTavrinStable(std::uint32_t slotNo);
 
   virtual void OnTagThumbnailClicked(int index) = 0;  // of a slot, while one is chosen
   virtual void OnModeChanged() = 0;                   // nothing is selected now
 
+  TagPlace _place;  // for which a tavrin is looked for
   MODE _mode = MODE::TAG;
   Ref<RiderInfo> _riderInfo;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // one for each slot

@@ -91,8 +91,8 @@ void PartySortModalController::OnResetButtonClicked() {
 }
 
 void PartySortModalController::OnModalCloseAction() {
+  *result = _choice;
   gameObject().Destroy();
-  if (OnConfirmAction) OnConfirmAction(_choice.sortType, _choice.filterList, _choice.orderType);
 }
 
 }  // namespace velden

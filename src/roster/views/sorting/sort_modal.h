@@ -1,5 +1,7 @@
 // The one window in which the player chooses how a list is sorted and filtered. Lists use it through sorted_list.h.
 #pragma once
+#include <optional>
+
 #include "frame/screens/modal.h"
 #include "roster/views/sorting/option_group.h"
 
@@ -24,7 +26,7 @@ class PartySortModalController : public VeldenModalBaseController {
   using FilterInfo = PartySortModalController_FilterInfo;
   static constexpr auto PREFAB = "UI/Sorting/Prefab/PartySortModal";
 
-  Action<SORT_TYPE, const List<Ref<FilterInfo>>&, ORDER_TYPE> OnConfirmAction;  // once, however it is closed
+  Ref<std::optional<SortModalOptions>> result = New<std::optional<SortModalOptions>>();  // however it is closed
 
   void Set(const SortModalOptions& options);  // its lists are not changed
   static String GetSortTypeText(SORT_TYPE sortType);

@@ -71,9 +71,6 @@ Task SortAndFilter::OpenModalOf(SortAndFilter list) {
     header = Format("一覧表示に選択した{0}を適用します\n(ソートは数値の高い順に並び替えます)",
                     list.HasFilters() ? "ソート・フィルター" : "ソート");
   SubScreen<PartySortModalController> modal(PartySortModalController::PREFAB);
-  modal->OnConfirmAction = [list](SortType sortType, const Filters& filters, auto) {
-    list.SaveSortAndFilter(sortType, filters);
-  };
   modal->Set({.headerText = header,
               .sortTypeList = list._sortTypeList,
               .filterList = list.GetFilterList(),
@@ -81,7 +78,7 @@ Task SortAndFilter::OpenModalOf(SortAndFilter list) {
               .defSortType = list._offer.defSortType,
               .isFilterGroup = list._offer.isFilterGroup,
               .defaultFilter = list._defaultFilter});
-  co_await modal.Closed();
+  if (auto choice = co_await modal.Result()) list.SaveSortAndFilter(choice->sortType, choice->filterList);
 }
 
 void SortBar::Bind(const SortAndFilter& list, Action<> redraw) {

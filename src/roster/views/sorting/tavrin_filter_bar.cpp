@@ -19,13 +19,12 @@ void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw) {
 Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
   if (!_list) co_return;
   SubScreen<PartyRiderTavrinFilterController> modal(PartyRiderTavrinFilterController::PREFAB);
-  modal->OnConfirmAction = Guard(this, [this](const Ref<TavrinInfo>& tavrin) {
-    _list->SaveTavrinFilter(tavrin);
-    ShowFilter();
-    _redraw();
-  });
   modal->Init(_list->GetTavrinFilter());
-  co_await modal.Closed();
+  auto chosen = co_await modal.Result();
+  if (!chosen) co_return;
+  _list->SaveTavrinFilter(*chosen);
+  ShowFilter();
+  _redraw();
 }
 
 void TavrinFilterBar::ShowFilter() const {

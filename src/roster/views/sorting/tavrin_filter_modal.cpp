@@ -65,7 +65,7 @@ void PartyRiderTavrinFilterController::OnThumbnailClicked(int index) {
 
 void PartyRiderTavrinFilterController::OnDecideButtonClicked() {
   if (std::exchange(_isDecided, true)) return;
-  if (OnConfirmAction) OnConfirmAction(_selectIndex < 0 ? nullptr : _tavrinList[_selectIndex]);
+  *result = _selectIndex < 0 ? nullptr : _tavrinList[_selectIndex];
   OpenList::Leave(gameObject());
 }
 

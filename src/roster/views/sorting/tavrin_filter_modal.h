@@ -1,5 +1,7 @@
 // The modal in which the player narrows a list of riders to those who have one tavrin.
 #pragma once
+#include <optional>
+
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "state/roster/roster.h"
@@ -10,7 +12,8 @@ class PartyRiderTavrinFilterController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Sorting/Prefab/TavrinFilterModal";
 
-  Action<const Ref<TavrinInfo>&> OnConfirmAction;  // null: no filter. Not called when it is only closed.
+  // What was decided on: a tavrin, or null for no filter. None: it was only closed.
+  Ref<std::optional<Ref<TavrinInfo>>> result = New<std::optional<Ref<TavrinInfo>>>();
   void Init(const Ref<TavrinInfo>& current);
 
  private:

@@ -60,7 +60,7 @@ Task TellInEditor(String text) { [[maybe_unused]] bool isRead = co_await AskInEd
 TaskOf<bool> AskInEditor(String text, DialogButtons buttons) {
   Ptr<EditorDialog> dialog = Open(text, buttons);
   auto answer = dialog->answer;
-  co_await Until([answer] { return answer->has_value(); });
+  while (!answer->has_value()) co_await NextFrame();
   if (dialog) dialog->gameObject().Destroy();
   co_return **answer;
 }
@@ -71,7 +71,7 @@ TaskOf<String> AskForName(String text, String name, DialogButtons buttons) {
   dialog->_input->SetText(name);
   dialog->_input->ActivateInputField();
   auto answer = dialog->answer;
-  co_await Until([answer] { return answer->has_value(); });
+  while (!answer->has_value()) co_await NextFrame();
   String typed = dialog && **answer ? dialog->_input->Text() : String();
   if (dialog) dialog->gameObject().Destroy();
   co_return typed;

@@ -1,0 +1,48 @@
+#include "frame/scenes/covered_scene.h"
+
+#include "engine/objects/templates.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/screens/ui_camera.h"
+
+namespace velden {
+
+void CoveredScene::Setup() {
+  _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
+  _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->Wait();
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  StartTask(LoadAndUncover());
+}
+
+Task CoveredScene::LoadAndUncover() {
+  _loading.emplace();
+  co_await Load();
+  Uncover();
+}
+
+void CoveredScene::Uncover() {
+  _loading.reset();
+  if (!std::exchange(_isCovered, false)) return;
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
+}
+
+void CoveredScene::StayCovered() {
+  _loading.reset();  // a change of scene waits for the touch blocker
+  _isCovered = false;
+}
+
+Task CoveredScene::Together(Tasks tasks) {
+  std::vector<Started> started;
+  for (Task& task : tasks) started.push_back(StartTask(std::move(task)));
+  for (Started& task : started) co_await task;
+}
+
+Task CoveredScene::CreateScreens(List<String> paths) {
+  Array<Ref<TemplateFile>> files;
+  co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, [&files](auto loaded) { files = loaded; });
+  for (auto& file : files)
+    if (file) DrawWithUICamera(*Templates::Create(*file));
+}
+
+}  // namespace velden

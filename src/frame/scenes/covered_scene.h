@@ -1,0 +1,46 @@
+// The base of the scenes: the screen stays covered, behind the mini indicator, until `Load` has ended.
+//
+//   class BoxSceneController : public CoveredScene {
+//    public:
+//     BoxSceneController() : CoveredScene({.header = true}) {}
+//
+//    private:
+//     Task Load() override { return CreateScreens({"UI/Party/Prefab/PartyBg", "UI/Box/Prefab/ItemBox"}); }
+//   };
+#pragma once
+#include <optional>
+
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+class CoveredScene : public VeldenBaseController {
+ public:
+  void Setup() override;
+
+ protected:
+  struct Look {
+    bool header = false, footer = true;  // the footer's row of buttons
+    FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
+  };
+  explicit CoveredScene(const Look& look) : _look(look) {}
+
+  virtual Task Load() = 0;   // fetches what the scene shows, and makes it
+  void Uncover();            // before `Load` has ended, as for a notice
+  void StayCovered();        // something else uncovers it, or leads on
+  virtual void OnShown() {}  // the fade has ended
+
+  Task Together(Tasks tasks);              // side by side
+  Task CreateScreens(List<String> paths);  // loads the templates together, and makes them in this order
+
+ private:
+  Task LoadAndUncover();
+
+  Look _look;
+  std::optional<LoadingHold> _loading;
+  bool _isCovered = true;
+};
+
+}  // namespace velden

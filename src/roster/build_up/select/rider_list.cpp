@@ -1,0 +1,153 @@
+#include "roster/build_up/select/rider_list.h"
+
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/system/tutorial.h"
+#include "roster/build_up/select/step_select.h"
+#include "roster/build_up/target_select.h"
+#include "sound/se.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/owned.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupRiderListController)
+
+namespace {
+using PotentialMark = RiderThumbnailListController::POTENTIAL_DISP_TYPE;
+constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
+}  // namespace
+
+void BuildupRiderListController::Open(BuildupBreedType type, const String& riderId, bool isShortcut) {
+  _type = type;
+  _chosenAtOnce = riderId;
+  _isShortcut = isShortcut;
+}
+
+void BuildupRiderListController::Setup() {
+  using enum SortedRiders::Use;
+  _isTrustTutorial = _type == BuildupBreedType::TRUST && !HasCompleted(TrustOperation);
+  _riderThumbnailListController->SetDispEdit(true);
+  if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
+  switch (_type) {
+    case BuildupBreedType::TRUST:
+      _helpButton->gameObject().SetActive(true);
+      OnClick(_helpButton, [] {
+        PlaySe(Se::SND_SYSTEM_CURSOR);
+        ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
+      });
+      return ShowList({TRUST, "信頼度アップ", "信頼度をアップするライダーを選択してください", !_isTrustTutorial});
+    case BuildupBreedType::TRUE_LIMIT_BREAK:
+      return ShowList({BUILD_UP, "真・限界突破", "真・限界突破するライダーを選択してください"});
+    case BuildupBreedType::POTENTIAL:
+      SetUpPotential();
+      return ShowList({POTENTIAL, "潜在能力開花", ""});
+    default:
+      return ShowList({BUILD_UP, "強化・限界突破", "強化・限界突破するライダーを選択してください"});
+  }
+}
+
+void BuildupRiderListController::SetUpPotential() {
+  _riderThumbnailListController->PotentialDispType = PotentialMark::HAVE_RIDER_SCALE;
+  _guidText->gameObject().parent()->SetActive(false);  // with its plate
+  _potentialGuide1->SetActive(true);
+  _potentialDispChangeButton->gameObject().SetActive(true);
+  _potentialInfoController->gameObject().SetActive(true);
+  _riderInfoController->gameObject().SetActive(false);
+  OnClick(_potentialDispChangeButton, [this] { SwapPotentialMarks(); });
+}
+
+void BuildupRiderListController::SwapPotentialMarks() const {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool countsCommonScales = _riderThumbnailListController->PotentialDispType == PotentialMark::HAVE_RIDER_SCALE;
+  _riderThumbnailListController->ChangePotentialDisp(countsCommonScales ? PotentialMark::HAVE_SCALE
+                                                                        : PotentialMark::HAVE_RIDER_SCALE);
+  _potentialGuide1->SetActive(!countsCommonScales);
+  _potentialGuide2->SetActive(countsCommonScales);
+}
+
+List<Ref<RiderInfo>> BuildupRiderListController::BaseList() const {
+  if (_type == BuildupBreedType::TRUST) return SortedRiders::FirstOfEachCategory();
+  auto riders = RiderListScreen::BaseList();
+  if (_type == BuildupBreedType::TRUE_LIMIT_BREAK)
+    riders.RemoveAll([](auto& rider) { return !GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
+  return riders;
+}
+
+void BuildupRiderListController::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
+  if (_type == BuildupBreedType::POTENTIAL)
+    _potentialInfoController->Set(info);
+  else if (_type == BuildupBreedType::TRUST)
+    _riderInfoController->SetTrust(info);
+  else
+    RiderListScreen::ShowRider(info, compared);
+}
+
+void BuildupRiderListController::FillGrid() {
+  if (_type == BuildupBreedType::TRUST)
+    _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectIndex);
+  else
+    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, "なし", _type == BuildupBreedType::POTENTIAL);
+}
+
+void BuildupRiderListController::OnListShown() {
+  if (_isTrustTutorial)
+    StartTrustLevelUpTutorial();
+  else
+    StartTutorialOfStep();
+  if (int index = IndexOfRider(_chosenAtOnce); index >= 0) {
+    Select(index, nullptr);
+    OnOkButtonClicked();
+  }
+}
+
+void BuildupRiderListController::StartTutorialOfStep() {
+  using enum EnumTutorialStep;
+  for (auto step : {LEVEL_UP_SCENE, LEVEL_UP_RIDER, TAVRIN_EGG_HATCH, LEVEL_UP_TAVRIN})
+    if (IsAtTutorialStep(step)) StartTutorial({[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
+}
+
+void BuildupRiderListController::StartTrustLevelUpTutorial() {
+  _riderThumbnailListController->SetScrollEnable(false);
+  auto tutorial = TutorialManager::Instance();
+  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+  // The guide's second part follows the gift. Until then the player is free again, and may leave.
+  auto letScroll = Guard(this, [this] {
+    TutorialManager::Instance()->IsForceOperationRunning = false;
+    _riderThumbnailListController->SetScrollEnable(true);
+  });
+  tutorial->StepProgress = 1;
+  tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(TrustOperation), letScroll,
+                                         /*isProgressUpdate=*/true);
+}
+
+// ---- going on
+
+Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { ShowAsItIsNow(co_await OpenSteps(rider)); }
+
+TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
+  SubScreenOptions options{.opener = &gameObject()};
+  if (_type == BuildupBreedType::LEVELUP) {
+    SubScreen<BuildupTavrinSelectController> targets(BuildupTavrinSelectController::PREFAB, options);
+    targets->Init(rider);
+    co_return co_await targets.Result();
+  }
+  SubScreen<BuildupBreedLevelBreakSelectController> steps(BuildupBreedLevelBreakSelectController::PREFAB, options);
+  steps->Init(rider, nullptr, _type, _isShortcut);
+  co_return co_await steps.Result();
+}
+
+// A refresh may have replaced the riders.
+void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
+  _riders->Set(BaseList());
+  if (isRaised && _type != BuildupBreedType::POTENTIAL) ApplyToSortAndFilter();
+  for (auto& listed : _riderList)
+    if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
+  ShowRider(SelectedRider(), nullptr);
+  ShowRiders();
+}
+
+}  // namespace velden

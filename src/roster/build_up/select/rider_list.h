@@ -1,0 +1,38 @@
+// The riders who can be raised in one of the build-ups. Its steps, or first the choice of a rider or a tavrin, open
+// over the list, which stays until the player leaves it.
+#pragma once
+#include "roster/build_up/parts/stat_panels.h"
+#include "roster/build_up/select/step_table.h"
+#include "roster/party/pickers/rider_list_screen.h"
+
+namespace velden {
+
+class BuildupRiderListController : public RiderListScreen {
+ public:
+  // With `isShortcut` the back key is the opener's. `riderId` is chosen at once.
+  void Open(BuildupBreedType type, const String& riderId, bool isShortcut);
+  void Setup() override;
+
+ private:
+  List<Ref<RiderInfo>> BaseList() const override;
+  void OnListShown() override;
+  void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const override;
+  void FillGrid() override;
+  Task Decide(Ref<RiderInfo> rider) override;
+  TaskOf<bool> OpenSteps(Ref<RiderInfo> rider);  // true: something may have been raised
+  void ShowAsItIsNow(bool isRaised);
+  void SetUpPotential();
+  void SwapPotentialMarks() const;
+  void StartTutorialOfStep();
+  void StartTrustLevelUpTutorial();
+
+  BuildupBreedType _type = BuildupBreedType::LEVELUP;
+  String _chosenAtOnce;
+  bool _isShortcut = false, _isTrustTutorial = false;
+
+  Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};
+  Layout<Button> _helpButton{this, "_helpButton"}, _potentialDispChangeButton{this, "_potentialDispChangeButton"};
+  Layout<PotentialPanel> _potentialInfoController{this, "_potentialInfoController"};
+};
+
+}  // namespace velden

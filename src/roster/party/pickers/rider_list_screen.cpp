@@ -1,0 +1,100 @@
+#include "roster/party/pickers/rider_list_screen.h"
+
+#include "frame/popups/loading_disp.h"
+#include "sound/se.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+void RiderListScreen::ShowList(const Look& look, const String& towerId) {
+  BeginSetup();
+  _titleText->text = look.title;
+  _guidText->text = look.guide;
+  _riderInfoController->TowerId = towerId;
+
+  auto& grid = *_riderThumbnailListController;
+  grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
+  grid.OnThumbnailLongPressEnd = grid.OnSideButtonCallback = grid.OnThumbnailClick;
+  grid.TowerId = towerId;
+
+  _riders.emplace(look.sorts, towerId);
+  if (!look.keepsSorts) _riders->StopStoring(/*keepsChoice=*/false);
+  _riders->Set(BaseList());
+  _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
+  _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
+
+  int current = IndexOfRider(_currentRiderId);
+  _startupRider = current < 0 ? nullptr : _riderList[current];
+  ShowRider(_startupRider, nullptr);
+  StartTask(Load());
+}
+
+Task RiderListScreen::Load() {
+  LoadingHold loading;
+  while (!_riderThumbnailListController->IsDone) co_await NextFrame();
+  loading.Release();
+  OnClick(_okButton, &RiderListScreen::OnOkButtonClicked);
+  EndSetup();
+  OnListShown();
+}
+
+List<Ref<RiderInfo>> RiderListScreen::BaseList() const {
+  return List<Ref<RiderInfo>>(VeldenManager::state->riderList.ToArray());
+}
+
+void RiderListScreen::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {
+  _riderInfoController->Set(info, compared);
+}
+
+Ref<RiderInfo> RiderListScreen::SelectedRider() const {
+  if (_selectIndex < 0) return nullptr;
+  Ref<RiderInfo> owned = Owned::Rider(_riderList[_selectIndex]->Rider);  // a refresh may have replaced the listed one
+  return owned ? owned : _riderList[_selectIndex];
+}
+
+int RiderListScreen::IndexOfRider(const String& riderId) const {
+  return _riderList.FindIndex([&](auto& rider) { return rider->Rider == riderId; });
+}
+
+void RiderListScreen::Select(int index, const Ref<RiderInfo>& compared) {
+  _okButton->interactable = CanChoose(_riderList[index]->Rider);
+  ShowRider(_riderList[index], compared);
+  _riderThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
+  _riderThumbnailListController->SetFocus(index, true);
+}
+
+// The selection follows its rider, and ends where he is no longer listed.
+void RiderListScreen::ApplyToSortAndFilter() {
+  Ref<RiderInfo> selected = SelectedRider();
+  _riderList = _riders->Shown();
+  _selectIndex = selected ? IndexOfRider(selected->Rider) : -1;
+  if (_selectIndex >= 0) return;
+  _okButton->interactable = false;
+  if (selected) ShowRider(nullptr, nullptr);
+}
+
+void RiderListScreen::ShowRiders() {
+  _riderThumbnailListController->SetSortInfo(_riders->GetSortType());
+  FillGrid();
+}
+
+void RiderListScreen::OnSortOrFilterChanged() {
+  ApplyToSortAndFilter();
+  ShowRiders();
+}
+
+void RiderListScreen::OnThumbnailClicked(int index) {
+  if (index < 0 || index >= _riderList.Count() || index == _selectIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Select(index, _startupRider);
+}
+
+void RiderListScreen::OnOkButtonClicked() {
+  Ref<RiderInfo> rider = SelectedRider();
+  if (!rider || !_decision.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _decision = StartTask(Decide(rider));
+}
+
+}  // namespace velden

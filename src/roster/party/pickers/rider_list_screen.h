@@ -1,0 +1,65 @@
+// The base of the screens on which the player chooses one rider of many: they sort and filter the list, show the chosen
+// one in a panel, and go on from there. A screen says what it lists in its Setup, with ShowList.
+#pragma once
+#include <optional>
+
+#include "roster/cards/rider_detail_panel.h"
+#include "roster/party/party_screen.h"
+#include "roster/thumbnails/rider_thumbnail_list.h"
+#include "roster/views/sorting/rider_sorts.h"
+#include "roster/views/sorting/tavrin_filter_bar.h"
+
+namespace velden {
+
+class RiderListScreen : public PartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderList";
+  const List<Ref<RiderInfo>>& ShownRiders() const { return _riderList; }
+  void Initialize() override { _okButton->interactable = false; }
+
+ protected:
+  struct Look {
+    SortedRiders::Use sorts;
+    const char *title, *guide;
+    bool keepsSorts = true;  // the player's choice of them is used, and stored
+  };
+  void ShowList(const Look& look, const String& towerId = "");  // of a raid party
+
+  virtual List<Ref<RiderInfo>> BaseList() const;
+  virtual void OnListShown() {}  // the player can choose
+  virtual bool CanChoose(const String& /*riderId*/) const { return true; }
+  virtual void ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const;  // null: nobody
+  virtual void FillGrid() = 0;
+  virtual Task Decide(Ref<RiderInfo> rider) = 0;
+
+  Ref<RiderInfo> SelectedRider() const;  // null: none
+  int IndexOfRider(const String& riderId) const;
+  void Select(int index, const Ref<RiderInfo>& compared);
+  void OnThumbnailClicked(int index);
+  void OnOkButtonClicked();
+  void ApplyToSortAndFilter();
+  void ShowRiders();
+  virtual void OnSortOrFilterChanged();
+
+  String _currentRiderId = "なし";  // with whom the panel compares
+  std::optional<SortedRiders> _riders;
+  List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
+  int _selectIndex = -1;
+
+  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
+
+ private:
+  Task Load();
+
+  Ref<RiderInfo> _startupRider;
+  Started _decision;
+
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<Button> _okButton{this, "_okButton"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
+};
+
+}  // namespace velden

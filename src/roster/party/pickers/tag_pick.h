@@ -1,0 +1,29 @@
+// What a tag is picked for.
+#pragma once
+#include "engine/objects/task.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+enum class EnumPartyType : std::int32_t;
+
+struct TagPlace {  // in a party; sets and orders count from 1
+  EnumPartyType partyType{1};
+  std::uint32_t setNo = 0, order = 0;
+  String towerId = "";  // of a raid party
+};
+
+struct PickedTag {  // without a rider its place shall be empty
+  Ref<RiderInfo> rider;
+  Ref<TavrinInfo> tavrin;
+};
+
+struct TagPick {
+  enum class Use { PARTY, HOME, TEAM };
+  Use use = Use::PARTY;
+  TagPlace place = {};
+  // Of a TEAM, whose tags the opener keeps: carries the choice out. After a failure, false, the picker stays as it is.
+  Func<TaskOf<bool>, PickedTag> take = {};
+};
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// What a profile is told by the screen that opens it.
+#pragma once
+#include "engine/values/callback.h"
+#include "state/roster/roster.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+
+// The list that the player pages through, as its screen shows it.
+template <class Entry>
+struct ProfilePages {
+  List<Ref<Entry>> entries = {};  // null: it is a page by itself
+  std::int32_t index = -1;
+  Action<std::int32_t> onTurned = {};  // to this index
+};
+
+// Beside whom tavrins and eggs are shown.
+struct TagBeside {
+  Ref<RiderInfo> rider = {};     // null: each tavrin's own
+  Ref<CommonPartyTag> tag = {};  // his, as it is, to compare with; may be null
+};
+
+}  // namespace velden
