@@ -79,9 +79,9 @@ class TalkScriptToolHistory : public TalkScriptTagEditToolBase {
   void LateUpdate() override;
 
  private:
+  void Show();
   Layout<Button> _changeButton{this, "_changeButton"};
   Layout<HistoryList> _list{this, "_list"};
-  std::optional<std::pair<std::size_t, std::size_t>> _seen;  // the lengths of both lists
   std::optional<std::uint32_t> _seenVersion;
 };
 
