@@ -1,6 +1,7 @@
 #include "engine/draw/renderer.h"
 
 #include <gtest/gtest.h>
+#include <signal.h>
 
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
@@ -139,6 +140,13 @@ TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
   int wide = show("あ");
   EXPECT_GT(wide, 20);
   EXPECT_GT(show("あa"), wide + 10);
+}
+
+TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
+  AppWindow& window = OffscreenWindow();
+  window.Poll();
+  raise(SIGHUP);
+  EXPECT_TRUE(window.Poll().isClosed);
 }
 
 }  // namespace

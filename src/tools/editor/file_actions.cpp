@@ -108,7 +108,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
 // What the player would pass over is told as well, but never keeps work from being saved.
 Task TalkScriptEditorController::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
-  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script.ExportText())));
+  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message));
 }
 
 Task TalkScriptEditorController::OnClickedToolSaveButton() {
@@ -135,7 +135,8 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (path.IsNull()) co_return;
   String name = ScriptFiles::NameOf(path);
   String problem = path == _path ? SaveTo(path) : ScriptFiles::Save(path, _script.ExportText(name).view());
-  co_await TellSaved(name + ScriptFiles::PLAIN, problem);
+  constexpr auto IntoTheGame = "content/Talk に置き、master_quest_scenario に書くとゲームに入ります。";
+  co_await TellSaved(Format("{0}{1}\nパス：{2}\n{3}", name, ScriptFiles::PLAIN, path, IntoTheGame), problem);
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {

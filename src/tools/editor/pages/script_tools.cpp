@@ -52,6 +52,7 @@ void TalkScriptToolSearchTagManager::SearchTagIndex() {
 void TalkScriptToolSearchTagManager::SearchTagString(int step) {
   int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
   if (found >= 0) Editor()->TagJump(found);
+  _resultText->text = found >= 0 ? "" : step > 0 ? "これより下にはありません" : "これより上にはありません";
 }
 
 void TalkScriptToolSearchTagManager::UseShortCutKey() {

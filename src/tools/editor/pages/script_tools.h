@@ -25,6 +25,7 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
 
  private:
   Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
+  Layout<TextElement> _resultText{this, "_resultText"};
   Layout<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -84,6 +85,22 @@ void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
 void TagRowList::Update() {
   VerticalViewController<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
+  if (_left) ComeBack();
+}
+
+// A preview has a window of its own size, and the list is shown again before its own has come back.
+void TagRowList::Disabled() { _left = {transform().Size(), _scrollRect().content->transform.anchoredPosition.y, 0}; }
+void TagRowList::Enabled() {
+  constexpr double LongestResize = 0.5;
+  if (_left) _left->until = gameObject().world().unscaledTime + LongestResize;
+}
+void TagRowList::ComeBack() {
+  bool isLast = gameObject().world().unscaledTime > _left->until;
+  if (!isLast && transform().Size() != _left->size) return;
+  _scrollRect().content->transform.anchoredPosition.y = _left->scrolled;
+  _scrollRect().StopMovement();
+  UpdateItemDataList();
+  if (isLast) _left.reset();
 }
 
 // From the template of the rows, once.
@@ -117,8 +134,7 @@ void TagRowList::Show(const EditedScript& script) {
     if (row.isHidden) continue;
     _itemDataList.Add(i);
     auto [measured, isNew] = _measured.try_emplace(row.id);
-    if (isNew || measured->second.text != row.text)
-      measured->second = {row.text, HeightOf(row)};
+    if (isNew || measured->second.text != row.text) measured->second = {row.text, HeightOf(row)};
     _heights.push_back(measured->second.height);
   }
   UpdateItemDataList();
@@ -132,7 +148,10 @@ int TagRowList::PlaceOf(int row) const {
   return static_cast<int>(std::lower_bound(_itemDataList.data(), _itemDataList.dataEnd(), row) - _itemDataList.data());
 }
 
-void TagRowList::ScrollToTop(int row) { ShowFromIndex(PlaceOf(row)); }
+void TagRowList::ScrollToTop(int row) {
+  _left.reset();
+  ShowFromIndex(PlaceOf(row));
+}
 
 float TagRowList::Above(int place) {
   float above = 0;
@@ -141,6 +160,7 @@ float TagRowList::Above(int place) {
 }
 
 void TagRowList::ScrollTo(int row) {
+  _left.reset();
   int place = PlaceOf(row);
   float above = Above(place), view = transform().Size().y;
   float scrolled = _scrollRect().content->transform.anchoredPosition.y;

@@ -42,13 +42,16 @@ class TagRowList : public VerticalViewController<int> {
   void Show(const EditedScript& script);  // as it is now; hidden rows are left out
   void ScrollTo(int row);                 // into view
   void ScrollToTop(int row);
-  int RowAt(Vector2 screenPoint);  // the nearest; -1: there is none
-  void MarkGap(int row, bool isBelow);   // where a dragged row would go; -1: nowhere
+  int RowAt(Vector2 screenPoint);       // the nearest; -1: there is none
+  void MarkGap(int row, bool isBelow);  // where a dragged row would go; -1: nowhere
 
   void Update() override;
+  void Enabled() override;
+  void Disabled() override;
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
+  void ComeBack();
   float Above(int place);  // of what is shown
   int PlaceOf(int row) const;
   float HeightOf(const ScriptRow& row) const;
@@ -63,6 +66,12 @@ class TagRowList : public VerticalViewController<int> {
   std::unordered_map<std::uint32_t, Measured> _measured;  // by the rows' ids
   std::vector<float> _heights;                            // of those that are shown
   Ptr<Image> _gap;
+  struct Place {
+    Vector2 size;
+    float scrolled;
+    double until;  // the window has its old size again by then
+  };
+  std::optional<Place> _left;  // where the list was when it was hidden
 };
 
 }  // namespace velden
