@@ -72,18 +72,17 @@ TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
 }
 
 TEST_F(ContentScripts, AreToldOfNamesThatTheContentLacksAndOfSpeechesThatAreTooLong) {
-  std::string sentence = "二十の文字でちょうど一行になる長い台本。";
+  std::string line = "二十の文字でちょうど一行になる長い台本。\n";
+  std::string script =
+      "<charaIn,aoi,0><charaIn,nobody,0><bg,村_昼,0>\n<bg,nowhere,0><se,1><se,9999>\n"
+      "<monsterIn,homura(敵),0><BGMFadeIn,9999,0><talkHeader,アオイ>" +
+      line + line + line + "<touch><talkHeader,アオイ>" + line + line + line + line + line;
   std::vector<std::string> faults;
-  for (const ScriptFault& fault : CheckTalkContent("<charaIn,aoi,0><charaIn,nobody,0><bg,村_昼,0>\n<bg,nowhere,0><se,1>"
-                                                   "<se,9999>\n<monsterIn,homura(敵),0><BGMFadeIn,9999,0>"
-                                                   "<talkHeader,アオイ>" +
-                                                       sentence + sentence + sentence + "<touch><talkHeader,アオイ>\n" +
-                                                       sentence + "\n\n\n\n\n" + sentence,
-                                                   "scene"))
+  for (const ScriptFault& fault : CheckTalkContent(script, "scene"))
     faults.push_back(Format("{0}: {1}", fault.line, fault.What()).str());
   EXPECT_THAT(faults, testing::ElementsAre("1: there is no rider \"nobody\"", "2: there is no picture \"nowhere\"",
                                            "2: there is no sound 9999", "3: there is no sound 9999",
-                                           testing::StartsWith("4: the window is too small for")));
+                                           testing::StartsWith("6: the window is too small for")));
   Play(Header() + "<talkHeader>あ<touch>");
   EXPECT_EQ(View().talkText->transform().Size(), TalkContentCheck::SpeechArea);
 }

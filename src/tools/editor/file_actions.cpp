@@ -93,6 +93,7 @@ String TalkScriptEditorController::SaveTo(const String& path) {
 
 // Null: cancelled, or the name can't be used.
 TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
+  if (_path.IsNullOrEmpty()) question = Format("{0}\n保存先 : {1}", question, ScriptFiles::FilePath());
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
   name = name.Trim();
@@ -108,7 +109,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
 // What the player would pass over is told as well, but never keeps work from being saved.
 Task TalkScriptEditorController::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
-  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message));
+  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
 }
 
 Task TalkScriptEditorController::OnClickedToolSaveButton() {

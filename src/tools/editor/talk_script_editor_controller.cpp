@@ -162,7 +162,6 @@ void TalkScriptEditorController::ShowRows() {
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);
   _fullscreen->SetIsOnWithoutNotify(_script.settings.isBlackout);
-  _shortCutText->text = preferences.useShortCut ? "" : "ショートカット : オフ (設定)";
   _tagNameText->text = _script.selected < 0 ? String("") : CaptionOf(_script.rows()[_script.selected]);
 }
 

@@ -116,7 +116,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
-      _shortCutText{this, "_shortCutText"}, _hiddenText{this, "_hiddenText"};
+      _hiddenText{this, "_hiddenText"};
   Layout<GameObject> _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
@@ -131,8 +131,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<TalkScriptEditorOperation> _operation{this, "_operation"};
 
   EditedScript _script;
-  String _path = "";    // where it was opened or saved; empty: nowhere yet
-  std::string _onDisk;  // the text of that file, as it was read or written
+  String _path = "";        // where it was opened or saved; empty: nowhere yet
+  std::string _onDisk;      // the text of that file, as it was read or written
   String _agreedPath = "";  // what may be written to, though its name isn't a script's
   std::vector<ScriptRow> _copied;
   String _searched = "";

@@ -79,8 +79,13 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
       if (_row.IsTag() || !text.Contains("<"))
         Write(text);
       else
-        Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
+        WriteRows(text);
     });
+  }
+  void WriteRows(const String& text) {
+    Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
+    // A press that has ended the typing stays over its row until it is lifted.
+    if (Input::Frame().touches.empty()) TalkScriptEditorController::Instance()->ShowSelected();
   }
   void Show(const ScriptRow& row) override {
     ParamWidget widget = PanelOf(row).WidgetOf(_param);

@@ -97,9 +97,11 @@ void TagRowList::Enabled() {
 void TagRowList::ComeBack() {
   bool isLast = gameObject().world().unscaledTime > _left->until;
   if (!isLast && transform().Size() != _left->size) return;
-  _scrollRect().content->transform.anchoredPosition.y = _left->scrolled;
-  _scrollRect().StopMovement();
-  UpdateItemDataList();
+  if (float& scrolled = _scrollRect().content->transform.anchoredPosition.y; scrolled != _left->scrolled) {
+    scrolled = _left->scrolled;
+    _scrollRect().StopMovement();
+    Show(*_script);
+  }
   if (isLast) _left.reset();
 }
 
