@@ -3,6 +3,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
+#include "api/shared/content_release.h"
 #include "api/system/system.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/player/deeds.h"

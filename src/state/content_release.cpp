@@ -1,6 +1,5 @@
 #include "master/system/content_release.h"
 
-#include "frame/menu/global_menu.h"
 #include "master/enums/quests.h"
 #include "master/quests/story_quests.h"
 #include "state/content_release.h"
@@ -24,7 +23,7 @@ String ContentRelease::CheckContentRelease(std::uint32_t checkRelease, const Str
 
 void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease) {
   VeldenManager::state->contentRelease[contentReleaseId] = viewRelease;
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  VeldenManager::state->onNotices.Invoke();
 }
 
 bool ContentRelease::ContentCheck(const String& contentReleaseId) {

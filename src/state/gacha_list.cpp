@@ -1,10 +1,8 @@
 #include "state/gacha_list.h"
 
 #include "api/gacha/gacha.h"
-#include "economy/gacha/draw_options.h"
 #include "frame/helpers/utility.h"
-#include "frame/menu/global_menu.h"
-#include "frame/tutorial/tutorial_manager.h"
+#include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -20,7 +18,7 @@ bool HasFreeDraw(const CommonGachaInfo& banner) {
 }
 
 void CheckFreeGachaAfterTutorial() {
-  if (TutorialManager::Instance()->IsEndTutorial()) GachaBanners::CheckFreeGacha();
+  if (!IsInTutorial()) GachaBanners::CheckFreeGacha();
 }
 
 }  // namespace
@@ -53,7 +51,7 @@ void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
 void GachaBanners::CheckFreeGacha() {
   VeldenManager::state->IsFindFreeGacha =
       VeldenManager::state->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  VeldenManager::state->onNotices.Invoke();
 }
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -54,5 +55,9 @@ List<Ref<CommonPartyInfo>> VeldenManager::GetPartyList(EnumPartyType partyType) 
 }
 Ref<CommonPartyInfo> VeldenManager::GetParty() { return state->partyList[std::int64_t{state->partySetNo} - 1]; }
 Ref<CommonPartyInfo> VeldenManager::GetRaidParty() { return state->raidPartyList[0]; }
+
+bool IsInTutorial() {
+  return VeldenManager::state->TutorialStep != static_cast<std::uint32_t>(EnumTutorialStep::TUTORIAL_COMPLETE);
+}
 
 }  // namespace velden

@@ -27,4 +27,6 @@ struct VeldenManager {
   static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
 };
 
+bool IsInTutorial();
+
 }  // namespace velden

@@ -6,7 +6,6 @@
 #include "api/party/party.h"
 #include "api/quest/events.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/global_menu.h"
 #include "frame/platform/adjust_sdk_manager.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessory_growth.h"
@@ -122,10 +121,10 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
 
   state.cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
   EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_kazeno"));
-  world.LoadScene("Home");
-  world.Frame(0);
+  int notices = 0;
+  Listening footer{state.onNotices, [&] { ++notices; }};
   ContentRelease::SetContentRelease("加護", 1);
-  EXPECT_TRUE(GlobalMenuController::CheckInstance());
+  EXPECT_EQ(notices, 1);
   EXPECT_EQ(ContentRelease::CheckContentRelease(1, "加護"), "加護");
   EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_kazeno"));
   EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_minamo"));

@@ -1,6 +1,7 @@
 // What the client knows of its servers and of the player: the answers write it, the screens read it.
 #pragma once
 #include "engine/objects/ptr.h"
+#include "engine/values/callback.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/lazy.h"
@@ -17,6 +18,7 @@ class ShopStateManager;
 class StoryQuestReleaseNotifyManager;
 enum class EnumItemType : std::int32_t;
 enum class QuestOrder_EnumQuestOrderDifficulty : std::int32_t;
+struct AutoQuestRestartLocalData;
 struct CityBlessInfo;
 struct CommonBoxAccessory;
 struct CommonBoxEmblem;
@@ -64,6 +66,12 @@ struct VeldenManager_FavoriteTag {
 // Lists and maps are emptied and refilled in place: whoever holds one sees the live state. Times are Unix seconds.
 struct VeldenState {
   VeldenState();
+
+  // What an answer has changed. Whoever shows it holds a Listening.
+  Event<> onBelongings;  // items, level and stamina
+  Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
+  Event<> onTutorialStep;
+  Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
 
   // servers and versions
   String apiHost = "";   // with its final "/"

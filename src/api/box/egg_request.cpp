@@ -4,6 +4,7 @@
 #include "api/box/egg_calls.h"
 #include "api/box/tavrins.h"
 #include "api/tutorial/tutorial_twin.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,13 +5,13 @@
 #include "api/box/riders.h"
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/item_store.h"
 #include "api/user/resource.h"
 #include "engine/objects/log.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "state/gacha_list.h"
@@ -20,7 +20,7 @@
 namespace velden {
 namespace {
 
-std::uint32_t CurrentStep() { return TutorialManager::Instance()->GetTutorialStep(); }
+std::uint32_t CurrentStep() { return VeldenManager::state->TutorialStep; }
 
 auto ApplyBanners(const char* logLine) {
   return [logLine](const auto& answer) {

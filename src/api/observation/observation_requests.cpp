@@ -1,8 +1,7 @@
 #include "api/observation/observation_requests.h"
 
-#include "api/shared/shared.h"
-#include "state/home/notification_manager.h"
 #include "state/modes/observation_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -23,7 +22,7 @@ void SetTeams(const OutputObservationList& answer) {
     manager->InfoContainer.AddObservationInfo(info);
   }
   manager->InitSimpleTagInfoContainer(teams.Count());
-  NotificationManager::Instance()->Refresh();
+  VeldenManager::state->onNotices.Invoke();
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/party/party_cache.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"
@@ -11,6 +11,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -6,8 +6,6 @@
 #include "api/party/party_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/user_request.h"
-#include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 
@@ -98,16 +96,6 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
   if (isStale) VeldenManager::state->refreshIsMissing.Write();
   co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
-}
-
-Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
-  if (refresh.requests().empty() || IsInTutorial()) co_return;
-  LoadingHold loading;  // the error has taken the action's away
-  TouchBlock block;
-  for (auto& call : refresh.requests()) {
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
-    if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
-  }
 }
 
 }  // namespace velden

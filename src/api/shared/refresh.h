@@ -56,8 +56,4 @@ struct ActionOutcome {
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
-// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
-// errors. In the tutorial it asks nothing: the step begins again.
-Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
-
 }  // namespace velden

@@ -1,12 +1,9 @@
 #include "api/tutorial/tutorial_twin.h"
 
 #include "api/shared/refill.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
-
-bool IsInTutorial() { return !TutorialManager::Instance()->IsEndTutorial(); }
 
 bool HasCompleted(EnumTutorialForcedOperation operation) {
   return VeldenManager::state->CompleteForcedOperationList.Contains(static_cast<std::uint32_t>(operation));
@@ -16,7 +13,7 @@ void StoreTutorialStep(std::uint32_t step) { VeldenManager::state->TutorialStep 
 
 void BeginTutorialStep(std::uint32_t step) {
   StoreTutorialStep(step);
-  TutorialManager::Instance()->StepProgress = 1;
+  VeldenManager::state->onTutorialStep.Invoke();
 }
 
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids) {

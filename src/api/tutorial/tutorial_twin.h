@@ -11,7 +11,6 @@ namespace velden {
 
 enum class EnumTutorialForcedOperation : std::int32_t;
 
-bool IsInTutorial();
 bool HasCompleted(EnumTutorialForcedOperation operation);
 void BeginTutorialStep(std::uint32_t step);  // its guide starts from the beginning
 void StoreTutorialStep(std::uint32_t step);  // for the quests, whose screens restart the guide themselves

@@ -1,16 +1,14 @@
 #include "api/user/user_request.h"
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
-#include "frame/menu/header.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
-#include "state/home/notification_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -36,8 +34,7 @@ void SetStamina(const Ref<Output>& answer) {
   state.questStaminaLastRecoverTime = now.LastRecoverTime;
   state.questStaminaMax = now.MaxAmount;
   state.questStaminaLastNow = now.Amount;
-  NotificationManager::Instance()->Refresh();
-  HeaderController::RequestUpdateDisp();
+  state.onBelongings.Invoke();
 }
 
 }  // namespace

@@ -10,7 +10,9 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "api/testing/box_game.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
@@ -19,6 +21,7 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/belongings.h"
+#include "state/home/notification_manager.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -130,6 +133,7 @@ TEST_F(UserRequestTest, StaminaReachesTheHeaderAndTheNoticeThatItIsFull) {
   SetServerTime(1120);
   auto& notices = Platform::Current().push.notices;
   Ptr<HeaderController> header = HeaderController::Instance();
+  NotificationManager::Instance();
   Answer(requests.UserResourceRequest({}), Nothing());
   EXPECT_FALSE(header->IsDispUpdate());
 

@@ -7,19 +7,15 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
-#include "economy/gacha/gacha_common.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "state/home/city_bless_info.h"
-#include "state/home/notification_manager.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -77,19 +73,12 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
     CheckKnown<MasterTavrinCategory>(proficiency->MasterTavrinCategoryId);
 }
 
-void RefreshAmountsOnShow() {
-  HeaderController::RequestUpdateDisp();
-  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->RequestGachaTopDispUpdate();
-}
-
 // New riders or items may let the player learn a party skill.
 void RefreshPartySkillMark() {
   Ptr<PartySkillNewStateManager> mark = PartySkillNewStateManager::Instance();
   if (mark->IsNew()) return;
   mark->UpdateAllState(false);
-  if (!mark->IsNew() || !GlobalMenuController::CheckInstance()) return;
-  GlobalMenuController::Instance()->UpdatePartyNewInfo();
-  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  if (mark->IsNew()) VeldenManager::state->onNotices.Invoke();
 }
 
 void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUserResource& answer) {
@@ -117,9 +106,8 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   }
 
   bool hasItems = !items.IsNull();
-  if (hasItems || answer.HeaderArray.Count()) RefreshAmountsOnShow();
   if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
-  if (hasItems || answer.HeaderArray.Count()) NotificationManager::Instance()->Refresh();
+  if (hasItems || answer.HeaderArray.Count()) state.onBelongings.Invoke();
 }
 
 }  // namespace

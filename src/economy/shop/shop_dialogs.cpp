@@ -1,13 +1,14 @@
 // The requests that the shops' screens share, and the ways into a shop's window.
-#include "api/shared/refresh.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/spend.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"
@@ -114,5 +115,12 @@ Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOpti
              {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
   while (modal && !modal->IsDone()) co_await NextFrame();
 }
+
+const DoorWay orbShop(OpenOrbShop, [](Ptr<Component> opener, Action<> onClosed) {
+  return ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB,
+                                  {.OnDestroyActionCallBack = onClosed,
+                                   .shopCategoryId = EnumShopCategory::ORB,
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
+});
 
 }  // namespace velden

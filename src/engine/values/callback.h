@@ -75,4 +75,35 @@ class Event {
   std::vector<Action<A...>> _actions;
 };
 
+// Hears an event for as long as it lives, which may be no longer than the event does:
+//
+//   _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};  // Listening _belongings;
+class Listening {
+ public:
+  Listening() = default;
+  template <class... A>
+  Listening(Event<A...>& event, std::type_identity_t<Action<A...>> action) {
+    auto isOver = New<bool>(false);  // the event may be calling its listeners just then
+    Action<A...> heard = [isOver, action](A... arguments) {
+      if (!*isOver) action(arguments...);
+    };
+    event.Add(heard);
+    _end = [isOver, heard, &event] {
+      *isOver = true;
+      event.Remove(heard);
+    };
+  }
+  Listening(Listening&& other) noexcept : _end(std::exchange(other._end, {})) {}
+  Listening& operator=(Listening other) noexcept {
+    std::swap(_end, other._end);
+    return *this;
+  }
+  ~Listening() {
+    if (_end) _end();
+  }
+
+ private:
+  Action<> _end;
+};
+
 }  // namespace velden

@@ -148,6 +148,24 @@ TEST(DictionaryTest, KeepsOrderThroughRemovalAndGrowth) {
   EXPECT_EQ(values.back(), 7);
 }
 
+TEST(ListeningTest, EndsWithItsHolderAlsoWhileTheEventIsCalled) {
+  Event<int> event;
+  int heard = 0;
+  std::vector<Listening> others(2);
+  Listening first(event, [&](int) { others.clear(); });
+  for (Listening& other : others) other = {event, [&](int value) { heard += value; }};
+  {
+    Listening brief(event, [&](int value) { heard += 10 * value; });
+    event.Invoke(1);
+  }
+  EXPECT_EQ(heard, 10);
+  Listening moved = std::move(first);
+  first = {};
+  EXPECT_FALSE(event.IsEmpty());
+  moved = {};
+  EXPECT_TRUE(event.IsEmpty());
+}
+
 TEST(CallbackTest, MayDropItselfWhileItRuns) {
   Action<int> action;
   int seen = 0;

@@ -1,8 +1,7 @@
 #include "frame/menu/global_menu.h"
 
-#include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"
@@ -55,14 +54,13 @@ Ptr<GlobalMenuController> GlobalMenuController::Instance() {
 void GlobalMenuController::DestroyGlobalMenu() {
   auto menu = std::exchange(*globalMenu, nullptr);
   if (!menu) return;
-  menu->_sceneWatch.Stop();
   menu->gameObject().Destroy();
 }
 
 void GlobalMenuController::Initialize() {
   SetUpButton();
   Wait();
-  SwitchingButton(World::Current().activeScene().name);
+  RefreshButtons();
   AdjustHierarchyObject();
 }
 
@@ -80,10 +78,11 @@ void GlobalMenuController::SetUpButton() {
   for (Button* toggle : {_hamburgerButton.get(), _closeButton.get(), _bgButton.get()})
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
-  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    SwitchingButton(now.name);
-    AdjustHierarchyObject();
-  }));
+  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                    SwitchingButton(now.name);
+                    AdjustHierarchyObject();
+                  }};
+  _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
 }
 
 void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
@@ -212,6 +211,8 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
   if (type == TYPE_BACK) _backButton->interactable = flg;
 }
 
+void GlobalMenuController::RefreshButtons() { SwitchingButton(World::Current().activeScene().name); }
+
 void GlobalMenuController::UpdateShopNewInfo() {
   if (_shopButton->IsActive()) SetShopButtonNewInfo();
 }
@@ -224,8 +225,8 @@ void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
                   scene != SceneName::LoginBonus;
-  bool hasNews = isInGame && VeldenManager::state->_shopStateManager->AllCheckConfirmState();
-  bool canReceive = isInGame && ShopCommon::IsCanReceiveLevelUp();
+  bool hasNews = isInGame && HasShopNews();
+  bool canReceive = isInGame && CanReceiveLevelUpPacks();
   _getGuideObject->SetActive(canReceive);
   _shopButton->SetNewInfo(hasNews && !canReceive);
 }

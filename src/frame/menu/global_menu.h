@@ -40,16 +40,15 @@ class GlobalMenuController : public VeldenBaseController {
   // ---- which buttons can be pressed, and their badges
   void SwitchingButton(const String& sceneName);
   void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
+  void RefreshButtons();  // in the scene that stands
   void UpdateShopNewInfo();
   void UpdateBuildupNewInfo();
-  void UpdatePartyNewInfo() {}  // the party button carries no badge
   static bool IsOpenBattleArena();
   static bool IsOpenDodevoDidivaDisaster();
   static bool IsOpenTowerRaid();
 
   void Initialize() override;
   void LateUpdate() override { ShowAsWished(); }
-  void Kill() override { _sceneWatch.Stop(); }
 
  private:
   void SetUpButton();
@@ -77,7 +76,7 @@ class GlobalMenuController : public VeldenBaseController {
   Footer _battleArenaButton{this, "_battleArenaButton"};
   Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
   Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
-  SceneChangeWatch _sceneWatch;
+  Listening _sceneChange, _notices;
   bool _isInScene = false;
 };
 

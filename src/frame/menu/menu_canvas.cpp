@@ -30,14 +30,4 @@ void AdjustResidentCanvas(const GameObject& canvas, std::int32_t sortingOrder) {
   if (auto* own = canvas.Get<Canvas>()) own->sortingOrder = sortingOrder;
 }
 
-void SceneChangeWatch::Start(Action<Scene, Scene> handler) {
-  Stop();
-  _handler = std::move(handler);
-  World::Current().onActiveSceneChanged.Add(_handler);
-}
-
-void SceneChangeWatch::Stop() {
-  if (_handler) World::Current().onActiveSceneChanged.Remove(std::exchange(_handler, {}));
-}
-
 }  // namespace velden

@@ -10,16 +10,4 @@ GameObject& CreateResidentCanvas(const String& path, const String& name);
 // camera.
 void AdjustResidentCanvas(const GameObject& canvas, std::int32_t sortingOrder);
 
-// Calls its handler at each change of the active scene, from Start to Stop.
-class SceneChangeWatch {
- public:
-  SceneChangeWatch() = default;
-  SceneChangeWatch(const SceneChangeWatch&) = delete;
-  void Start(Action<Scene, Scene> handler);
-  void Stop();
-
- private:
-  Action<Scene, Scene> _handler;
-};
-
 }  // namespace velden

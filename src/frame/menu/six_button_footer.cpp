@@ -40,10 +40,10 @@ void FooterController::SetUpButton() {
     _buttons.push_back(_safeAreaPanelObj->Find(name)->Get<FooterButtonController>());
     _buttons.back()->Setup(scene);
   }
-  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
-    SwitchingButtonSameScene(now.name);
-    AdjustResidentCanvas(gameObject(), _RENDER_ORDER);
-  }));
+  _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
+                    SwitchingButtonSameScene(now.name);
+                    AdjustResidentCanvas(gameObject(), _RENDER_ORDER);
+                  }};
 }
 
 void FooterController::SwitchingButtonSameScene(const String& sceneName) {

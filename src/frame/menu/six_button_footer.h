@@ -19,13 +19,12 @@ class FooterController : public Component {
   void SwitchingButtonSameScene(const String& sceneName);
 
   void FirstFrame() override;
-  void Destroyed() override { _sceneWatch.Stop(); }
 
  private:
   void SetUpButton();
   Layout<GameObject> _safeAreaPanelObj{this, "SafeAreaPanel"};
   std::vector<Ptr<FooterButtonController>> _buttons;  // empty until it is set up
-  SceneChangeWatch _sceneWatch;
+  Listening _sceneChange;
 };
 
 }  // namespace velden

@@ -5,7 +5,9 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "net/request_task.h"
+#include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -42,6 +44,16 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
     reason = "価格が変わりました。\nもう一度ご確認ください。";
   if (reason) co_await TellAndWait("確認", reason, Se::SND_SYSTEM_CANCEL);
   co_return RunOutcome{.isDone = !reason};
+}
+
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
+  if (refresh.requests().empty() || IsInTutorial()) co_return;
+  LoadingHold loading;  // the error has taken the action's away
+  TouchBlock block;
+  for (auto& call : refresh.requests()) {
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
+    if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
+  }
 }
 
 }  // namespace velden

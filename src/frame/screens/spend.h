@@ -21,6 +21,10 @@ namespace velden {
 // asked without a word: the screen shows how things stand now, looking its riders and items up again.
 TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {});
 
+// After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
+// errors. In the tutorial it asks nothing: the step begins again.
+Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
+
 // What the player was shown, and is asked for once more before it is paid.
 struct Offer {
   Window window = {};                 // while it stands

@@ -17,6 +17,11 @@ namespace velden {
 
 VELDEN_COMPONENT(TutorialManager)
 
+void TutorialManager::Init() {
+  gameObject().KeepAcrossScenes();
+  _step = {VeldenManager::state->onTutorialStep, [this] { StepProgress = 1; }};
+}
+
 std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
 
 bool TutorialManager::LocksMenusIn(const String& sceneName) {

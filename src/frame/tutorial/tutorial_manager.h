@@ -57,7 +57,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
 
   bool IsForceOperationRunning = false;
 
-  void Init() override { gameObject().KeepAcrossScenes(); }
+  void Init() override;
   void LateUpdate() override;
 
  private:
@@ -73,6 +73,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   Task ReplayStep();
 
   Ptr<TutorialController> _tutorialController;
+  Listening _step;
   std::optional<TouchBlock> _unguidedBlock;
   float _unguidedSeconds = 0;
 };

@@ -1,15 +1,14 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
-#include "state/home/notification_manager.h"
+#include "roster/items/item_get_modal.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -63,7 +62,7 @@ Ref<RequestTask> TeamsAsTheyAre() {
       Show(*team, info);
       ObservationManager::Instance()->SetupMembers(i);
     }
-    NotificationManager::Instance()->Refresh();
+    VeldenManager::state->onNotices.Invoke();
   });
 }
 
@@ -79,12 +78,6 @@ TaskOf<Answered<Output>> Collect(Ptr<Component> owner, Call<Output> call) {
 }
 
 const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
-
-// On the footer, and to the phone.
-void TellOfTeams() {
-  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
-  NotificationManager::Instance()->Refresh();
-}
 
 }  // namespace
 
@@ -116,7 +109,7 @@ TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t
                              OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
@@ -126,14 +119,14 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(Owner o
                                   OrAsTeamsAre(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return shortened;
 }
 
 TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
   if (!co_await Spend(owner, ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
   SetHome(*TeamAt(teamIndex));
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
@@ -141,7 +134,7 @@ TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(Owner owner, int 
   auto finds = co_await Collect(owner, ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return finds;
 }
 
@@ -154,7 +147,7 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
       if (team->ConnectInfo->MasterObservationId == left->MasterObservationId) SetAway(*team, left->EndAt);
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
@@ -163,7 +156,7 @@ TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd(Owner owner
   auto finds = co_await Collect(owner, ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;
   for (auto& team : returned) SetHome(*team);
-  TellOfTeams();
+  VeldenManager::state->onNotices.Invoke();
   co_return finds;
 }
 

@@ -2,10 +2,10 @@
 
 #include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
@@ -19,7 +19,6 @@ namespace {
 
 void SaveLearnableLevelsAsSeen() {
   PartySkillNewStateManager::Instance()->SaveState();
-  GlobalMenuController::Instance()->UpdatePartyNewInfo();
   GlobalMenuController::Instance()->UpdateBuildupNewInfo();
 }
 
@@ -54,9 +53,8 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind);
     PartySkill::ClosedCheckNewAppear();
-  } else if (auto modal =
-                 ResourceLoading::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
-    PartySkill::CheckNewAppearModal(*modal);
+  } else {
+    PartyCharacteristicNewListModalController::OpenForNews();
   }
 }
 

@@ -1,10 +1,19 @@
 #include "roster/party_skills/new_list_modal.h"
 
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
+
+void PartyCharacteristicNewListModalController::OpenForNews() {
+  if (auto skills = PartySkill::CreateNewAppearSkillList(); skills.Count())
+    if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB))
+      Templates::Create<PartyCharacteristicNewListModalController>(*modal)->Open(skills);
+}
 
 void PartyCharacteristicNewListModalController::Open(const List<Ref<PartySkillInfo>>& skills) {
   OpenWith("新パーティ特性解放", _verticalController->gameObject());

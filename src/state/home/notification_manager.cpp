@@ -4,6 +4,7 @@
 #include "api/account/stored_account.h"
 #include "engine/platform/platform.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/home_records.h"
@@ -26,6 +27,8 @@ void NotificationManager::Init() {
   if (scheduled.IsNull()) scheduled = List<Ref<NotificationObject>>::Empty();
   scheduled.RemoveAll([](auto& notice) { return !notice; });
   RegisterChannels();
+  _belongings = {VeldenManager::state->onBelongings, [this] { Refresh(); }};
+  _notices = {VeldenManager::state->onNotices, [this] { Refresh(); }};
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
   Platform::Current().push.onMessage.Add(
       Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));

@@ -39,7 +39,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   void DeleteOtherAllTopicUnsubscribe(bool forceDelete);
 
   // The game's own (local_notices.cpp). Stamina, observation teams and expiring points are worked out from what the
-  // servers last told: call Refresh whenever that has changed.
+  // servers last told, whenever the state says that this has changed.
   void Refresh();
   void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
   void WithdrawAll();                               // with the account, or with the record of them
@@ -72,6 +72,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   String _userId = "", _token = "", _activeTopic = "";
   bool _isDividedTopic = false, _isUserIdDivideSkip = false;
   Ref<NotificationLocalData> _notificationLocalData;
+  Listening _belongings, _notices;
   std::map<std::int32_t, std::uint64_t> _moments;  // of the notices that this run has scheduled, by their numbers
 };
 

@@ -1,11 +1,8 @@
 #include "state/modes/battle_arena_common.h"
 
 #include "frame/helpers/define.h"
-#include "frame/popups/questions.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
-#include "sound/se.h"
 #include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
@@ -24,8 +21,7 @@ Ref<QuestNodeInfo> FirstTournament(Match match) {
 }
 
 bool HasArena() {
-  return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) &&
-         TutorialManager::Instance()->IsEndTutorial();
+  return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) && !IsInTutorial();
 }
 
 }  // namespace
@@ -63,12 +59,6 @@ bool BattleArenaCommon::IsResultCheckable() {
 bool BattleArenaCommon::IsButtonNotice() {
   return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
          (IsChallenge() || IsResultCheckable());
-}
-
-Task BattleArenaCommon::TellTournamentHasEnded() {
-  return TellAndWait("確認",
-                     " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\n闘技大会topに戻ります。",
-                     Se::SND_SYSTEM_KETTEI, {});
 }
 
 void BattleArenaCommon::LocalDataCurrentNodeIdReset() {

@@ -5,10 +5,7 @@
 
 namespace velden {
 
-class Task;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
-enum class LogRequest_HOWTO_DOING : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 struct QuestNodeInfo;
 
 struct BattleArenaCommon {
@@ -22,7 +19,6 @@ struct BattleArenaCommon {
   static bool IsChallenge();        // a battle can be started
   static bool IsResultCheckable();  // the final results are out, and not yet seen
   static bool IsButtonNotice();
-  static Task TellTournamentHasEnded();       // to a player who wants to fight in it
   static void LocalDataCurrentNodeIdReset();  // with a new tournament, the marks on the device begin anew
 
   // Leagues and their rankings. `rankPer` is that of Utility::GetRankPer.
@@ -32,16 +28,6 @@ struct BattleArenaCommon {
   static bool IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static String GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
                                     std::uint32_t rankPer);  // empty: none
-
-  // Help (arena_howto.cpp).
-  static bool IsExistHowto(const String& nodeId);
-  static String CreateHowtoPath(const String& nodeId);
-  static bool CheckHelpFirstViewSaveData(const String& nodeId);  // true once: it notes the page as shown
-  static bool CheckPopImagePath(const String& path) { return !path.IsNullOrEmpty(); }
-  static void OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode);  // `autoMode`: on the first visit
-  static void OnPressTopRankingDetailButtonAction();
-  static void KpiExecuteHowtoMenu(const String& nodeId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
-                                  LogRequest_HOWTO_DOING doing);
 };
 
 }  // namespace velden

@@ -5,7 +5,6 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
@@ -25,8 +24,7 @@ Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
 }
 
 bool HasDisaster() {
-  return Utility::CheckAppVersion("2.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) &&
-         TutorialManager::Instance()->IsEndTutorial();
+  return Utility::CheckAppVersion("2.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) && !IsInTutorial();
 }
 
 bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
@@ -62,7 +60,7 @@ bool DodevoDidivaDisasterCommon::IsDelayOpenDodevoDidivaDisaster() {
 bool DodevoDidivaDisasterCommon::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
 
 bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
-  return TutorialManager::Instance()->IsEndTutorial() &&
+  return !IsInTutorial() &&
          FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsPrepareNode(); });
 }
 

@@ -5,13 +5,13 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/game_day.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/tower/towers.h"
 #include "state/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -49,7 +49,7 @@ TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
 }
 
 bool TowerSchedule::IsOpenTowerRaid(bool isDelay) {
-  if (!AppHasTower() || !TutorialManager::Instance()->IsEndTutorial()) return false;
+  if (!AppHasTower() || IsInTutorial()) return false;
   auto tower = CurrentTower();
   return tower && Window{tower->Start, isDelay ? std::max(tower->End, tower->Delay) : tower->End}.IsOpen();
 }

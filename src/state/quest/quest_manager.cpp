@@ -4,7 +4,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
@@ -87,7 +86,7 @@ bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& cha
 }
 
 bool QuestManager::IsAutoRestartQuest(const String& questId) {
-  if (!TutorialManager::Instance()->IsEndTutorial()) return false;
+  if (IsInTutorial()) return false;
   auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
   bool teachesMemoryStone =
       questId == "第1章_バトルクエスト_3_N" && !VeldenManager::state->CompleteForcedOperationList.Contains(memoryStone);

@@ -2,13 +2,12 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
-#include "roster/views/reward_modal.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
@@ -116,8 +115,7 @@ bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
 
 void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
   SaveLocal(*this);
-  if (auto modal = autoUpdate ? AutoRewardModalController::Kept() : nullptr)
-    modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(*this));
+  if (autoUpdate) VeldenManager::state->onTally.Invoke(*this);
 }
 
 void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }

@@ -2,13 +2,12 @@
 
 #include <tuple>
 
-#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/items.h"
 #include "master/highest.h"
 #include "master/party_skills/party_skills.h"
 #include "master/system/constants.h"
-#include "roster/party_skills/new_list_modal.h"
 #include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
@@ -174,10 +173,8 @@ String PartySkill::GetLearnItemId() {
 
 std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 
-void PartySkill::CheckNewAppearModal(const TemplateFile& modalTemplate) {
-  if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
-  PartySkillList skills = CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
-  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(skills);
+List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList() {
+  return CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
 }
 
 void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }

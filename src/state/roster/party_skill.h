@@ -6,7 +6,6 @@
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
-struct TemplateFile;
 
 struct PartySkillListInfo {  // the player's state of one tree
   String MstPartySkillTreeId;
@@ -60,9 +59,9 @@ struct PartySkill {
   static List<Ref<PartySkillInfo>> CreatePickupRiderPartySkillList(const List<String>& riderIds);
   static String GetAutoEditPartySkill();  // the highest level, then the newest; "なし" where nothing is learned
 
-  // The notice of trees that have started since it was last closed.
+  // Trees that have started, for the notice of them.
   static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);
-  static void CheckNewAppearModal(const TemplateFile& modalTemplate);
+  static List<Ref<PartySkillInfo>> CreateNewAppearSkillList();  // since the notice was last closed
   static void ClosedCheckNewAppear();
 };
 

@@ -10,7 +10,8 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "api/testing/answers.h"
 #include "api/user/user_request.h"
 #include "frame/testing/game.h"
@@ -18,7 +19,6 @@
 #include "master/enums/items.h"
 #include "master/party_skills/party_skills.h"
 #include "master/testing/fill_table.h"
-#include "roster/party_skills/new_list_modal.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
 #include "storage/local_record.h"
@@ -169,14 +169,9 @@ TEST_F(PartySkillTest, TheNoticeListsWhatHasStartedSinceItWasClosed) {
   EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(0, 2)), "fire1 wind1");
   EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(200, 10)), "wind1");
 
-  auto modals = [&] { return world.FindAll<PartyCharacteristicNewListModalController>().size(); };
-  PartySkill::CheckNewAppearModal({});
-  EXPECT_EQ(modals(), 0u);
-  PartySkill::CheckNewAppearModal(PlainTemplate("Notice"));
-  EXPECT_EQ(modals(), 1u);
+  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 3);
   PartySkill::ClosedCheckNewAppear();
-  PartySkill::CheckNewAppearModal(PlainTemplate("Notice"));
-  EXPECT_EQ(modals(), 1u);
+  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 0);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ struct LifeSpanNames {
                                           {"RiderWait", F::RIDER_WAIT},
                                           {"Profile", F::PROFILE},
                                           {"QuestExplore", F::QUEST_EXPLORE},
-                                          {"QuestGuildup", F::QUEST_BUILDUP},  // as the folder is spelled
+                                          {"QuestGuildup", F::QUEST_BUILDUP},  // sic
                                           {"BattleArena", F::BATTLE_ARENA},
                                           {"Resident", F::RESIDENT}};
 };

@@ -1,6 +1,5 @@
 // The scene "Gacha": fetches the banners, and shows the top screen.
 #include "api/gacha/gacha_request.h"
-#include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/menu/global_menu.h"
@@ -13,6 +12,7 @@
 #include "master/loading.h"
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

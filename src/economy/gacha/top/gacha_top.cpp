@@ -19,6 +19,7 @@ VELDEN_COMPONENT(GachaController)
 void GachaController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   _gachaCommon->GachaController = this;
+  _belongings = {VeldenManager::state->onBelongings, [this] { DispUpdate(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { DispUpdate(); });
   flow->OnLeaving = Guard(this, [this] { StopAudio(); });

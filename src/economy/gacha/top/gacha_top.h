@@ -22,7 +22,6 @@ class GachaController : public Component {
   TimelineLoadState LoadingState = TimelineLoadState::STATE_LOADING_START;  // of the introduction
   bool IsSetupBanner = false;                                               // all shows the current banner
 
-  void DispUpdate();  // the player's holdings have changed
   void StopAudio() const { GachaTopTimelineController->StopTimeLine(); }
 
   void Created() override;
@@ -35,6 +34,7 @@ class GachaController : public Component {
   // ---- gacha_top.cpp
   Task Open();
   void SetupDisp();
+  void DispUpdate();  // the player's holdings have changed
   void SetupGachaButton();
   void SetupGachaItem();
   void OnGachaButtonClicked(int index);
@@ -106,6 +106,7 @@ class GachaController : public Component {
   bool _isReloadTimeline = false;        // a touch has cut the introduction's load off
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
   Started _timelineTask, _info;
+  Listening _belongings;
 };
 
 }  // namespace velden

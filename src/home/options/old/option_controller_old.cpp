@@ -20,7 +20,7 @@ GameObject* OpenOldPage(const String& path) {
 void LeaveOldPage(GameObject& page) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   page.Destroy();
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->RefreshButtons();
 }
 
 class OptionControllerOld : public Component {

@@ -10,6 +10,7 @@
 #include "modes/arena/parts/scores.h"
 #include "modes/arena/result/pass_result.h"
 #include "modes/arena/season_pass.h"
+#include "modes/arena/tournament_end.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/reward_shelves.h"
 #include "quest/result/proficiency_pages.h"
@@ -173,7 +174,7 @@ Task BattleArenaResultController::OnClickedRestartButton() {
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopAutoLap();
-  co_await BattleArenaCommon::TellTournamentHasEnded();
+  co_await TellTournamentHasEnded();
   if (co_await QuestResultEnd()) LeaveForTheArena();
 }
 

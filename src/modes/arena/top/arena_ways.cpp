@@ -3,6 +3,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
@@ -19,8 +20,8 @@
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "modes/arena/top/arena_top.h"
+#include "modes/arena/tournament_end.h"
 #include "net/web_request_manager.h"
-#include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
@@ -52,11 +53,11 @@ void BattleArenaTopController::NoteResultsAsSeen() const {
   BattleArenaLocalData marks;
   marks.Load();
   if (marks.SetIsCheckedRanking(true)) marks.Save();
-  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  GlobalMenuController::Instance()->RefreshButtons();
 }
 
 Task BattleArenaTopController::ReloadEndedTournament() {
-  co_await BattleArenaCommon::TellTournamentHasEnded();
+  co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();

@@ -4,6 +4,7 @@
 #include "frame/input/long_press.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/parts/step_row.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 

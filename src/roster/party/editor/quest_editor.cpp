@@ -2,15 +2,18 @@
 
 #include "api/box/accessory_request.h"
 #include "api/party/party_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
-#include "roster/party/party_shortcut.h"
+#include "roster/party_skills/new_list_modal.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
@@ -84,8 +87,7 @@ void PartyEditController::OpenFirstCityBless() {
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
-  if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
-    PartySkill::CheckNewAppearModal(*modal);
+  PartyCharacteristicNewListModalController::OpenForNews();
 }
 
 void PartyEditController::SetupButtonSub() {
