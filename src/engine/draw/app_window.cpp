@@ -1,10 +1,10 @@
 #include "engine/draw/app_window.h"
 
 #include <SDL2/SDL.h>
-#include <signal.h>
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
@@ -29,9 +29,7 @@ void FitToScreen(int& width, int& height) {
 
 // A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
 void TakeHangupAsRequestToEnd() {
-  struct sigaction termination, hangup;
-  if (sigaction(SIGTERM, nullptr, &termination) != 0 || sigaction(SIGHUP, nullptr, &hangup) != 0) return;
-  if (hangup.sa_handler == SIG_DFL) sigaction(SIGHUP, &termination, nullptr);
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "engine/draw/renderer.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
+
+#include <csignal>
 
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
@@ -145,7 +146,7 @@ TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
 TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
   AppWindow& window = OffscreenWindow();
   window.Poll();
-  raise(SIGHUP);
+  std::raise(SIGHUP);
   EXPECT_TRUE(window.Poll().isClosed);
 }
 

@@ -315,7 +315,8 @@ std::vector<int> TextLayout::LineStarts(Font& font, std::string_view text, TextS
   std::vector<int> starts;
   std::string_view rest = text;
   std::size_t passed = 0;  // characters
-  for (const TextLine& line : setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width)) {
+  for (const TextLine& line :
+       setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width)) {
     while (passed < line.from) passed += !IsDropped(TakeCharacter(rest));
     starts.push_back(static_cast<int>(text.size() - rest.size()));
   }

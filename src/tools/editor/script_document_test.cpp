@@ -60,8 +60,8 @@ TEST(ScriptDocument, TypedTagsBecomeRowsAndAnOpenOneStaysText) {
   ScriptDocument document;
   document.OpenBody("one<touch>");
   document.SetTyped(0, "行く？<choice><answer,a>はい</answer></choice><wait, 1>2 < 3");
-  EXPECT_THAT(TextsOf(document), ElementsAre("行く？", "<choice><answer,a>はい</answer></choice>", "<wait, 1>",
-                                             "2 ＜ 3", "<touch>"));
+  EXPECT_THAT(TextsOf(document),
+              ElementsAre("行く？", "<choice><answer,a>はい</answer></choice>", "<wait, 1>", "2 ＜ 3", "<touch>"));
   EXPECT_EQ(document.selected, 3);
   while (document.Undo()) {
   }

@@ -48,8 +48,7 @@ String ScriptFiles::Save(const String& path, std::string_view text) {
   fs::create_directories(file.parent_path(), error);
   std::optional<fs::perms> rights;
   if (fs::exists(file, error)) rights = fs::status(file, error).permissions();
-  if (rights && IsProtected(file, *rights))
-    return path + "は書き込みが禁止されています。別の名前で保存してください。";
+  if (rights && IsProtected(file, *rights)) return path + "は書き込みが禁止されています。別の名前で保存してください。";
   std::string bytes =
       path.EndsWith(PACKED) ? EncodePacked(New<MasterTalkScriptRecord>(String(text))) : std::string(text);
   if (!ReplaceFile(file.string(), bytes)) return path + "に書き込めませんでした。";

@@ -18,8 +18,8 @@ struct ScriptFiles {
     String problem = "";
   };
   static Loaded Load(const String& path);
-  // The file is replaced as a whole, at the end of its links; one that is protected stays. Gives what went wrong, else an
-  // empty text.
+  // The file is replaced as a whole, at the end of its links; one that is protected stays. Gives what went wrong, else
+  // an empty text.
   static String Save(const String& path, std::string_view text);
 
   static bool IsScript(const String& path) { return path.EndsWith(PACKED) || path.EndsWith(PLAIN); }

@@ -74,7 +74,8 @@ void ExplorerBase::Step() {
   if (step == 0) return;
   int last = static_cast<int>(_entries.size()) - 1;
   auto chosen = std::ranges::find(_entries, _selected);
-  Select(*_entries[chosen == _entries.end() ? 0 : std::clamp(static_cast<int>(chosen - _entries.begin()) + step, 0, last)]);
+  Select(*_entries[chosen == _entries.end() ? 0
+                                            : std::clamp(static_cast<int>(chosen - _entries.begin()) + step, 0, last)]);
 }
 
 void ExplorerBase::Destroyed() {
@@ -190,9 +191,8 @@ void TalkFileExplorerController::OpenFileExplorer(const String& path, Answer cal
 
 void TalkResourceFileExplorerController::OpenFileExplorer(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
-  VisitPictures(type, [this](const String& id, const String& path) {
-    ResourceLoading::GetSprite(&*AddItem(id).FileType, path);
-  });
+  VisitPictures(
+      type, [this](const String& id, const String& path) { ResourceLoading::GetSprite(&*AddItem(id).FileType, path); });
 }
 
 String TalkResourceFileExplorerController::PathOf(TalkResource type, const String& id) {

@@ -36,7 +36,7 @@ class ExplorerBase : public Component {
 
  protected:
   void Open(const String& heading, Answer callback);
-  void Clear(const String& heading);  // no entries, and none selected
+  void Clear(const String& heading);          // no entries, and none selected
   ExplorerItem& AddItem(const String& name);  // a click chooses it, and another at once opens it
   ExplorerItem& AddFile(const String& name, const char* icon);
   String Chosen() const { return _selected ? _selected->answer : String(""); }  // empty: nothing

@@ -22,7 +22,7 @@ class InputField : public Selectable, public DragHandler {
   OwnPart<TextElement> textComponent{this, "textComponent", &MakeText};
   OwnPart<Graphic> placeholder{this, "placeholder", &MakePlaceholder};  // shown while there is no text
   OwnPart<LetterMarks> selection{this, "selection", &MakeSelection};
-  Setting<std::int32_t> characterLimit{this, "characterLimit", 0};      // UTF-16 units; 0: none
+  Setting<std::int32_t> characterLimit{this, "characterLimit", 0};  // UTF-16 units; 0: none
   Setting<InputContentType> contentType{this, "contentType", InputContentType::STANDARD};
   Setting<InputLineType> lineType{this, "lineType", InputLineType::SINGLE_LINE};
 

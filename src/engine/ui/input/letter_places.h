@@ -14,7 +14,7 @@ class TextElement;
 class LetterPlaces {
  public:
   LetterPlaces(const TextElement& element, std::string text);
-  Rect CaretAt(int position) const;  // before that letter; without a width
+  Rect CaretAt(int position) const;                        // before that letter; without a width
   std::vector<Rect> LinesBetween(int from, int to) const;  // what these letters cover, line by line
   int PositionAt(Vector2 point) const;
 

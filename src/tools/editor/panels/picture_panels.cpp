@@ -82,12 +82,11 @@ constexpr TagParam EmblemParams[] = {
     {.label = "称号選択", .description = "表示したい称号を選択してください", .list = Emblems}};
 
 constexpr const char* FadeTypes[] = {"通常フェード", "ギザギザフェード"};
-constexpr TagParam FadeParams[] = {{"色コード", choices::ColorHelp},
-                                   {.label = "フェードの速さ",
-                                    .description = "1.0が標準、2.0で倍の速さ、0で一瞬です",
-                                    .whenEmpty = "1.0"},
-                                   {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
-                                   choices::Wait};
+constexpr TagParam FadeParams[] = {
+    {"色コード", choices::ColorHelp},
+    {.label = "フェードの速さ", .description = "1.0が標準、2.0で倍の速さ、0で一瞬です", .whenEmpty = "1.0"},
+    {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
+    choices::Wait};
 constexpr const char* Flashes[] = {"瞬時一色画面 → フェードイン", "フェードアウト → フェードイン"};
 constexpr TagParam FlushParams[] = {
     {"色コード", choices::ColorHelp},

@@ -24,7 +24,9 @@ String DescribePage(const ScriptRow& row) {
 }
 
 constexpr TagParam TextParams[] = {
-    {.label = "会話テキスト", .description = "会話ウィンドウに直接出る文字です。<choice>などのタグを書くと、それぞれの行になります", .widget = ParamWidget::LONG_TEXT}};
+    {.label = "会話テキスト",
+     .description = "会話ウィンドウに直接出る文字です。<choice>などのタグを書くと、それぞれの行になります",
+     .widget = ParamWidget::LONG_TEXT}};
 
 constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
 constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};
@@ -49,9 +51,10 @@ constexpr TagParam TalkHeaderParams[] = {
 };
 
 constexpr TagParam ColorParams[] = {{"色コード", choices::ColorHelp}};
-constexpr TagParam SizeParams[] = {
-    {.label = "文字サイズ", .description = "整数で入力してください。ゲームの再生では使われません",
-     .widget = ParamWidget::INTEGER, .whenEmpty = "30"}};
+constexpr TagParam SizeParams[] = {{.label = "文字サイズ",
+                                    .description = "整数で入力してください。ゲームの再生では使われません",
+                                    .widget = ParamWidget::INTEGER,
+                                    .whenEmpty = "30"}};
 constexpr TagParam MessageSpeedParams[] = {{"文字送り速度", "(秒)   一文字毎待機時間"}};
 
 constexpr TagParam Paragraph(const char* label, const char* help) {

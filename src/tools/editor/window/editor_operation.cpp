@@ -79,7 +79,8 @@ void TalkScriptEditorOperation::LateUpdate() {
   std::string keys;
   switch (_withKeys) {
     case EDITOR_CATEGORY::TAG_LIST_VIEW:
-      keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る" : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+Shift+↑↓ 行の移動　Ctrl+← タグの追加";
+      keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
+                                  : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+Shift+↑↓ 行の移動　Ctrl+← タグの追加";
       break;
     case EDITOR_CATEGORY::EDIT_TOOL_LIST:
       keys = "←→ ページの切り替え";
@@ -89,10 +90,11 @@ void TalkScriptEditorOperation::LateUpdate() {
       break;
   }
   keys += "　Tab 次のエリア";
-  keys += TalkScriptEditorController::Instance()->preferences.useShortCut
-              ? "\nCtrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生　｜　"
-                "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
-              : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
+  keys +=
+      TalkScriptEditorController::Instance()->preferences.useShortCut
+          ? "\nCtrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生　｜　"
+            "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
+          : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
   if (_keysText->text.value != keys) _keysText->text = keys;
 }
 

@@ -17,8 +17,8 @@ class TalkScriptEditorTagParam : public Component {
   void LateUpdate() override;
 
  protected:
-  virtual void Show(const ScriptRow& row) = 0;  // its value and choices
-  void Write(const String& value);              // into the row, as one step of the history
+  virtual void Show(const ScriptRow& row) = 0;          // its value and choices
+  void Write(const String& value);                      // into the row, as one step of the history
   void Edit(const Action<EditedScript&, int>& change);  // of its row, where it stands by now
   // In place of this argument and all behind it.
   void WriteRest(std::vector<String> values);

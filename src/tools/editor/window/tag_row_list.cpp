@@ -177,7 +177,8 @@ int TagRowList::RowAt(Vector2 screenPoint) {
   Rect all = content.LocalRect();
   float down = all.y + all.height - Interface::FromScreen(content, screenPoint).y;
   int place = 0, last = static_cast<int>(_heights.size()) - 1;
-  while (place < last && Above(place + 1) <= down) ++place;
+  for (float above = 0; place < last; ++place)
+    if ((above += CellHeightAtIndex(place) + _spacingHeight) > down) break;
   return last < 0 ? -1 : _itemDataList[place];
 }
 
