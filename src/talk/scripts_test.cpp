@@ -9,6 +9,7 @@
 #include "master/testing/fill_table.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
+#include "talk/script/script_content.h"
 #include "talk/script/script_file.h"
 #include "talk/testing/talk_stage.h"
 
@@ -58,8 +59,8 @@ TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
   std::vector<std::string> paths = Content::PathsBelow("Talk", ScriptEnding);
   for (const std::string& path : paths) {
     std::string text = Content::Read(path + std::string(ScriptEnding)).value();
-    for (const ScriptFault& fault : CheckTalkScript(text))
-      ADD_FAILURE() << path << ":" << fault.line << ": " << fault.what.view();
+    for (const auto& faults : {CheckTalkScript(text), CheckTalkContent(text, path)})
+      for (const ScriptFault& fault : faults) ADD_FAILURE() << path << ":" << fault.line << ": " << fault.What().view();
     for (const String& item : TalkScriptUtility::SplitTags(text))
       if (item.StartsWith("<")) keywords.insert(TalkScriptUtility::SplitParameters(item.view()).front().str());
   }
@@ -68,6 +69,22 @@ TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
     EXPECT_THAT(paths, testing::Contains(scenario.ResourcePath.str()));
   EXPECT_EQ(AllTagKinds().size(), 67u);
   for (const TagKind* kind : AllTagKinds()) EXPECT_TRUE(keywords.contains(std::string(kind->Keyword()))) << kind->form;
+}
+
+TEST_F(ContentScripts, AreToldOfNamesThatTheContentLacksAndOfSpeechesThatAreTooLong) {
+  std::string line = "二十の文字でちょうど一行になる長い台本。\n";
+  std::string script =
+      "<charaIn,aoi,0><charaIn,nobody,0><bg,村_昼,0>\n<bg,nowhere,0><se,1><se,9999>\n"
+      "<monsterIn,homura(敵),0><BGMFadeIn,9999,0><talkHeader,アオイ>" +
+      line + line + line + "<touch><talkHeader,アオイ>" + line + line + line + line + line;
+  std::vector<std::string> faults;
+  for (const ScriptFault& fault : CheckTalkContent(script, "scene"))
+    faults.push_back(Format("{0}: {1}", fault.line, fault.What()).str());
+  EXPECT_THAT(faults, testing::ElementsAre("1: there is no rider \"nobody\"", "2: there is no picture \"nowhere\"",
+                                           "2: there is no sound 9999", "3: there is no sound 9999",
+                                           testing::StartsWith("6: the window is too small for")));
+  Play(Header() + "<talkHeader>あ<touch>");
+  EXPECT_EQ(View().talkText->transform().Size(), TalkContentCheck::SpeechArea);
 }
 
 TEST_F(ContentScripts, PlayByTouch) {

@@ -74,6 +74,10 @@ int RunFrames(const AppSettings& settings) {
       .clipboardText = [&window]() -> String { return window.ClipboardText(); },
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
       .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
+      .showDocument =
+          [&](const String& name) {
+            window.SetTitle(name.IsNullOrEmpty() ? settings.title : name.str() + " - " + settings.title);
+          },
   };
   Templates::ServeScenes(world);
   settings.begin(world);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
@@ -24,6 +25,11 @@ void FitToScreen(int& width, int& height) {
   float scale = std::min({1.f, float(screen.w) / width, kScreenPart * screen.h / height});
   width = int(width * scale);
   height = int(height * scale);
+}
+
+// A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
+void TakeHangupAsRequestToEnd() {
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 }  // namespace
@@ -67,6 +73,7 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
+  TakeHangupAsRequestToEnd();
   _data = std::make_unique<Data>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -108,6 +115,8 @@ void AppWindow::Resize(int width, int height) {
   _data->KeepOnScreen(width, height);
   _data->Measure();
 }
+
+void AppWindow::SetTitle(const std::string& title) { SDL_SetWindowTitle(_data->window, title.c_str()); }
 
 void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
   if (framesPerSecond > 0) {

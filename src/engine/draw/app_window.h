@@ -26,6 +26,7 @@ class AppWindow {
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
   void Resize(int width, int height);  // shrinks as WindowSettings do
+  void SetTitle(const std::string& title);
   // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
   // the time.
   void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);

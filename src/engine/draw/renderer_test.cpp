@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text_layout.h"
@@ -139,6 +141,13 @@ TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
   int wide = show("あ");
   EXPECT_GT(wide, 20);
   EXPECT_GT(show("あa"), wide + 10);
+}
+
+TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
+  AppWindow& window = OffscreenWindow();
+  window.Poll();
+  std::raise(SIGHUP);
+  EXPECT_TRUE(window.Poll().isClosed);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/draw/font_faces.h"
 #include "engine/draw/line_break.h"
 #include "engine/draw/text_tags.h"
+#include "engine/values/utf8.h"
 
 namespace velden {
 namespace {
@@ -306,6 +307,20 @@ float TextLayout::PreferredHeight(Font& font, std::string_view text, const TextS
   if (text.empty()) return 0;
   TextSetter setter(*font._faces, text, style);
   return setter.Height(setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width));
+}
+
+std::vector<int> TextLayout::LineStarts(Font& font, std::string_view text, TextStyle style, float width) {
+  style.hasTags = style.groupsDigits = false;
+  TextSetter setter(*font._faces, text, style);
+  std::vector<int> starts;
+  std::string_view rest = text;
+  std::size_t passed = 0;  // characters
+  for (const TextLine& line :
+       setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width)) {
+    while (passed < line.from) passed += !IsDropped(TakeCharacter(rest));
+    starts.push_back(static_cast<int>(text.size() - rest.size()));
+  }
+  return starts;
 }
 
 }  // namespace velden

@@ -52,6 +52,8 @@ class TextLayout {
   // The width of the text on lines broken only at '\n', and its height when wrapped at `width`.
   static float PreferredWidth(Font& font, std::string_view text, const TextStyle& style);
   static float PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width);
+  // The byte at which each line begins when a text without tags is wrapped at `width`.
+  static std::vector<int> LineStarts(Font& font, std::string_view text, TextStyle style, float width);
 
   int LineCount() const { return _lineCount; }
   bool IsTruncated() const { return _isTruncated; }

@@ -117,13 +117,15 @@ void AppendChars(StyledText& styled, std::string_view text, const CharStyle& sty
   }
   while (!text.empty()) {
     char32_t c = TakeCharacter(text);
-    if (c == '\r' || c == WordJoiner) continue;
+    if (IsDropped(c)) continue;
     styled.chars.push_back(c);
     styled.styleOf.push_back(index);
   }
 }
 
 }  // namespace
+
+bool IsDropped(char32_t c) { return c == '\r' || c == WordJoiner; }
 
 StyledText ReadTags(std::string_view text, const CharStyle& base) {
   StyledText styled;

@@ -35,6 +35,15 @@ void AppendCharacter(std::string& text, char32_t character) {
   while (more--) text += static_cast<char>(0x80 | (character >> 6 * more & 0x3F));
 }
 
+bool IsUtf8(std::string_view text) {
+  constexpr std::string_view Written = "\xEF\xBF\xBD";  // the broken character itself is one
+  while (!text.empty()) {
+    bool mayBeBroken = !text.starts_with(Written);
+    if (TakeCharacter(text) == BrokenCharacter && mayBeBroken) return false;
+  }
+  return true;
+}
+
 int CountUnits(std::string_view text) {
   int units = 0;
   while (!text.empty()) units += TakeCharacter(text) > 0xFFFF ? 2 : 1;

@@ -1,5 +1,6 @@
 // How much of a text field is used, "23/60", red where more was typed than it takes. A part of UI/Kit/Input.
 #pragma once
+#include "engine/ui/image.h"
 #include "engine/ui/input/input_field.h"
 
 namespace velden {

@@ -14,7 +14,7 @@ TalkScriptAnalyzer::TalkScriptAnalyzer(TalkScriptManager& player) : _player(play
 void TalkScriptAnalyzer::SetUpAnalyzer(std::string_view text) {
   TalkScript script = ReadTalkScript(text);
   for (const ScriptFault& fault : script.faults)
-    Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.what));
+    Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.What()));
   Header(script);
   for (auto& [name, body] : script.labels) _variables.labelScriptList[name] = body;
   _variables.talkScript.Replace(script.body);

@@ -5,6 +5,7 @@
 
 #include "engine/assets/asset.h"
 #include "net/codec/packed.h"
+#include "talk/script/script_content.h"
 #include "talk/script/tag_kinds.h"
 
 namespace velden {
@@ -54,8 +55,10 @@ class ScriptCheck {
   }
 
  private:
-  void Add(const ScriptItem& item, String what) { _script.faults.push_back({item.line, std::move(what)}); }
-  void AddUnknown(const ScriptItem& item) { Add(item, Format("there is no tag <{0}>", item.keyword)); }
+  void Add(const ScriptItem& item, ScriptProblem problem, const String& name = "") {
+    _script.faults.push_back({item.line, problem, name});
+  }
+  void AddUnknown(const ScriptItem& item) { Add(item, ScriptProblem::UNKNOWN_TAG, item.keyword); }
 
   void CheckBlock(const ScriptBlock& block) {
     for (const ScriptItem& item : block.items) {
@@ -72,9 +75,10 @@ class ScriptCheck {
     if (item.keyword == "choice") {
       CheckAnswers(item, arguments.size() / 2);
     } else if (item.text.find('<', 1) != item.text.npos) {
-      Add(item, "\"<\" is not closed");
+      Add(item, ScriptProblem::OPEN_BRACKET);
     }
-    if (kind.sound && !_sounds.contains(kind.sound)) Add(item, Format("the header lacks <sound,{0},...>", kind.sound));
+    if (kind.sound && !_sounds.contains(kind.sound))
+      Add(item, ScriptProblem::NOT_IN_HEADER, Format("<sound,{0},...>", kind.sound));
     for (std::size_t i = 0; i < arguments.size(); ++i)
       if (const ArgumentKind* argument = kind.ArgumentAt(i)) CheckResource(item, argument->resource, arguments[i]);
   }
@@ -82,19 +86,19 @@ class ScriptCheck {
   void CheckAnswers(const ScriptItem& choice, std::size_t readCount) {
     std::size_t writtenCount = String(choice.text).Split("<answer").Length() - 1;
     if (writtenCount > readCount)
-      Add(choice, "an <answer> is not closed, or has no label");
+      Add(choice, ScriptProblem::OPEN_ANSWER);
     else if (readCount == 0)
-      Add(choice, "<choice> has no answers");
-    if (readCount > MAX_ANSWER_NUM) Add(choice, Format("<choice> shows only {0} answers", MAX_ANSWER_NUM));
+      Add(choice, ScriptProblem::NO_ANSWERS);
+    if (readCount > MAX_ANSWER_NUM) Add(choice, ScriptProblem::SURPLUS_ANSWERS, ToText(MAX_ANSWER_NUM));
   }
 
   void CheckResource(const ScriptItem& item, TalkResource resource, const String& id) {
     if (resource == TalkResource::LABEL) {
-      if (!_script.labels.contains(id)) Add(item, Format("there is no label \"{0}\"", id));
+      if (!_script.labels.contains(id)) Add(item, ScriptProblem::UNKNOWN_LABEL, id);
     } else if (resource != TalkResource::NONE && !id.IsNullOrEmpty()) {
       std::string_view head = id == "[BreedBG]" ? "<sprite," : EntryHeads[static_cast<std::size_t>(resource)];
       if (String entry = Format("{0}{1}>", head, id); !_entries.contains(entry.view()))
-        Add(item, "the header lacks " + entry);
+        Add(item, ScriptProblem::NOT_IN_HEADER, entry);
     }
   }
 
@@ -114,8 +118,9 @@ std::vector<ScriptFault> CheckTalkScript(std::string_view text) { return ScriptC
 
 void PackTalkScript(AssetSource& asset, std::vector<std::string>& problems) {
   if (asset.kind != PlainKind) return;
-  for (const ScriptFault& fault : CheckTalkScript(asset.bytes))
-    problems.push_back(Format("{0}:{1}: {2}", asset.place, fault.line, fault.what).str());
+  for (const auto& faults : {CheckTalkScript(asset.bytes), CheckTalkContent(asset.bytes, asset.name)})
+    for (const ScriptFault& fault : faults)
+      problems.push_back(Format("{0}:{1}: {2}", asset.place, fault.line, fault.What()).str());
   asset.kind = PackedKind;
   asset.bytes = EncodePacked(New<MasterTalkScriptRecord>(String(asset.bytes)));
 }

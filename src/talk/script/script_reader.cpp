@@ -72,7 +72,7 @@ Ref<const ScriptBlock> SplitItems(const String& source, std::int32_t firstLine, 
     ScriptItem item{.line = lines.At(at), .isTag = text[at] == '<'};
     end = text.find(item.isTag ? '>' : '<', at);
     if (item.isTag && end == Nowhere) {
-      faults.push_back({item.line, "\"<\" is not closed"});
+      faults.push_back({item.line, ScriptProblem::OPEN_BRACKET});
       item.isTag = false;
     }
     end = item.isTag ? end + 1 : std::min(end, text.size());
@@ -84,7 +84,7 @@ Ref<const ScriptBlock> SplitItems(const String& source, std::int32_t firstLine, 
       if (mayHaveChoices) end = close + ChoiceClose.size();
     }
     if (item.keyword == "header" || item.keyword == "label" || (item.keyword == "choice" && !mayHaveChoices)) {
-      faults.push_back({item.line, Format("<{0}> is not closed", item.keyword)});
+      faults.push_back({item.line, ScriptProblem::OPEN_BLOCK, item.keyword});
       continue;
     }
     item.text = text.substr(at, end - at);
@@ -104,7 +104,7 @@ void ReadHeader(std::string_view inside, std::int32_t line, TalkScript& script) 
     else if (item.isTag)
       (listLine ? script.resources : script.settings).push_back(item);
   }
-  if (listLine) script.faults.push_back({listLine, "<resources> is not closed"});
+  if (listLine) script.faults.push_back({listLine, ScriptProblem::OPEN_BLOCK, "resources"});
 }
 
 // Takes every block from `open` to `close` out of a text, and hands on what stood there, less `close`, with its line.
@@ -169,7 +169,7 @@ TalkScript ReadTalkScript(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   std::string rest = CutBlocks(text, HeaderOpen, HeaderClose, cuts, [&](std::string_view block, std::int32_t line) {
     if (script.header)
-      script.faults.push_back({line, "a second <header>"});
+      script.faults.push_back({line, ScriptProblem::SECOND_HEADER});
     else
       ReadHeader(block.substr(HeaderOpen.size()), line, script);
   });

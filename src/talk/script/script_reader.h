@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/values/string.h"
+#include "talk/script/script_faults.h"
 
 namespace velden {
 
@@ -24,11 +25,6 @@ struct ScriptItem {
 struct ScriptBlock {
   String text;
   std::vector<ScriptItem> items;
-};
-
-struct ScriptFault {
-  std::int32_t line;
-  String what;
 };
 
 struct TalkScript {

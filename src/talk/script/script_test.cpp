@@ -25,7 +25,7 @@ Texts ItemsOf(const Ref<const ScriptBlock>& block) {
 Texts FaultsOf(std::string_view script) {
   Texts faults;
   for (const ScriptFault& fault : CheckTalkScript(script))
-    faults.push_back(Format("{0}: {1}", fault.line, fault.what).str());
+    faults.push_back(Format("{0}: {1}", fault.line, fault.What()).str());
   return faults;
 }
 

@@ -10,8 +10,7 @@ namespace velden {
 namespace {
 
 bool HeaderLacksSomething(std::string_view script) {
-  return std::ranges::any_of(CheckTalkScript(script),
-                             [](const ScriptFault& fault) { return fault.what.Contains("the header lacks"); });
+  return std::ranges::count(CheckTalkScript(script), ScriptProblem::NOT_IN_HEADER, &ScriptFault::problem) > 0;
 }
 
 // With the end of its line, which is no text of the script.

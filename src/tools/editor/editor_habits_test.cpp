@@ -5,7 +5,9 @@
 
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
 #include "engine/testing/print.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
@@ -158,6 +160,56 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
   editor().MoveTag(3, -1);  // the last row went while the mouse was down on it
   click(3, Keyboard::CONTROL);
   EXPECT_EQ(Body(), "<touch>bc");
+}
+
+TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
+  Open("<wait, 0><wait, 1><wait, 2><wait, 3>");
+  auto press = [&](const char* number, const char* button) {
+    stage.Tap(*stage.Find(number).GetInParents<TagRowCell>()->gameObject().Find(button));
+    stage.Step();
+  };
+  press("3:", "Up");
+  press("3:", "Up");  // on the same spot: the same row goes on
+  EXPECT_EQ(Body(), "<wait, 0><wait, 3><wait, 1><wait, 2>");
+  press("0:", "Down");
+  EXPECT_EQ(Body(), "<wait, 3><wait, 0><wait, 1><wait, 2>");
+  editor().SelectTagIndex(0);
+  for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL, Keyboard::SHIFT});
+  EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3><wait, 2>");
+  EXPECT_EQ(Selected(), 2);
+  stage.Drag("2:", {0, 84});
+  stage.Step();
+  EXPECT_EQ(Body(), "<wait, 3><wait, 0><wait, 1><wait, 2>");
+  EXPECT_EQ(Selected(), 0);
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3><wait, 2>") << "a drag is one step";
+}
+
+TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
+  std::string body;
+  for (int i = 0; i < 200; ++i) body += "<wait, 0>";
+  Open(body.c_str());
+  editor().TagJump(150);
+  editor().SelectTagIndex(152);
+  stage.Step(2);
+  float& scrolled = stage.Get<ScrollRect>("_mainEditor").content->transform.anchoredPosition.y;
+  float before = scrolled;
+  std::pair size{1600, 1200};  // a desktop gives it a frame later
+  Platform::Current().desktop.resizeWindow = [&](int width, int height) { size = {width, height}; };
+  editor().preferences.screenSizeX = 1600;
+  editor().preferences.screenSizeY = 1200;
+  stage.PressKeys(Keyboard::F3);
+  stage.WaitUntil(
+      [&] {
+        Worker::Finish();
+        Interface::SetScreenSize(size.first, size.second);
+        return editor().IsActive;
+      },
+      60);
+  Interface::SetScreenSize(1600, 1200);
+  stage.Wait(1);
+  EXPECT_NEAR(scrolled, before, 1);
+  EXPECT_EQ(Selected(), 152);
 }
 
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {

@@ -51,10 +51,11 @@ Task TalkScriptEditorController::OnClickedAddNewScript() {
 Task TalkScriptEditorController::OpenScript(String path) {
   ScriptFiles::Loaded loaded = ScriptFiles::Load(path);
   if (!loaded.text) {  // what was open stays open
-    co_await TellInEditor(Format("You tried to open file [{0}].\n{1}", path, loaded.problem));
+    co_await TellInEditor(Format("You tried to open file [{0}].\n{1}", PlainText(path), loaded.problem));
     co_return;
   }
   _path = path;
+  _agreedPath = "";
   _onDisk = *loaded.text;
   _script.fileName = ScriptFiles::NameOf(path);
   _script.Open(*loaded.text);
@@ -65,12 +66,18 @@ Task TalkScriptEditorController::OpenScript(String path) {
   if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 
-// Not over another script, nor over what others have made of this one meanwhile.
+// Not over another script, nor over what others have made of this one meanwhile. What is no script is asked about once.
 TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
-  bool isOpen = path == _path;
-  if (!std::filesystem::exists(path.str()) || (isOpen && ScriptFiles::Load(path).text == _onDisk)) co_return true;
-  String what = isOpen ? "は開いた後に変更されています" : "はすでにあります";
-  co_return co_await AskInEditor(Format("{0}\n{1}。上書きしますか", path, what), {"上書き", "キャンセル", true});
+  if (!std::filesystem::exists(path.str())) co_return true;
+  bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
+  if (isAsOpened && (ScriptFiles::IsScript(path) || path == _agreedPath)) co_return true;
+  const char* what = !isOpen       ? "はすでにあります"
+                     : !isAsOpened ? "は開いた後に変更されています"
+                                   : "はスクリプト(.talk、.bytes)ではありません";
+  bool isAgreed =
+      co_await AskInEditor(Format("{0}\n{1}。上書きしますか", PlainText(path), what), {"上書き", "キャンセル", true});
+  if (isAgreed) _agreedPath = path;
+  co_return isAgreed;
 }
 
 // Gives what went wrong, else an empty text.
@@ -86,6 +93,7 @@ String TalkScriptEditorController::SaveTo(const String& path) {
 
 // Null: cancelled, or the name can't be used.
 TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String yes, String ending) {
+  if (_path.IsNullOrEmpty()) question = Format("{0}\n保存先 : {1}", question, ScriptFiles::FilePath());
   String name = co_await AskForName(question, _script.fileName, {yes, "キャンセル"});
   if (name.IsNull()) co_return name;
   name = name.Trim();
@@ -101,7 +109,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
 // What the player would pass over is told as well, but never keeps work from being saved.
 Task TalkScriptEditorController::TellSaved(String file, String problem) {
   if (!problem.IsNullOrEmpty()) co_return co_await TellInEditor("失敗 : " + problem);
-  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script.ExportText())));
+  co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
 }
 
 Task TalkScriptEditorController::OnClickedToolSaveButton() {
@@ -128,7 +136,8 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
   if (path.IsNull()) co_return;
   String name = ScriptFiles::NameOf(path);
   String problem = path == _path ? SaveTo(path) : ScriptFiles::Save(path, _script.ExportText(name).view());
-  co_await TellSaved(name + ScriptFiles::PLAIN, problem);
+  constexpr auto IntoTheGame = "content/Talk に置き、master_quest_scenario に書くとゲームに入ります。";
+  co_await TellSaved(Format("{0}{1}\nパス：{2}\n{3}", name, ScriptFiles::PLAIN, path, IntoTheGame), problem);
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {

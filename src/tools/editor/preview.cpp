@@ -62,8 +62,11 @@ Task TalkScriptEditorController::OnClickedPreviewFromSelected() {
 // What the player would pass over is told first.
 Task TalkScriptEditorController::TalkScriptPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
-  if (String faults = FaultsOf(text); !faults.IsNullOrEmpty())
-    if (!co_await AskInEditor(faults, {"再生", "キャンセル"}) || !IsActive) co_return;
+  if (RowFaults faults = FaultsOf(_script); !faults.message.IsNullOrEmpty())
+    if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
+      if (faults.firstRow >= 0) SelectTagIndex(faults.firstRow);
+      co_return;
+    }
   TryLoadUserName();
   TagSoundPlayer::Instance().StopStreams();
   IsActive = false;

@@ -45,7 +45,25 @@ void TalkScriptEditorController::TagJump(int row) {
 }
 
 void TalkScriptEditorController::MoveTag(int row, int by) {
-  Edit([&](EditedScript& script) { script.Move(row, by); });
+  int to = row + by;
+  while (to >= 0 && to < _script.Count() && _script.rows()[to].isHidden) to += by;
+  Edit([&](EditedScript& script) { script.Move(row, to); });
+}
+
+// The moved row leaves the pointer to its neighbor: a second click there goes on with the one that has moved.
+void TalkScriptEditorController::OnClickedMove(int row, int by) {
+  bool isAgain = _lastMove.place == row && _lastMove.by == by && _lastMove.version == _script.Version();
+  int moved = isAgain ? _lastMove.to : row;
+  std::uint32_t id = _script.rows().at(moved).id;
+  MoveTag(moved, by);
+  auto now = std::ranges::find(_script.rows(), id, &ScriptRow::id);
+  _lastMove = {row, by, static_cast<int>(now - _script.rows().begin()), _script.Version()};
+}
+
+void TalkScriptEditorController::MoveSelected(int by) {
+  if (_script.selected < 0) return;
+  MoveTag(_script.selected, by);
+  ShowSelected();
 }
 
 void TalkScriptEditorController::TagCopy() {

@@ -21,6 +21,16 @@ std::string AnswersText(const std::vector<String>& arguments) {
   return text.append(ChoiceClose);
 }
 
+// A "<" without its ">" would take in the rows behind it: it becomes the wide letter.
+String WithoutOpenTags(const String& text) {
+  std::string closed = text.str();
+  for (std::size_t at = closed.find('<'); at != closed.npos; at = closed.find('<', at + 1)) {
+    std::size_t end = closed.find_first_of("<>", at + 1);
+    if (end == closed.npos || closed[end] == '<') closed.replace(at, 1, "＜");
+  }
+  return closed;
+}
+
 }  // namespace
 
 std::string_view ScriptRow::Keyword() const {
@@ -86,12 +96,9 @@ TalkTagChangeHistory TalkTagChangeHistory::Opposite() const {
       std::swap(opposite.row.text, opposite.after);
       break;
     case Action_::MOVE_UP:
-      opposite.Type = Action_::MOVE_DOWN;
-      ++opposite.Index;
-      break;
     case Action_::MOVE_DOWN:
-      opposite.Type = Action_::MOVE_UP;
-      --opposite.Index;
+      opposite.Type = Type == Action_::MOVE_UP ? Action_::MOVE_DOWN : Action_::MOVE_UP;
+      std::swap(opposite.Index, opposite.From);
       break;
   }
   return opposite;
@@ -150,10 +157,19 @@ void ScriptDocument::SetText(int at, const String& text) {
   if (_rows.at(at).text != text) Do({.Type = Action_::UPDATE, .Index = at, .row = _rows[at], .after = text});
 }
 
-void ScriptDocument::Move(int at, int by) {
-  int to = at + (by < 0 ? -1 : 1);
-  if (std::min(at, to) < 0 || std::max(at, to) >= Count()) return;
-  Do({.Type = by < 0 ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .row = _rows.at(at)});
+void ScriptDocument::SetTyped(int at, const String& text) {
+  std::vector<ScriptRow> rows = NewRows(WithoutOpenTags(text).view());
+  if (rows.empty()) return SetText(at, "");
+  SetText(at, rows.front().text);
+  rows.erase(rows.begin());
+  if (rows.empty()) return;
+  Insert(at + 1, std::move(rows));
+  Select(selected);
+}
+
+void ScriptDocument::Move(int from, int to) {
+  if (std::min(from, to) < 0 || std::max(from, to) >= Count() || from == to) return;
+  Do({.Type = to < from ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
 }
 
 void ScriptDocument::Select(int at) {
@@ -227,6 +243,7 @@ void ScriptDocument::Do(TalkTagChangeHistory change) {
   Apply(change);
   _done.push_back(std::move(change));
   _undone.clear();
+  _wasRedone = false;
 }
 
 void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
@@ -245,9 +262,12 @@ void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
       break;
     case Action_::MOVE_UP:
     case Action_::MOVE_DOWN: {
-      int from = change.Type == Action_::MOVE_UP ? at + 1 : at - 1;
-      std::swap(_rows[from], _rows[at]);
-      if (selected == from || selected == at) selected = selected == from ? at : from;
+      auto from = _rows.begin() + change.From, to = _rows.begin() + at;
+      from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+      if (selected == change.From)
+        selected = at;
+      else if (selected >= std::min(at, change.From) && selected <= std::max(at, change.From))
+        selected += from < to ? -1 : 1;
       break;
     }
   }
@@ -255,8 +275,11 @@ void ScriptDocument::Apply(const TalkTagChangeHistory& change) {
   ++_looks;
 }
 
-bool ScriptDocument::Undo() { return Step(_done, _undone); }
-bool ScriptDocument::Redo() { return Step(_undone, _done); }
+bool ScriptDocument::Undo() {
+  _wasRedone = false;
+  return Step(_done, _undone);
+}
+bool ScriptDocument::Redo() { return _wasRedone = Step(_undone, _done); }
 
 bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to) {
   if (from.empty()) return false;
@@ -271,6 +294,8 @@ bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<T
 void ScriptDocument::ForgetHistory() {
   _done.clear();
   _undone.clear();
+  _wasRedone = false;
+  ++_version;
 }
 
 }  // namespace velden

@@ -35,6 +35,7 @@ struct TalkScriptToolUndoRedo {
 struct TalkTagChangeHistory {
   TalkScriptToolUndoRedo::ACTION_TYPE Type{};
   int Index = 0;      // of the row, after a move
+  int From = 0;       // ... and before it
   ScriptRow row;      // of an update: as it was
   String after = "";  // of an update
 
@@ -56,7 +57,8 @@ class ScriptDocument {
   void Insert(int at, std::string_view text);
   void Remove(int at);  // selects the row that takes its place
   void SetText(int at, const String& text);
-  void Move(int at, int by);  // 1 down or -1 up; beyond an end: nothing
+  void SetTyped(int at, const String& text);  // the same for a run of text; tags in it become rows of their own
+  void Move(int from, int to);                // in the place of another row; beyond an end: nothing
 
   // Choosing rows changes no script. What is selected alone is marked as well; what is hidden never is.
   void Select(int at);  // beyond an end: the nearest
@@ -73,6 +75,7 @@ class ScriptDocument {
   // They select the row that they have changed. False: there is nothing.
   bool Undo();
   bool Redo();
+  bool WasRedone() const { return _wasRedone; }  // the last change of all
   void ForgetHistory();
   // What can be taken back, and the steps back that can be taken back again; the newest is last.
   const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
@@ -80,7 +83,7 @@ class ScriptDocument {
 
   void RefreshLooks() { ++_looks; }
 
-  std::uint32_t Version() const { return _version; }  // another one after each change of the script
+  std::uint32_t Version() const { return _version; }  // another one after each change of the script or its history
   std::uint32_t Looks() const { return _looks; }      // ... and of what is selected, marked or hidden
 
  private:
@@ -94,6 +97,7 @@ class ScriptDocument {
   std::vector<ScriptRow> _rows;
   String _tail = "";  // blank text behind the last row
   std::vector<TalkTagChangeHistory> _done, _undone;
+  bool _wasRedone = false;
   std::uint32_t _lastId = 0, _version = 0, _looks = 0;
 };
 

@@ -56,6 +56,34 @@ TEST(ScriptRow, OneArgumentChangesAndTheOthersStayAsTheyWereWritten) {
     EXPECT_EQ(ScriptRow{.text = each.text}.With(each.argument, each.value), each.after) << each.text;
 }
 
+TEST(ScriptDocument, TypedTagsBecomeRowsAndAnOpenOneStaysText) {
+  ScriptDocument document;
+  document.OpenBody("one<touch>");
+  document.SetTyped(0, "行く？<choice><answer,a>はい</answer></choice><wait, 1>2 < 3");
+  EXPECT_THAT(TextsOf(document),
+              ElementsAre("行く？", "<choice><answer,a>はい</answer></choice>", "<wait, 1>", "2 ＜ 3", "<touch>"));
+  EXPECT_EQ(document.selected, 3);
+  while (document.Undo()) {
+  }
+  EXPECT_EQ(document.ExportBody(), "one<touch>");
+}
+
+TEST(ScriptDocument, AMovedRowTakesThePlaceOfAnotherInOneStep) {
+  ScriptDocument document;
+  document.OpenBody("<wait, 0><wait, 1><wait, 2><wait, 3>");
+  document.Select(1);
+  document.Move(3, 0);
+  EXPECT_EQ(document.ExportBody(), "<wait, 3><wait, 0><wait, 1><wait, 2>");
+  EXPECT_EQ(document.selected, 2);
+  document.Move(2, 3);
+  EXPECT_EQ(document.selected, 3);
+  document.Move(3, 4);
+  EXPECT_EQ(document.ExportBody(), "<wait, 3><wait, 0><wait, 2><wait, 1>");
+  document.Undo();
+  document.Undo();
+  EXPECT_EQ(document.ExportBody(), "<wait, 0><wait, 1><wait, 2><wait, 3>");
+}
+
 TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   ScriptDocument document;
   document.OpenBody("<touch>\n<wait, 1>a");
@@ -69,7 +97,7 @@ TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
       case 0:
         return document.Remove(at);
       case 1:
-        return document.Move(at, draw(2) ? 1 : -1);
+        return document.Move(at, draw(document.Count()));
       case 2:
         document.MarkRange(at, at + draw(3));
         return document.RemoveMarked();

@@ -1,16 +1,25 @@
 #include "tools/editor/script_files.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "engine/assets/asset.h"
 #include "engine/assets/content.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/values/utf8.h"
 #include "net/codec/packed.h"
 #include "talk/script/script_file.h"
 
 namespace velden {
 namespace fs = std::filesystem;
+
+// Also from an administrator, who could write all the same.
+static bool IsProtected(const fs::path& file, fs::perms rights) {
+  constexpr auto Write = fs::perms::owner_write | fs::perms::group_write | fs::perms::others_write;
+  return (rights & Write) == fs::perms::none || access(file.c_str(), W_OK) != 0;
+}
 
 String ScriptFiles::FilePath() {
   String folder = Platform::Current().paths.persistent + "/talkscript/";
@@ -25,18 +34,26 @@ ScriptFiles::Loaded ScriptFiles::Load(const String& path) try {
   std::optional<std::string> bytes = ReadFile(path);
   if (!bytes) return {.problem = "ファイルが見つかりませんでした。"};
   if (bytes->starts_with("\xEF\xBB\xBF")) bytes->erase(0, 3);
-  if (!path.EndsWith(PACKED)) return {std::move(bytes)};
-  return {DecodePacked<MasterTalkScriptRecord>(*bytes)->TalkScript.str()};
+  std::string text = path.EndsWith(PACKED) ? DecodePacked<MasterTalkScriptRecord>(*bytes)->TalkScript.str() : *bytes;
+  if (!IsUtf8(text)) return {.problem = "テキストファイル(UTF-8)ではありません。"};
+  return {std::move(text)};
 } catch (const std::exception& error) {
   return {.problem = error.what()};
 }
 
 String ScriptFiles::Save(const String& path, std::string_view text) {
   std::error_code error;
-  fs::create_directories(fs::path(path.str()).parent_path(), error);
+  fs::path file = fs::weakly_canonical(path.str(), error);
+  if (error) file = path.str();
+  fs::create_directories(file.parent_path(), error);
+  std::optional<fs::perms> rights;
+  if (fs::exists(file, error)) rights = fs::status(file, error).permissions();
+  if (rights && IsProtected(file, *rights)) return path + "は書き込みが禁止されています。別の名前で保存してください。";
   std::string bytes =
       path.EndsWith(PACKED) ? EncodePacked(New<MasterTalkScriptRecord>(String(text))) : std::string(text);
-  return ReplaceFile(path, bytes) ? String("") : path + "に書き込めませんでした。";
+  if (!ReplaceFile(file.string(), bytes)) return path + "に書き込めませんでした。";
+  if (rights) fs::permissions(file, *rights, error);
+  return "";
 }
 
 bool ScriptFiles::IsSafeName(const String& name) {

@@ -18,9 +18,11 @@ struct ScriptFiles {
     String problem = "";
   };
   static Loaded Load(const String& path);
-  // The file is replaced as a whole. Gives what went wrong, else an empty text.
+  // The file is replaced as a whole, at the end of its links; one that is protected stays. Gives what went wrong, else
+  // an empty text.
   static String Save(const String& path, std::string_view text);
 
+  static bool IsScript(const String& path) { return path.EndsWith(PACKED) || path.EndsWith(PLAIN); }
   // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "engine/platform/platform.h"
@@ -39,6 +40,29 @@ TEST_F(ScriptFilesTest, WhatCannotBeReadOrWrittenSaysSo) {
     EXPECT_NE(loaded.problem, "");
   }
   EXPECT_NE(ScriptFiles::Save(ScriptFiles::PathOf("broken.bytes/below"), "a"), "");  // a file is no folder
+}
+
+TEST_F(ScriptFilesTest, NoFileIsDestroyedByOpeningAndSavingIt) {
+  namespace fs = std::filesystem;
+  String folder = ScriptFiles::FilePath(), picture = folder + "picture.png", own = folder + "own.talk",
+         link = folder + "link.talk";
+  std::ofstream(picture.str()) << "\x89PNG\r\n\x1A\n";
+  EXPECT_NE(ScriptFiles::Load(picture).problem, "");
+  EXPECT_FALSE(ScriptFiles::IsScript(picture));
+
+  ASSERT_EQ(ScriptFiles::Save(own, "one"), "");
+  fs::create_symlink(own.str(), link.str());
+  EXPECT_EQ(ScriptFiles::Save(link, "two"), "");
+  EXPECT_TRUE(fs::is_symlink(link.str()));
+  EXPECT_EQ(ScriptFiles::Load(own).text, "two");
+
+  constexpr auto Shared = fs::perms(0664), ReadOnly = fs::perms(0444);
+  fs::permissions(own.str(), Shared);
+  EXPECT_EQ(ScriptFiles::Save(own, "three"), "");
+  EXPECT_EQ(fs::status(own.str()).permissions(), Shared);
+  fs::permissions(own.str(), ReadOnly);
+  for (const String& path : {own, link}) EXPECT_NE(ScriptFiles::Save(path, "four"), "") << path.view();
+  EXPECT_EQ(ScriptFiles::Load(own).text, "three");
 }
 
 TEST_F(ScriptFilesTest, ANameLeadsNowhereElse) {

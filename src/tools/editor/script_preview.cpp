@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/player_text.h"
+#include "talk/script/script_content.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/tag_panel.h"
 
@@ -51,15 +52,33 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
   return body;
 }
 
-String FaultsOf(const String& script) {
+// They are checked with each row on a line of its own below the header's, so that a fault's line tells its row.
+RowFaults FaultsOf(const EditedScript& script) {
   constexpr std::size_t MostShown = 12;
-  std::vector<ScriptFault> faults = CheckTalkScript(script.view());
-  if (faults.empty()) return "";
-  std::string message = "スクリプトに問題があります。\n";
-  for (std::size_t i = 0; i < std::min(faults.size(), MostShown); ++i)
-    message += Format("\n{0}: {1}", faults[i].line, PlainText(faults[i].what)).view();
-  if (faults.size() > MostShown) message += Format("\n… ({0})", faults.size()).view();
-  return message;
+  constexpr int FirstLine = 2;
+  auto inOneLine = [](const String& text) { return text.Replace("\r", "").Replace("\n", " ").str() + "\n"; };
+  std::string lines = inOneLine(script.ExportHeader());
+  TalkContentCheck content(script.fileName);
+  for (int i = 0; i < script.Count(); ++i) {
+    const ScriptRow& row = script.rows()[i];
+    lines += inOneLine(row.text);
+    content.Take({.text = row.gap.view(), .line = i + FirstLine});
+    content.Take({.text = row.text.view(), .keyword = row.Keyword(), .line = i + FirstLine, .isTag = row.IsTag()});
+  }
+  std::vector<ScriptFault> faults = CheckTalkScript(lines);
+  for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));
+  std::ranges::stable_sort(faults, {}, &ScriptFault::line);
+  if (faults.empty()) return {};
+
+  RowFaults told{"スクリプトに問題があります。\n"};
+  for (std::size_t i = 0; i < faults.size(); ++i) {
+    int row = faults[i].line - FirstLine;
+    if (told.firstRow < 0) told.firstRow = row;
+    String place = row < 0 ? String("ヘッダー") : Format("{0}行", row);
+    if (i < MostShown) told.message += Format("\n{0} : {1}", place, PlainText(faults[i].WhatForWriters()));
+  }
+  if (faults.size() > MostShown) told.message += Format("\n… (全部で{0})", faults.size());
+  return told;
 }
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 #pragma once
 #include <span>
 
-#include "tools/editor/script_document.h"
+#include "tools/editor/edited_script.h"
 
 namespace velden {
 
@@ -10,6 +10,10 @@ namespace velden {
 // waits. A row between a label's tags is reached through that label.
 String BodyFrom(std::span<const ScriptRow> rows, int first);
 
-String FaultsOf(const String& script);  // as a message for writers; empty: the player will play all of it
+struct RowFaults {
+  String message = "";  // for writers; empty: the player will play all of it as it is meant
+  int firstRow = -1;    // none: they are in the header
+};
+RowFaults FaultsOf(const EditedScript& script);
 
 }  // namespace velden

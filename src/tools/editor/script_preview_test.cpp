@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/testing/print.h"
+#include "engine/testing/stage.h"
 #include "tools/editor/edited_script.h"
 
 namespace velden {
@@ -19,6 +20,19 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
   document.OpenBody("<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
   EXPECT_EQ(from(7), "<label, a>one</label><goto, b><label, b><light, 1>three</label>four");
   EXPECT_EQ(from(9), "<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
+}
+
+TEST(ScriptPreview, FaultsNameTheirRowsInTheWritersWords) {
+  Stage stage;
+  EditedScript script;
+  script.Open("<touch>\n<prologue, a\nb>text\n<goto, nowhere><charaIn, nobody, 0><touch><none>");
+  RowFaults faults = FaultsOf(script);
+  EXPECT_EQ(faults.firstRow, 3);
+  EXPECT_THAT(faults.message.str(), testing::AllOf(testing::HasSubstr("\n3行 : ラベル「nowhere」がありません"),
+                                                   testing::HasSubstr("\n4行 : ライダー「nobody」はいません"),
+                                                   testing::HasSubstr("\n6行 : ")));
+  script.Open("<touch>");
+  EXPECT_EQ(FaultsOf(script).message, "");
 }
 
 TEST(ScriptPreview, OnlyWhatMeansSomethingElseCountsAsChanged) {

@@ -55,9 +55,10 @@ void TalkScriptEditorController::TagSelectedShortCut() {
     TagCopy();
   else if (isWithControl('V'))
     TagPaste();
-  if (isWithControl(Keyboard::UP))
+  bool movesRow = keyboard.IsHeld(Keyboard::SHIFT);
+  if (isWithControl(Keyboard::UP) && !movesRow)
     TagJump(0);
-  else if (isWithControl(Keyboard::DOWN))
+  else if (isWithControl(Keyboard::DOWN) && !movesRow)
     TagJump(_script.Count() - 1);
   if (keyboard.IsPressed(Keyboard::DELETE)) DeleteSelectTags();
   if (keyboard.IsPressed(Keyboard::ESCAPE)) OnClickedCopyCancelButton();

@@ -23,9 +23,19 @@ bool IsPicture(TalkResource resource) {
   return resource == TalkResource::BG || resource == TalkResource::ITEM || resource == TalkResource::IMAGE_2D;
 }
 
+// The player reads an empty number as 0, and an empty color as black: a cleared one gets what a new tag has.
+bool IsNeverEmpty(const TagPanel& panel, std::size_t param) {
+  const TagKind* kind = panel.Kind();
+  const ArgumentKind* argument = kind ? kind->ArgumentAt(param) : nullptr;
+  return argument && (argument->type == ArgumentType::INTEGER || argument->type == ArgumentType::REAL ||
+                      argument->type == ArgumentType::COLOR);
+}
+
 String Completed(const TagPanel& panel, std::size_t param, const String& typed) {
-  const char* whenEmpty = panel.params[param].whenEmpty;
-  if (whenEmpty && typed.Trim().IsNullOrEmpty()) return whenEmpty;
+  if (typed.Trim().IsNullOrEmpty()) {
+    if (const char* whenEmpty = panel.params[param].whenEmpty) return whenEmpty;
+    return IsNeverEmpty(panel, param) ? ValueOf({.text = panel.Form()}, param) : typed;
+  }
   bool lacksZero = typed.StartsWith(".") && panel.WidgetOf(param) == ParamWidget::DECIMAL;
   return lacksZero ? "0" + typed : typed;  // the player reads ".5" as 5
 }

@@ -44,7 +44,7 @@ struct TagParam {
   int first = 0;
   std::vector<ParamChoice> (*list)(const ScriptRow& row) = nullptr;  // choices that are known only now
   ParamWidget widget = ParamWidget::BY_TYPE;
-  const char* whenEmpty = nullptr;                  // what a writer gets who clears the field
+  const char* whenEmpty = nullptr;                  // what a writer gets who clears the field; else a new tag's
   bool (*isShown)(const ScriptRow& row) = nullptr;  // null: always
 
   bool HasChoices() const { return list || !choices.empty(); }

@@ -67,7 +67,7 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
   }
   EXPECT_EQ(count, 64);
   for (const ScriptFault& fault : CheckTalkScript(whole.ExportText().view()))
-    ADD_FAILURE() << fault.line << ": " << fault.what.view();
+    ADD_FAILURE() << fault.line << ": " << fault.What().view();
 }
 
 // Whatever a writer chooses is read again from the script, and choosing what stood there brings the old text back.
@@ -142,6 +142,23 @@ TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {
   }
   EXPECT_THAT(unknown, testing::ElementsAre("BGMFadeIn フェードイン時間: 800"));  // it is kept as it is
   EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::IsEmpty()) << "each monster has its sounds";
+}
+
+TEST(TagPanel, AClearedNumberOrColorIsANewTags) {
+  Stage stage;
+  struct {
+    const char* text;
+    std::size_t param;
+    const char* after;
+  } cases[] = {{"<talkHeader, a, 1, 0, 0, 30>", 4, "<talkHeader, a, 1, 0, 0, 44>"},
+               {"<talkHeader, a, 1, 0, 0, 30>", 0, "<talkHeader, , 1, 0, 0, 30"},
+               {"<wait, 3>", 0, "<wait, 0.2>"},
+               {"<messageSpeed, 1>", 0, "<messageSpeed, 0.05>"},
+               {"<charaVibrate, 0, 0, 3>", 2, "<charaVibrate, 0, 0, 1.0>"},
+               {"<fadeIn, #123456, 3>", 1, "<fadeIn, #123456, 1.0>"},
+               {"<fadeIn, #123456, 3>", 0, "<fadeIn, #000000, 3>"}};
+  for (auto& [text, param, after] : cases)
+    EXPECT_THAT(Changed({.text = text}, param, "").str(), testing::StartsWith(after)) << text;
 }
 
 }  // namespace

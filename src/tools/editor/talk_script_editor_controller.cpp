@@ -1,8 +1,11 @@
 #include "tools/editor/talk_script_editor_controller.h"
 
+#include <algorithm>
+
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/player_text.h"
 #include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
@@ -69,6 +72,7 @@ void TalkScriptEditorController::Initialize() {
 void TalkScriptEditorController::Kill() {
   AssetBundleManager::readsContent = false;
   Platform::Current().mayClose = nullptr;
+  if (auto& showDocument = Platform::Current().desktop.showDocument) showDocument("");
 }
 
 void TalkScriptEditorController::Begin() {
@@ -96,7 +100,8 @@ void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
   row->label->text = button.caption ? button.caption : button.key;
   if (!button.preset.empty()) row->Get<Image>()->color = Preset;
   OnClick(row, [this, &button] {
-    InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows
+    InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
+    _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
     Edit([&](EditedScript& script) { AddFromPalette(script, button); });
     ShowSelected();
   });
@@ -136,6 +141,9 @@ void TalkScriptEditorController::LateUpdate() {
   // Pressing on a row may end a text that is higher now. The row stays where it is until it is released.
   if (Input::Frame().touches.empty()) ShowRows();
   _saveButton->label->color = _script.IsDirty() ? Color{0.85f, 0, 0, 1} : Color{0.1f, 0.1f, 0.2f, 1};
+  String document = (_script.IsDirty() ? "*" : "") + _script.fileName;
+  auto& showDocument = Platform::Current().desktop.showDocument;
+  if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();
   _wereKeysTaken = KeysAreTaken();
@@ -146,11 +154,14 @@ void TalkScriptEditorController::ShowRows() {
   if (_shownLooks == _script.Looks()) return;
   _shownLooks = _script.Looks();
   _mainEditor->Show(_script);
-  _fileNameText->text = _script.fileName;
+  int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
+  _hiddenText->gameObject().SetActive(hidden > 0);
+  _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
+  _fileNameText->text = PlainText(_script.fileName);
+  _previewButton->label->text = preferences.useShortCut ? "再生 F3" : "再生";
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);
   _fullscreen->SetIsOnWithoutNotify(_script.settings.isBlackout);
-  _shortCutText->text = preferences.useShortCut ? "" : "ショートカット : オフ (設定)";
   _tagNameText->text = _script.selected < 0 ? String("") : CaptionOf(_script.rows()[_script.selected]);
 }
 

@@ -44,7 +44,9 @@ class TalkScriptEditorController : public VeldenBaseController {
   void TagJump(int row);  // to the top of the view
 
   // What is done to rows.
-  void MoveTag(int row, int by);
+  void MoveTag(int row, int by);        // 1 down or -1 up, among those that are shown
+  void OnClickedMove(int row, int by);  // by the row's buttons
+  void MoveSelected(int by);
   void TagCopy();  // the marked ones
   void TagPaste();
   void OnClickedCopyCancelButton();
@@ -114,7 +116,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
-      _shortCutText{this, "_shortCutText"};
+      _hiddenText{this, "_hiddenText"};
   Layout<GameObject> _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
@@ -129,13 +131,19 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<TalkScriptEditorOperation> _operation{this, "_operation"};
 
   EditedScript _script;
-  String _path = "";    // where it was opened or saved; empty: nowhere yet
-  std::string _onDisk;  // the text of that file, as it was read or written
+  String _path = "";        // where it was opened or saved; empty: nowhere yet
+  std::string _onDisk;      // the text of that file, as it was read or written
+  String _agreedPath = "";  // what may be written to, though its name isn't a script's
   std::vector<ScriptRow> _copied;
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
   std::optional<std::uint32_t> _shownLooks;
+  String _shownDocument = "";  // in the window's title
+  struct {
+    int place = -1, by = 0, to = 0;
+    std::uint32_t version = 0;
+  } _lastMove;
   bool _isPreviewing = false, _isEndAsked = false;
   bool _wasTyping = false, _wereKeysTaken = false;
 };

@@ -7,6 +7,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/print.h"
+#include "engine/ui/player_text.h"
 #include "master/system/resource_images.h"
 #include "sound/engine/audio_manager.h"
 #include "state/velden_manager.h"
@@ -368,7 +369,19 @@ TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   EXPECT_EQ(editor().Script().selected, 2);
   stage.Look("editor_search");
 
+  for (int i = 0; i < 2; ++i) stage.Tap("_downButton");
+  EXPECT_THAT(stage.TextOf("_resultText").str(), testing::HasSubstr("ありません"));
+
   stage.Tap("絞込");
+  stage.Type("<b>タッチ</b>");
+  stage.Tap("_addButton");
+  stage.Step(2);
+  EXPECT_EQ(stage.TextOf("_words/Text"), PlainText("<b>タッチ</b>"));
+  EXPECT_EQ(stage.TextOf("_hiddenText"), "絞り込み中 : 0 / 5 行");
+  stage.Tap("_allDeleteButton");
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.Get<InputField>("_pages/_inputField").SetText("");
+  stage.Get<InputField>("_pages/_inputField").ActivateInputField();
   stage.Type("タッチ");
   stage.Tap("_addButton");
   stage.Step(2);
@@ -392,6 +405,13 @@ TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   stage.Step(2);
   stage.Tap(*stage.Find("_list").GetInChildren<Button>().front());
   EXPECT_EQ(editor().Script().Count(), 7);
+
+  // Whatever was done meanwhile, it opens with the list of the last step.
+  stage.Tap("標準");
+  editor().Undo();
+  stage.Tap("履歴");
+  stage.Step(2);
+  EXPECT_TRUE(stage.IsShown("履歴(戻る)"));
 }
 
 TEST_F(TalkScriptEditorTest, SettingsAreSeenAtOnceAndKeptWhenConfirmed) {
@@ -514,6 +534,13 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   stage.Tap("Sound0/Add");
   EXPECT_EQ(rows.at(6).Keyword(), "charaVoice");
   EXPECT_EQ(editor().Script().selected, 6);
+
+  choose("DropdownTag", 8);
+  EXPECT_GT(options("DropdownCategory"), 0);
+  editor().Edit([](EditedScript& script) { script.fileName = "another"; });
+  editor().SelectTagIndex(0);
+  stage.Step(2);
+  EXPECT_EQ(options("DropdownCategory"), 0) << "it has no chapter";
 
   TagSound music = *PanelOfKeyword("BGMFadeIn").sound({.text = "<BGMFadeIn, 20, 0>"});
   TagSoundPlayer::Instance().Play(music);

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "engine/objects/world.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
 #include "frame/resources/resource_loading.h"
@@ -18,7 +21,7 @@ VELDEN_COMPONENT(TalkResourceFileExplorerController)
 
 namespace {
 
-constexpr auto FolderSprite = "UI/Icon/Atlas/bag", FileSprite = "UI/Icon/Atlas/book",
+constexpr auto FolderSprite = "UI/Icon/Atlas/folder", FileSprite = "UI/Icon/Atlas/book",
                PictureSprite = "UI/Icon/Atlas/picture";
 
 // The names of a folder's folders, or of its files, sorted. One that can't be read has none.
@@ -53,7 +56,26 @@ void ExplorerBase::Created() {
 void ExplorerBase::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   if (keyboard.IsPressed(Keyboard::ESCAPE)) return OnClickedCancelButton();
-  if (keyboard.IsPressed(Keyboard::ENTER) && !_answer.IsNullOrEmpty()) OnClickedOpenButton();
+  if (!keyboard.IsPressed(Keyboard::ENTER)) return Step();
+  if (_selected && _selected->enter) return Action<>(_selected->enter)();  // it ends the list
+  if (!Chosen().IsNullOrEmpty()) OnClickedOpenButton();
+}
+
+void ExplorerBase::Step() {
+  if (_entries.empty()) return;
+  auto isPressed = [](Keyboard::Key key, KeyCode repeated) {
+    return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
+  };
+  float line = _entries.front()->transform().Position().y;
+  int columns = static_cast<int>(
+      std::ranges::count_if(_entries, [&](auto& entry) { return entry->transform().Position().y == line; }));
+  int step = isPressed(Keyboard::RIGHT, KeyCode::RIGHT) - isPressed(Keyboard::LEFT, KeyCode::LEFT) +
+             columns * (isPressed(Keyboard::DOWN, KeyCode::DOWN) - isPressed(Keyboard::UP, KeyCode::UP));
+  if (step == 0) return;
+  int last = static_cast<int>(_entries.size()) - 1;
+  auto chosen = std::ranges::find(_entries, _selected);
+  Select(*_entries[chosen == _entries.end() ? 0
+                                            : std::clamp(static_cast<int>(chosen - _entries.begin()) + step, 0, last)]);
 }
 
 void ExplorerBase::Destroyed() {
@@ -68,11 +90,11 @@ void ExplorerBase::Open(const String& heading, Answer callback) {
 }
 
 void ExplorerBase::Clear(const String& heading) {
-  _answer = "";
+  _entries.clear();
   _selected = nullptr;
-  _pathText->text = heading;
+  _pathText->text = PlainText(heading);
   for (int i = _items->ChildCount() - 1; i >= 0; --i) _items->Child(i)->Destroy();
-  _items->transform.anchoredPosition.y = 0;
+  if (auto* scroll = _items->GetInParents<ScrollRect>()) scroll->content->transform.anchoredPosition.y = 0;
 }
 
 ExplorerItem& ExplorerBase::AddFile(const String& name, const char* icon) {
@@ -82,23 +104,36 @@ ExplorerItem& ExplorerBase::AddFile(const String& name, const char* icon) {
   return item;
 }
 
-ExplorerItem& ExplorerBase::AddItem(const String& text) {
+ExplorerItem& ExplorerBase::AddItem(const String& name) {
   ExplorerItem& item = *_itemTemplate.Create(&*_items);
-  item.Text->text = text;
+  item.answer = name;
+  item.Text->text = PlainText(name);
   item.Selected->gameObject().SetActive(false);
+  OnClick(item.Get<Button>(), [this, chosen = &item] { Click(*chosen); });
+  _entries.push_back(&item);
   return item;
 }
 
-void ExplorerBase::Select(ExplorerItem& item, const String& answer) {
+void ExplorerBase::Click(ExplorerItem& item) {
+  constexpr double DoubleClick = 0.4;
+  if (item.enter) return Action<>(item.enter)();
+  double now = gameObject().world().unscaledTime;
+  bool isDouble = _selected == &item && now - std::exchange(_clickedAt, now) < DoubleClick;
+  _clickedAt = now;
+  Select(item);
+  if (isDouble) OnClickedOpenButton();
+}
+
+void ExplorerBase::Select(ExplorerItem& item) {
   if (_selected) _selected->Selected->gameObject().SetActive(false);
   item.Selected->gameObject().SetActive(true);
   _selected = &item;
-  _answer = answer;
+  if (auto* scroll = _items->GetInParents<ScrollRect>()) scroll->Reveal(item.transform());
 }
 
 void ExplorerBase::Finish(bool isOpened) {
   Answer callback = std::exchange(_callback, {});
-  String answer = isOpened ? AnswerOf(_answer) : String("");
+  String answer = isOpened ? AnswerOf(Chosen()) : String("");
   gameObject().SetActive(false);
   if (callback) callback(isOpened && !answer.IsNullOrEmpty(), answer);
 }
@@ -106,6 +141,11 @@ void ExplorerBase::Finish(bool isOpened) {
 void FileExplorerController::Created() {
   ExplorerBase::Created();
   OnClick(_backButton, [this] { OnClickedBackButton(); });
+}
+
+void FileExplorerController::Update() {
+  if (Input::Frame().keyboard.IsPressed(Keyboard::BACKSPACE)) return OnClickedBackButton();
+  ExplorerBase::Update();
 }
 
 void FileExplorerController::AddPlace(const String& name, const String& path) {
@@ -123,14 +163,14 @@ void FileExplorerController::Show(const String& path) {
   _path = path.EndsWith("/") && path.view().size() > 1 ? path.Substring(0, path.LastIndexOf("/")) : path;
   Clear(_path);
   for (const std::string& name : NamesIn(_path, true)) {
-    ExplorerItem& item = AddFile(name, FolderSprite);
-    OnClick(item.Get<Button>(), [this, name] { Show(PathIn(_path, name)); });
+    ExplorerItem& folder = AddFile(name, FolderSprite);
+    folder.answer = "";
+    folder.enter = [this, name] { Show(PathIn(_path, name)); };
   }
   for (const std::string& name : NamesIn(_path, false)) {
     if (name.find(".meta") != name.npos) continue;
     bool isPicture = name.find(".png") != name.npos || name.find(".jpg") != name.npos;
-    ExplorerItem* item = &AddFile(name, isPicture ? PictureSprite : FileSprite);
-    OnClick(item->Get<Button>(), [this, item, name] { Select(*item, name); });
+    AddFile(name, isPicture ? PictureSprite : FileSprite);
   }
 }
 
@@ -145,20 +185,14 @@ void TalkFileExplorerController::OpenFileExplorer(const String& path, Answer cal
   Open(path, std::move(callback));
   std::vector<std::string> names = NamesIn(path, false);
   for (const char* ending : {".pack", ".bytes", ".talk"})
-    for (const std::string& name : names) {
-      if (!name.ends_with(ending)) continue;
-      ExplorerItem* item = &AddFile(name, FileSprite);
-      OnClick(item->Get<Button>(), [this, item, name] { Select(*item, name); });
-    }
+    for (const std::string& name : names)
+      if (name.ends_with(ending)) AddFile(name, FileSprite);
 }
 
 void TalkResourceFileExplorerController::OpenFileExplorer(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
-  VisitPictures(type, [this](const String& id, const String& path) {
-    ExplorerItem* item = &AddItem(id);
-    ResourceLoading::GetSprite(&*item->FileType, path);
-    OnClick(item->Get<Button>(), [this, item, id] { Select(*item, id); });
-  });
+  VisitPictures(
+      type, [this](const String& id, const String& path) { ResourceLoading::GetSprite(&*AddItem(id).FileType, path); });
 }
 
 String TalkResourceFileExplorerController::PathOf(TalkResource type, const String& id) {

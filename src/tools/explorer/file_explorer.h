@@ -16,6 +16,8 @@ namespace velden {
 
 class ExplorerItem : public Component {
  public:
+  String answer = "";
+  Action<> enter;  // of a folder; else it is chosen
   Layout<Image> FileType{this, "FileType"}, Selected{this, "Selected"};
   Layout<TextElement> Text{this, "Text"};
 };
@@ -29,29 +31,32 @@ class ExplorerBase : public Component {
   void OnClickedCancelButton() { Finish(false); }
 
   void Created() override;
-  void Update() override;  // Enter opens, and Escape cancels
+  void Update() override;  // the arrows choose, Enter opens, and Escape cancels
   void Destroyed() override;
 
  protected:
   void Open(const String& heading, Answer callback);
-  void Clear(const String& heading);  // no entries, and none selected
-  ExplorerItem& AddItem(const String& text);
+  void Clear(const String& heading);          // no entries, and none selected
+  ExplorerItem& AddItem(const String& name);  // a click chooses it, and another at once opens it
   ExplorerItem& AddFile(const String& name, const char* icon);
-  void Select(ExplorerItem& item, const String& answer);
-  const String& Chosen() const { return _answer; }  // empty: nothing
+  String Chosen() const { return _selected ? _selected->answer : String(""); }  // empty: nothing
 
   Layout<Button> _backButton{this, "_backButton"};
 
  private:
   virtual String AnswerOf(const String& selected) const { return selected; }
   void Finish(bool isOpened);
+  void Click(ExplorerItem& item);
+  void Select(ExplorerItem& item);
+  void Step();
 
   Layout<TextElement> _pathText{this, "_pathText"};
   Layout<GameObject> _items{this, "_items"};
   Layout<Button> _openButton{this, "_openButton"}, _cancelButton{this, "_cancelButton"};
   Template<ExplorerItem> _itemTemplate{this, "_item", "UI/Developer/Explorer/Item"};
+  std::vector<Ptr<ExplorerItem>> _entries;
   Ptr<ExplorerItem> _selected;
-  String _answer = "";
+  double _clickedAt = 0;
   Answer _callback;
 };
 
@@ -60,10 +65,11 @@ class FileExplorerController : public ExplorerBase {
  public:
   void OpenFileExplorer(const String& path, Answer callback);
   void OnClickedBackButton();  // to the folder above
-  const String& CurrentFileName() const { return Chosen(); }
+  String CurrentFileName() const { return Chosen(); }
   void AddPlace(const String& name, const String& path);  // a button that leads there
 
   void Created() override;
+  void Update() override;  // Backspace leads up
 
  private:
   void Show(const String& path);

@@ -71,6 +71,22 @@ TEST_F(FileExplorerTest, AFileIsFoundThroughFolders) {
   EXPECT_EQ(answers.back(), std::pair(true, folder + "/"));
 }
 
+TEST_F(FileExplorerTest, KeysAndADoubleClickFindAFileToo) {
+  Open<FileExplorerController>("FileExplorer", folder);
+  for (int key :
+       {Keyboard::DOWN, Keyboard::ENTER, Keyboard::BACKSPACE, Keyboard::DOWN, Keyboard::DOWN, Keyboard::DOWN}) {
+    stage.PressKeys(key);  // into the folder and back, then to the second file
+    stage.Step();
+  }
+  EXPECT_EQ(explorer->Get<FileExplorerController>()->CurrentFileName(), "b.pack");
+  stage.Tap("a.bytes");
+  stage.Wait(1);
+  stage.Tap("a.bytes");
+  EXPECT_TRUE(answers.empty());
+  stage.Tap("a.bytes");
+  EXPECT_THAT(answers, testing::ElementsAre(std::pair(true, folder + "/a.bytes")));
+}
+
 TEST_F(FileExplorerTest, OnlyWhatWasChosenIsAnswered) {
   Open<TalkFileExplorerController>("TalkExplorer", folder);
   EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"b.pack", "a.bytes"}));

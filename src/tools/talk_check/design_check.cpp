@@ -2,9 +2,11 @@
 // figures with their poses and faces, a background, the light, the cameras and a message.
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
+#include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
 #include "frame/resources/resource_loading.h"
 #include "models/character/bones.h"
 #include "models/character/facial_manager.h"
@@ -156,11 +158,15 @@ void TalkScriptDesignCheckController::OpenDetailBox() {
   settingWindowAnim->SetTrigger(_isOpenSetting ? "IN" : "OUT");
 }
 
+void TellOfUnknown(const String& name) {
+  Tell("確認", Format("「{0}」というキャラクターや画像はありません。", PlainText(name)));
+}
+
 // A name that is no figure's is the path of a picture, which is shown flat.
 void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   String name = modelInput->Text().Trim();
   TalkFigure figure = TalkFigure::Create(name);
-  if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return;
+  if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
   int choice = ++At(position).choices;
   if (figure.load)
     return figure.load->SetCompletedAction(Guard(this, [=, this](Ptr<GameObject> model) {
@@ -171,7 +177,8 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
         model->Destroy();
     }));
   auto show = [=, this](Ref<Sprite> sprite) {
-    if (!sprite || choice != At(position).choices) return;
+    if (choice != At(position).choices) return;
+    if (!sprite) return TellOfUnknown(name);
     DeleteModel(position);
     _view->SetSprite(position, sprite);
   };

@@ -2,6 +2,7 @@
 #include "engine/testing/album.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
+#include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
@@ -107,7 +108,10 @@ TEST_F(DesignCheckTest, AFigureIsReplacedPosedAndSentBack) {
   for (const char* nobody : {"", "だれか(敵)", "UI/Item/nobody"}) {
     stage.Get<InputField>("modelInput").SetText(nobody);
     stage.Tap("_loadButton");
-    stage.Wait(0.2);
+    Await([] { return Popup::IsOpenPopup(); });  // nothing to be seen says nothing
+    stage.Wait(0.5);
+    stage.Tap("_button1");
+    stage.Wait(0.5);
     EXPECT_EQ(View().StandAt(LEFT)->anchor->ChildCount(), 1) << nobody;
   }
   stage.Get<InputField>("modelInput").SetText("UI/Icon/Atlas/mail");

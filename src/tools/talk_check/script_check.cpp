@@ -5,6 +5,8 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/input_field.h"
+#include "engine/ui/player_text.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -119,7 +121,12 @@ class TestTalkScriptController : public TalkCheckScene {
     OnClick(_prepareButton,
             [finished] { TalkScriptManager::Instance()->PrepareTalkScript(SampleTalkScript(), finished); });
     OnClick(_prepareFileButton, [this, finished] {
-      TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(input->Text(), finished);
+      String path = input->Text().Trim();
+      TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(
+          path, Guard(this, [=](TalkEnd end) {
+            finished(end);
+            if (end == TalkEnd::FAILED) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(path)));
+          }));
     });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
     OnClick(_backButton, [this] { LoadScene(this, SceneName::Home, {.isInHistory = true}); });

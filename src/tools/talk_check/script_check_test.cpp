@@ -95,7 +95,7 @@ TEST_F(TalkCheckTest, OnlyCancellingTheTrustCheckAnswers) {
 
 TEST_F(TalkCheckTest, TheSampleBringsEverybodyOnStage) {
   Open("TalkTest");
-  for (const ScriptFault& fault : CheckTalkScript(SampleTalkScript().view())) ADD_FAILURE() << fault.what.view();
+  for (const ScriptFault& fault : CheckTalkScript(SampleTalkScript().view())) ADD_FAILURE() << fault.What().view();
   stage.Look("talk_test");
   stage.Tap("_initButton");
   stage.Tap("_prepareButton");
@@ -121,8 +121,15 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
     stage.Tap("_prepareFileButton");
     stage.Tap("_startButton");
   };
+  auto isRefused = [&] {
+    stage.WaitUntil([] { return Popup::IsOpenPopup(); }, 30);
+    EXPECT_EQ(player->State(), TalkScriptState::STOP);
+    stage.Wait(0.5);
+    stage.Tap("_button1");
+    stage.Wait(0.5);
+  };
   play("");
-  stage.WaitUntil([&] { return player->View && player->State() == TalkScriptState::STOP; }, 30);
+  isRefused();
   play("Talk/rider/1003/200301201");
   stage.WaitUntil([&] { return player->View->Text().Contains("聞こえる"); }, 30);
   stage.Wait(1);
@@ -130,7 +137,7 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
   player->ForceQuitTalk("<goto, end>");
   stage.WaitUntil([&] { return !player->View->isViewOn; }, 30);
   play("Talk/nobody");
-  stage.WaitUntil([&] { return player->State() == TalkScriptState::STOP; }, 30);
+  isRefused();
   stage.Tap("_backButton");
   stage.WaitUntil([&] { return stage.Scene() == "Home"; });
   EXPECT_EQ(ExSceneManager::state->History.size(), 1u);

@@ -38,16 +38,19 @@ bool IsTypable(char32_t character, InputContentType type, std::string_view befor
 
 }  // namespace
 
+void LetterMarks::Draw(const Brush& brush) {
+  for (const Rect& line : lines)
+    brush.list.AddQuad({brush.area.x + line.x, brush.area.y + line.y, line.width, line.height}, nullptr, brush.place,
+                       brush.color * brush.tint);
+}
+
 const plain::Look& InputField::PlainLook() const { return plain::Field; }
 
 TextElement* InputField::MakeText(GameObject& home) {
   GameObject& area = plain::Part(home, "area");
   area.transform.Stretch(28, 28);
   area.Add<RectMask>();
-  TextElement* text = plain::Writing(plain::Part(area, "text"), "", theme::Ink);
-  text->style.value.overflow =
-      home.Get<InputField>()->lineType == InputLineType::SINGLE_LINE ? TextOverflow::OVERFLOW : TextOverflow::WRAP;
-  return text;
+  return plain::Writing(plain::Part(area, "text"), "", theme::Ink);
 }
 
 Graphic* InputField::MakePlaceholder(GameObject& home) {
@@ -57,16 +60,20 @@ Graphic* InputField::MakePlaceholder(GameObject& home) {
   return plain::Writing(part, plain::Caption(home), theme::FaintInk);
 }
 
-Image* InputField::MakeSelection(GameObject& home) {
+LetterMarks* InputField::MakeSelection(GameObject& home) {
   if (!home.Get<InputField>()->textComponent) return nullptr;
-  Image* selection = plain::Box(*home.Get<InputField>()->textComponent->gameObject().NewChild("selection"), {nullptr});
+  auto* selection = plain::Part(home.Get<InputField>()->textComponent->gameObject(), "selection").Add<LetterMarks>();
   selection->raycastTarget = false;
   selection->SetEnabled(false);
   return selection;
 }
 
 void InputField::Created() {
-  if (textComponent) textComponent->style.value.hasTags = false;  // typed tags are shown as they are
+  if (textComponent) {
+    TextStyle& style = textComponent->style.value;
+    style.hasTags = false;  // typed tags are shown as they are
+    style.overflow = lineType == InputLineType::SINGLE_LINE ? TextOverflow::OVERFLOW : TextOverflow::WRAP;
+  }
   _editor.SetText(_text->view());
   Show();
 }
@@ -242,25 +249,27 @@ void InputField::Show() {
   if (placeholder) placeholder->SetEnabled(all.empty());
   if (_isFocused && textComponent && selection)
     ShowSelection(std::move(all), static_cast<int>(before.size()), static_cast<int>(before.size() + selected.size()));
+  else if (textComponent)
+    ScrollTo(0);
 }
 
-// A line as wide as its letters, or the caret; a long line is moved so that the caret stays in sight.
 void InputField::ShowSelection(std::string text, int from, int to) {
+  constexpr float CaretWidth = 2;
   _shownSize = textComponent->transform().Size();
   LetterPlaces places(*textComponent, std::move(text));
-  Rect first = places.CaretAt(from), last = places.CaretAt(to);
-  bool isCaret = from == to;
-  float left = first.y == last.y ? first.x : 0;
-  Transform& bar = selection->transform();
-  bar.anchorMin = bar.anchorMax = bar.pivot = {0, 0};
-  bar.anchoredPosition = {left, last.y};
-  bar.sizeDelta = {isCaret ? 2 : last.x - left, last.height};
-  selection->color = isCaret ? textComponent->color.value : Color{0.4f, 0.6f, 1, 0.4f};
+  Rect caret = places.CaretAt(to);
+  caret.width = CaretWidth;
+  selection->lines = from == to ? std::vector{caret} : places.LinesBetween(from, to);
+  selection->color = from == to ? textComponent->color.value : Color{0.4f, 0.6f, 1, 0.4f};
   selection->SetEnabled(true);
   _blink = 0;
+  ScrollTo(caret.x + CaretWidth);
+}
+
+// A long line is moved as far as it takes to see this place of it.
+void InputField::ScrollTo(float place) {
   if (lineType != InputLineType::SINGLE_LINE || textComponent->style->horizontal != HorizontalAlign::LEFT) return;
-  float width = textComponent->transform().Size().x;
-  textComponent->transform().anchoredPosition.x = -std::max(0.0f, last.x + 2 - width);
+  textComponent->transform().anchoredPosition.x = -std::max(0.0f, place - textComponent->transform().Size().x);
 }
 
 void InputField::LateUpdate() {

@@ -1,6 +1,5 @@
 // A text field of one line or several.
 #pragma once
-#include "engine/ui/image.h"
 #include "engine/ui/input/selectable.h"
 #include "engine/ui/input/text_editor.h"
 #include "engine/ui/text_element.h"
@@ -11,12 +10,19 @@ VELDEN_ENUM(InputContentType, STANDARD, INTEGER, DECIMAL, ALPHANUMERIC, PASSWORD
 VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does; with Shift
                                                                                 // it always ends the edit
 
+// Behind selected letters, line by line, or the caret.
+class LetterMarks : public Graphic {
+ public:
+  std::vector<Rect> lines;  // from the lower left corner of its rectangle
+  void Draw(const Brush& brush) override;
+};
+
 class InputField : public Selectable, public DragHandler {
  public:
   OwnPart<TextElement> textComponent{this, "textComponent", &MakeText};
   OwnPart<Graphic> placeholder{this, "placeholder", &MakePlaceholder};  // shown while there is no text
-  OwnPart<Image> selection{this, "selection", &MakeSelection};          // behind what is selected; else the caret
-  Setting<std::int32_t> characterLimit{this, "characterLimit", 0};      // UTF-16 units; 0: none
+  OwnPart<LetterMarks> selection{this, "selection", &MakeSelection};
+  Setting<std::int32_t> characterLimit{this, "characterLimit", 0};  // UTF-16 units; 0: none
   Setting<InputContentType> contentType{this, "contentType", InputContentType::STANDARD};
   Setting<InputLineType> lineType{this, "lineType", InputLineType::SINGLE_LINE};
 
@@ -48,7 +54,7 @@ class InputField : public Selectable, public DragHandler {
   const plain::Look& PlainLook() const override;
   static TextElement* MakeText(GameObject& home);
   static Graphic* MakePlaceholder(GameObject& home);
-  static Image* MakeSelection(GameObject& home);
+  static LetterMarks* MakeSelection(GameObject& home);
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
   char32_t Validate(char32_t character) const;
@@ -56,6 +62,7 @@ class InputField : public Selectable, public DragHandler {
   void Tell();
   void Show();
   void ShowSelection(std::string text, int from, int to);
+  void ScrollTo(float place);
   std::string Shown(std::string_view part) const;  // as the player sees it
   int PlaceAt(Vector2 screenPoint) const;
   int LinesAway(int lines) const;  // from the caret

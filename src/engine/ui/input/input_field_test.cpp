@@ -176,6 +176,38 @@ TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
   }
 }
 
+TEST_F(InputFieldTest, LinesThatKeepPhrasesWholeAreTouchedAndMarkedWhereTheyStand) {
+  field->lineType = InputLineType::MULTI_LINE_NEWLINE;
+  field->textComponent->style.value.overflow = TextOverflow::WRAP;
+  field->textComponent->style.value.vertical = VerticalAlign::TOP;
+  field->gameObject().transform.sizeDelta = {456, 200};
+  field->textComponent->fontSize = 40;
+  field->SetText("きょうはとても長い台本です。\n\n終");  // ten letters to a line, but "台本" stays whole
+  stage.Tap("Name");
+  stage.PressAt(stage.MiddleOf("Name") + Vector2{-200 + 85, 100 - 80});
+  stage.Release();
+  stage.Type("x");
+  EXPECT_EQ(field->Text(), "きょうはとても長い台本xです。\n\n終");
+  stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::SELECT_ALL);
+  std::vector<float> widths;
+  for (const Rect& line : field->selection->lines) widths.push_back(line.width);
+  EXPECT_THAT(widths, ElementsAre(testing::Gt(320), testing::AllOf(testing::Gt(160), testing::Lt(240)), testing::Gt(0),
+                                  testing::FloatNear(40, 1)));
+}
+
+TEST_F(InputFieldTest, ALongLineIsSeenAtItsCaretAndElseFromItsBeginning) {
+  field->gameObject().transform.sizeDelta = {456, 60};
+  field->textComponent->fontSize = 40;
+  auto scrolled = [this] { return field->textComponent->transform().anchoredPosition.x; };
+  stage.Tap("Name");
+  stage.Type("一二三四五六七八九十百千");
+  EXPECT_LT(scrolled(), -70);
+  EXPECT_EQ(field->textComponent->style->overflow, TextOverflow::OVERFLOW);
+  stage.Tap("OK");
+  EXPECT_EQ(scrolled(), 0);
+}
+
 TEST_F(InputFieldTest, TypingIsTakenBackWordByWordAndDoneAgain) {
   stage.Tap("Name");
   for (const char* letter : {"a", "b", " ", "c"}) stage.Type(letter);

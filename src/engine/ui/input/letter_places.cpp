@@ -1,8 +1,6 @@
 #include "engine/ui/input/letter_places.h"
 
 #include <algorithm>
-#include <cmath>
-#include <limits>
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
@@ -12,31 +10,17 @@ namespace velden {
 LetterPlaces::LetterPlaces(const TextElement& element, std::string text)
     : _text(std::move(text)), _style(element.style), _size(element.transform().Size()) {
   _style.size = element.fontSize;
-  _lineHeight = Height("|");
-  int end = static_cast<int>(_text.size());
-  for (int lines = LineAt(end); static_cast<int>(_starts.size()) <= lines;) {
-    int line = static_cast<int>(_starts.size()), before = _starts.back(), from = end;
-    while (Next(before) < from) {  // the first position that stands on the next line lies in (before, from]
-      int middle = before + (from - before) / 2;
-      while (middle > before && (_text[middle] & 0xC0) == 0x80) --middle;
-      if (middle == before) middle = Next(before);
-      (LineAt(middle) < line ? before : from) = middle;
-    }
-    _starts.push_back(from);
-  }
+  _style.hasTags = false;
+  _lineHeight = TextLayout::PreferredHeight(Interface::TextFont(), "|", _style, _size.x);
+  _starts = TextLayout::LineStarts(Interface::TextFont(), _text, _style, _size.x);
 }
 
 float LetterPlaces::WidthBetween(int from, int to) const {
   return TextLayout::PreferredWidth(Interface::TextFont(), std::string_view(_text).substr(from, to - from), _style);
 }
-float LetterPlaces::Height(std::string_view text) const {
-  bool isWrapped = _style.overflow != TextOverflow::OVERFLOW;
-  float width = isWrapped ? _size.x : std::numeric_limits<float>::max();
-  return TextLayout::PreferredHeight(Interface::TextFont(), text, _style, width);
-}
 
-int LetterPlaces::LineAt(int position) const {  // a letter after it shows whether a line has begun
-  return static_cast<int>(std::lround(Height(_text.substr(0, position) + "|") / _lineHeight)) - 1;
+int LetterPlaces::LineOf(int position) const {
+  return static_cast<int>(std::ranges::upper_bound(_starts, position) - _starts.begin()) - 1;
 }
 
 int LetterPlaces::EndOf(int line) const {
@@ -64,9 +48,21 @@ float LetterPlaces::Top() const {
 }
 
 Rect LetterPlaces::CaretAt(int position) const {
-  int line = static_cast<int>(std::upper_bound(_starts.begin(), _starts.end(), position) - _starts.begin()) - 1;
+  int line = LineOf(position);
   return {Left(line) + WidthBetween(_starts[line], position), Top() - _lineHeight * static_cast<float>(line + 1), 0,
           _lineHeight};
+}
+
+std::vector<Rect> LetterPlaces::LinesBetween(int from, int to) const {
+  const float sliver = _lineHeight / 4;  // of an empty line, which is chosen as well
+  std::vector<Rect> lines;
+  for (int line = LineOf(from), last = LineOf(to); line <= last; ++line) {
+    Rect begin = CaretAt(std::max(from, _starts[line]));
+    float end = Left(line) + WidthBetween(_starts[line], line == last ? to : EndOf(line));
+    begin.width = std::max(end - begin.x, line == last ? 0 : sliver);
+    if (begin.width > 0) lines.push_back(begin);
+  }
+  return lines;
 }
 
 int LetterPlaces::PositionAt(Vector2 point) const {

@@ -14,13 +14,13 @@ class TextElement;
 class LetterPlaces {
  public:
   LetterPlaces(const TextElement& element, std::string text);
-  Rect CaretAt(int position) const;  // before that letter; without a width
+  Rect CaretAt(int position) const;                        // before that letter; without a width
+  std::vector<Rect> LinesBetween(int from, int to) const;  // what these letters cover, line by line
   int PositionAt(Vector2 point) const;
 
  private:
   float WidthBetween(int from, int to) const;
-  float Height(std::string_view text) const;
-  int LineAt(int position) const;  // from 0
+  int LineOf(int position) const;  // from 0
   int EndOf(int line) const;
   int Next(int position) const;
   float Left(int line) const;
@@ -30,7 +30,7 @@ class LetterPlaces {
   TextStyle _style;
   Vector2 _size;
   float _lineHeight;
-  std::vector<int> _starts{0};  // of the lines
+  std::vector<int> _starts;  // of the lines
 };
 
 }  // namespace velden

@@ -127,6 +127,17 @@ void ScrollRect::SetVerticalNormalizedPosition(float y) {
   velocity.y = 0;
 }
 
+void ScrollRect::Reveal(const Transform& element, float around) {
+  Transform& inner = content->transform;
+  Rect rect = element.LocalRect(), all = inner.LocalRect();
+  float top = inner.FromWorld(element.ToWorld({0, rect.y + rect.height, 0})).y;
+  float above = all.y + all.height - top - around, view = View().Size().y;
+  float below = above + rect.height + 2 * around - view;
+  float& scrolled = inner.anchoredPosition.y;
+  scrolled = std::clamp(std::clamp(scrolled, below, std::max(above, below)), 0.f, std::max(all.height - view, 0.f));
+  velocity = {};
+}
+
 void ScrollRect::OnPotentialDrag(PointerEvent&) { velocity = {}; }
 
 void ScrollRect::OnBeginDrag(PointerEvent& eventData) {

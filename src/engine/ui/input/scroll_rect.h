@@ -29,6 +29,7 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Vector2 NormalizedPosition() const;
   void SetHorizontalNormalizedPosition(float x);
   void SetVerticalNormalizedPosition(float y);
+  void Reveal(const Transform& element, float around = 0);  // down the content, as far as it takes to see it
   void StopMovement() { velocity = {}; }
 
   void OnPotentialDrag(PointerEvent& eventData) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
@@ -51,6 +52,7 @@ void TalkScriptToolSearchTagManager::SearchTagIndex() {
 void TalkScriptToolSearchTagManager::SearchTagString(int step) {
   int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
   if (found >= 0) Editor()->TagJump(found);
+  _resultText->text = found >= 0 ? "" : step > 0 ? "これより下にはありません" : "これより上にはありません";
 }
 
 void TalkScriptToolSearchTagManager::UseShortCutKey() {
@@ -109,7 +111,7 @@ void TalkScriptToolFilterTagString::Apply() {
   for (int i = _words->ChildCount() - 1; i >= 0; --i) _words->Child(i)->Destroy();
   for (const FilterWord& word : _filters) {
     GameObject& row = *Templates::Create("UI/Developer/Editor/Page/FilterWord", &*_words);
-    row.FindDeep("Text")->Get<TextElement>()->text = word.Text;
+    row.FindDeep("Text")->Get<TextElement>()->text = PlainText(word.Text);
     auto* state = row.FindDeep("ButtonA")->Get<Button>();
     state->label->text = word.State == FilterWord::STATE::INCLUDE ? "含む" : "除外";
     OnClick(state, [this, text = word.Text] { ChangeStateFilter(text); });
@@ -146,7 +148,7 @@ void TalkScriptToolHistory::Created() { OnClick(_changeButton, &TalkScriptToolHi
 
 void TalkScriptToolHistory::ChangeVisibleRecordType() {
   VisibleRecordType = VisibleRecordType == RECORD_TYPE::UNDO ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
-  _seen.reset();
+  Show();
 }
 
 void TalkScriptToolHistory::JumpTag(int place) {
@@ -161,14 +163,13 @@ void TalkScriptToolHistory::JumpTag(int place) {
 // After a step back or forth, its list is on display; after an edit, what can be taken back.
 void TalkScriptToolHistory::LateUpdate() {
   const EditedScript& script = Editor()->Script();
-  std::pair lengths{script.Done().size(), script.Undone().size()};
-  if (_seen == lengths && _seenVersion == script.Version()) return;
-  if (_seen) {
-    bool wasRedone = lengths.second > 0 && lengths.second < _seen->second;
-    VisibleRecordType = wasRedone ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
-  }
-  _seen = lengths;
+  if (_seenVersion == script.Version()) return;
   _seenVersion = script.Version();
+  VisibleRecordType = script.WasRedone() && !script.Undone().empty() ? RECORD_TYPE::REDO : RECORD_TYPE::UNDO;
+  Show();
+}
+
+void TalkScriptToolHistory::Show() {
   _changeButton->label->text = VisibleRecordType == RECORD_TYPE::REDO ? "履歴(進む)" : "履歴(戻る)";
   _list->Show(static_cast<int>(Shown().size()));
 }

@@ -25,6 +25,7 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
 
  private:
   Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
+  Layout<TextElement> _resultText{this, "_resultText"};
   Layout<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
 };
 
@@ -79,9 +80,9 @@ class TalkScriptToolHistory : public TalkScriptTagEditToolBase {
   void LateUpdate() override;
 
  private:
+  void Show();
   Layout<Button> _changeButton{this, "_changeButton"};
   Layout<HistoryList> _list{this, "_list"};
-  std::optional<std::pair<std::size_t, std::size_t>> _seen;  // the lengths of both lists
   std::optional<std::uint32_t> _seenVersion;
 };
 

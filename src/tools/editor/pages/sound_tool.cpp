@@ -62,7 +62,16 @@ void TalkScriptToolSound::Created() {
   });
 }
 
-void TalkScriptToolSound::Enabled() { ChooseKind(); }
+void TalkScriptToolSound::Enabled() {
+  _scriptName = TalkScriptEditorLists::state->SoundsAreOf();
+  UpdateUseList();
+  ChooseKind();
+}
+
+void TalkScriptToolSound::LateUpdate() {
+  _isLineTyped = _addTagInputField->IsFocused();
+  if (_scriptName != TalkScriptEditorLists::state->SoundsAreOf()) Enabled();
+}
 
 bool TalkScriptToolSound::HasCategory() const { return SoundKinds[_dropDownTag->Value()].hasCategory; }
 

@@ -17,7 +17,7 @@ class TalkScriptToolSound : public Component {
   void Created() override;
   void Enabled() override;  // with what the script and its chapter have now
   void Update() override;
-  void LateUpdate() override { _isLineTyped = _addTagInputField->IsFocused(); }
+  void LateUpdate() override;
 
   void ChangeInteractable(bool isInteractable);  // else only a click on the whole counts: `onClicked`
   Event<> onClicked;
@@ -42,6 +42,7 @@ class TalkScriptToolSound : public Component {
   Layout<InputField> _addTagInputField{this, "Input"};
   Layout<Button> _play{this, "Play"}, _stop{this, "Stop"}, _add{this, "Add"}, _filter{this, "Filter"};
   Layout<CanvasGroup> _ioElement{this, "IOElement"};
+  String _scriptName = "";  // whose chapter's sounds are on offer
   ScriptRow _tag;
   std::vector<ParamChoice> _categories, _sounds;
   bool _isInteractive = false, _isUseFilter = false, _isLineTyped = false;

@@ -82,10 +82,11 @@ constexpr TagParam EmblemParams[] = {
     {.label = "称号選択", .description = "表示したい称号を選択してください", .list = Emblems}};
 
 constexpr const char* FadeTypes[] = {"通常フェード", "ギザギザフェード"};
-constexpr TagParam FadeParams[] = {{"色コード", choices::ColorHelp},
-                                   {.label = "フェードの時間", .description = "一瞬の時はなし", .whenEmpty = "1.0"},
-                                   {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
-                                   choices::Wait};
+constexpr TagParam FadeParams[] = {
+    {"色コード", choices::ColorHelp},
+    {.label = "フェードの速さ", .description = "1.0が標準、2.0で倍の速さ、0で一瞬です", .whenEmpty = "1.0"},
+    {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
+    choices::Wait};
 constexpr const char* Flashes[] = {"瞬時一色画面 → フェードイン", "フェードアウト → フェードイン"};
 constexpr TagParam FlushParams[] = {
     {"色コード", choices::ColorHelp},
@@ -148,8 +149,8 @@ constexpr TagPanel PicturePanelRows[] = {
     {.keyword = "imageOff", .caption = "ワイプ画像非表示"},
     {.keyword = "emblemIn", .caption = "称号画像表示 [{0}]の称号を表示", .params = EmblemParams},
     {.keyword = "emblemOut", .caption = "称号画像非表示"},
-    {.keyword = "fadeIn", .caption = "フェードイン [{0}]の色で[{1}]でフェードイン", .params = FadeParams},
-    {.keyword = "fadeOut", .caption = "フェードアウト [{0}]の色で[{1}]でフェードアウト", .params = FadeParams},
+    {.keyword = "fadeIn", .caption = "フェードイン [{0}]の色で[{1}]倍速でフェードイン", .params = FadeParams},
+    {.keyword = "fadeOut", .caption = "フェードアウト [{0}]の色で[{1}]倍速でフェードアウト", .params = FadeParams},
     {.keyword = "flush", .caption = "フラッシュ [{0}]の色で[{1}]のフラッシュ", .params = FlushParams},
     {.keyword = "vignette", .params = VignetteParams, .describe = DescribeVignette},
     {.keyword = "bgBivStart", .caption = "背景振動 [{0}]を[{1}]倍速で再生", .params = VibrationParams},

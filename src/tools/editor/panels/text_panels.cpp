@@ -24,7 +24,9 @@ String DescribePage(const ScriptRow& row) {
 }
 
 constexpr TagParam TextParams[] = {
-    {.label = "会話テキスト", .description = "会話ウィンドウに直接出る文字です", .widget = ParamWidget::LONG_TEXT}};
+    {.label = "会話テキスト",
+     .description = "会話ウィンドウに直接出る文字です。<choice>などのタグを書くと、それぞれの行になります",
+     .widget = ParamWidget::LONG_TEXT}};
 
 constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
 constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};
@@ -35,7 +37,7 @@ constexpr TagParam TalkHeaderParams[] = {
     {.label = "口パクするか", .widget = ParamWidget::HIDDEN},
     {"口パクキャラの位置", "口パクキャラの位置選択してください", LipPositions},
     {"ウィンドウタイプ", "ウィンドウの種類を選択できます。", Windows},
-    {"文字サイズ", "文字サイズを指定できます。デフォルト値は30です"},
+    {"文字サイズ", "文字サイズを指定できます。標準は44です"},
     {"テキスト表示位置", "テキストの表示位置を変更できます", TextPlaces},
     {"色コード", choices::ColorHelp},
     {"ラベル色", choices::ColorHelp},
@@ -49,8 +51,10 @@ constexpr TagParam TalkHeaderParams[] = {
 };
 
 constexpr TagParam ColorParams[] = {{"色コード", choices::ColorHelp}};
-constexpr TagParam SizeParams[] = {
-    {.label = "文字サイズ", .description = "30がデフォルト、整数で入力してください", .widget = ParamWidget::INTEGER}};
+constexpr TagParam SizeParams[] = {{.label = "文字サイズ",
+                                    .description = "整数で入力してください。ゲームの再生では使われません",
+                                    .widget = ParamWidget::INTEGER,
+                                    .whenEmpty = "30"}};
 constexpr TagParam MessageSpeedParams[] = {{"文字送り速度", "(秒)   一文字毎待機時間"}};
 
 constexpr TagParam Paragraph(const char* label, const char* help) {

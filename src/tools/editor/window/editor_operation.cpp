@@ -60,13 +60,15 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
   const Keyboard& keyboard = Input::Frame().keyboard;
   _remainingWaitMoveTime = std::max(0.f, _remainingWaitMoveTime - seconds);
-  if (editor->IsTyping() || keyboard.IsHeld(Keyboard::CONTROL)) return;
+  bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
+  if (editor->IsTyping() || (isControl && !moves)) return;
   bool isDue = _remainingWaitMoveTime == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
-    editor->SelectNextTag(step);
+    moves ? editor->MoveSelected(step) : editor->SelectNextTag(step);
     _remainingWaitMoveTime = _cursorWaitMoveTime;
   }
+  if (moves) return;
   if (keyboard.IsHeld(Keyboard::RIGHT)) editor->SelectNextTag(10);
   if (keyboard.IsHeld(Keyboard::LEFT)) editor->SelectNextTag(-10);
 }
@@ -77,7 +79,8 @@ void TalkScriptEditorOperation::LateUpdate() {
   std::string keys;
   switch (_withKeys) {
     case EDITOR_CATEGORY::TAG_LIST_VIEW:
-      keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る" : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+← タグの追加";
+      keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
+                                  : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+Shift+↑↓ 行の移動　Ctrl+← タグの追加";
       break;
     case EDITOR_CATEGORY::EDIT_TOOL_LIST:
       keys = "←→ ページの切り替え";
@@ -87,8 +90,11 @@ void TalkScriptEditorOperation::LateUpdate() {
       break;
   }
   keys += "　Tab 次のエリア";
-  if (TalkScriptEditorController::Instance()->preferences.useShortCut)
-    keys += "　｜　Ctrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生";
+  keys +=
+      TalkScriptEditorController::Instance()->preferences.useShortCut
+          ? "\nCtrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生　｜　"
+            "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
+          : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
   if (_keysText->text.value != keys) _keysText->text = keys;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/dropdown.h"
@@ -15,21 +16,6 @@ namespace velden {
 VELDEN_COMPONENT(KeyArea)
 
 namespace {
-
-// Moves the view as far as it takes to see the element with what stands around it.
-void ScrollTo(const Transform& element) {
-  constexpr float Around = 60;
-  auto* scroll = element.gameObject().GetInParents<ScrollRect>();
-  if (!scroll) return;
-  Transform& content = scroll->content->transform;
-  Rect rect = element.LocalRect(), all = content.LocalRect();
-  float top = content.FromWorld(element.ToWorld({0, rect.y + rect.height, 0})).y;
-  float above = all.y + all.height - top - Around, view = scroll->viewport->transform.Size().y;
-  float below = above + rect.height + 2 * Around - view;
-  float& scrolled = content.anchoredPosition.y;
-  scrolled = std::clamp(std::clamp(scrolled, below, std::max(above, below)), 0.f, std::max(all.height - view, 0.f));
-  scroll->StopMovement();
-}
 
 auto Find(std::vector<Selectable*>& controls, const Ptr<GameObject>& object) {
   return std::ranges::find(controls, object.get(), [](Selectable* control) { return &control->gameObject(); });
@@ -66,7 +52,8 @@ void KeyArea::FocusFirst() {
 void KeyArea::FocusOn(Selectable& control) {
   InputDispatcher::Select(&control.gameObject());
   _last = _marked = &control.gameObject();
-  ScrollTo(control.transform());
+  constexpr float Around = 60;  // its label and help
+  if (auto* scroll = control.gameObject().GetInParents<ScrollRect>()) scroll->Reveal(control.transform(), Around);
 }
 
 void KeyArea::Press(Selectable& control) {

@@ -75,14 +75,23 @@ class TagParamFreeText : public TalkScriptEditorTagParam {
   String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
   void Created() override {
     _input->onEndEdit.Add([this](const String& text) {
-      if (text != Shown(_row)) Write(text);
+      if (text == Shown(_row)) return;
+      if (_row.IsTag() || !text.Contains("<"))
+        Write(text);
+      else
+        WriteRows(text);
     });
+  }
+  void WriteRows(const String& text) {
+    Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });
+    // A press that has ended the typing stays over its row until it is lifted.
+    if (Input::Frame().touches.empty()) TalkScriptEditorController::Instance()->ShowSelected();
   }
   void Show(const ScriptRow& row) override {
     ParamWidget widget = PanelOf(row).WidgetOf(_param);
     if (widget == ParamWidget::INTEGER) _input->contentType = InputContentType::INTEGER;
     if (widget == ParamWidget::DECIMAL) _input->contentType = InputContentType::DECIMAL;
-    Refuse(*_input, row.IsTag() ? ",<>" : "<");
+    Refuse(*_input, row.IsTag() ? ",<>" : "");
     ShowIn(*_input, Shown(row));
   }
   // A field of several lines is as high as its text.
@@ -330,11 +339,16 @@ void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
 }
 
 void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&>& change) {
+  Edit([&](EditedScript& script, int row) {
+    script.SetText(row, change(script.rows()[row]));
+    Refresh(script.rows()[row]);  // also where the change was refused
+  });
+}
+
+void TalkScriptEditorTagParam::Edit(const Action<EditedScript&, int>& change) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
     auto row = std::ranges::find(script.rows(), _row.id, &ScriptRow::id);
-    if (row == script.rows().end()) return;
-    script.SetText(static_cast<int>(row - script.rows().begin()), change(*row));
-    Refresh(*row);  // also where the change was refused
+    if (row != script.rows().end()) change(script, static_cast<int>(row - script.rows().begin()));
   });
 }
 

@@ -6,6 +6,8 @@
 
 namespace velden {
 
+class EditedScript;
+
 class TalkScriptEditorTagParam : public Component {
  public:
   // The control for the param of the selected row, below `parent`; null: it isn't shown.
@@ -15,8 +17,9 @@ class TalkScriptEditorTagParam : public Component {
   void LateUpdate() override;
 
  protected:
-  virtual void Show(const ScriptRow& row) = 0;  // its value and choices
-  void Write(const String& value);              // into the row, as one step of the history
+  virtual void Show(const ScriptRow& row) = 0;          // its value and choices
+  void Write(const String& value);                      // into the row, as one step of the history
+  void Edit(const Action<EditedScript&, int>& change);  // of its row, where it stands by now
   // In place of this argument and all behind it.
   void WriteRest(std::vector<String> values);
   const TagParam& Declared() const { return PanelOf(_row).params[_param]; }

@@ -2,18 +2,20 @@
 
 #include <algorithm>
 
-#include "engine/values/utf8.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
 #include "tools/editor/tag_panel.h"
 #include "tools/editor/talk_script_editor_controller.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TagRowCell)
+VELDEN_COMPONENT(TagRowHandle)
 VELDEN_COMPONENT(TagRowList)
 
 namespace {
 
-constexpr float RowHeight = 40, LineHeight = 29;
+constexpr float RowHeight = 40, AroundCaption = 14;
 // Dark, all of them: writers choose the colors of captions.
 constexpr Color Plain{0.07f, 0.07f, 0.09f, 1}, Marked{0.09f, 0.13f, 0.2f, 1}, Selected{0.08f, 0.18f, 0.32f, 1};
 constexpr Color MarkedEdge{0.4f, 0.55f, 0.75f, 1}, SelectedEdge{1, 0.85f, 0.3f, 1};
@@ -27,39 +29,31 @@ Color Readable(Color color) {
   return {color.r + (1 - color.r) * part, color.g + (1 - color.g) * part, color.b + (1 - color.b) * part, color.a};
 }
 
-// About as many as the caption takes, its letters being as wide as usual. A tag's shrinks a little to fit into one, and
-// where it is longer than three.
-int LinesOf(const ScriptRow& row, float captionWidth) {
-  constexpr float Letter = 20, SmallLetter = 16.5f, NarrowPart = 0.55f;
-  const float lineWidth = captionWidth / (row.IsTag() ? SmallLetter : Letter);
-  String caption = CaptionOf(row).Trim();
-  int lines = 1;
-  float width = 0;
-  for (std::string_view rest = caption.view(); !rest.empty();) {
-    bool isMarkup = rest.starts_with("<color=") || rest.starts_with("</color>");
-    if (std::size_t end = rest.find('>'); isMarkup && end != rest.npos) rest.remove_prefix(end + 1);
-    if (rest.empty()) break;
-    char32_t letter = TakeCharacter(rest);
-    width += letter < 0x80 ? NarrowPart : 1;
-    if (letter != '\n' && width <= lineWidth) continue;
-    ++lines;
-    width = 0;
-  }
-  bool isPage = row.Keyword() == "prologue" || row.Keyword() == "epilogue";
-  return row.IsTag() && !isPage ? std::min(lines, 3) : lines;
-}
-
 }  // namespace
 
+// Its row may have moved, or gone, since it was pressed.
 void TagRowCell::Initialize() {
-  OnClick(Get<Button>(), [this] { TalkScriptEditorController::Instance()->OnClickedRow(_row); });
-  OnClick(_up, [this] { TalkScriptEditorController::Instance()->MoveTag(_row, -1); });
-  OnClick(_down, [this] { TalkScriptEditorController::Instance()->MoveTag(_row, 1); });
+  auto* editor = TalkScriptEditorController::Instance().get();
+  auto act = [this](auto what) {
+    return [this, what] {
+      if (int row = Row(); row >= 0) what(row);
+    };
+  };
+  OnClick(Get<Button>(), act([editor](int row) { editor->OnClickedRow(row); }));
+  OnClick(_up, act([editor](int row) { editor->OnClickedMove(row, -1); }));
+  OnClick(_down, act([editor](int row) { editor->OnClickedMove(row, 1); }));
+}
+
+int TagRowCell::Row() const {
+  const auto& rows = TalkScriptEditorController::Instance()->Script().rows();
+  auto row = std::ranges::find(rows, _row, &ScriptRow::id);
+  return row == rows.end() ? -1 : static_cast<int>(row - rows.begin());
 }
 
 void TagRowCell::UpdateItemData(const int& row) {
   const EditedScript& script = TalkScriptEditorController::Instance()->Script();
-  const ScriptRow& shown = script.rows().at(_row = row);
+  const ScriptRow& shown = script.rows().at(row);
+  _row = shown.id;
   _number->text = Format("{0}:", row);
   _caption->text = CaptionOf(shown);
   _caption->color = Readable(TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type));
@@ -68,14 +62,69 @@ void TagRowCell::UpdateItemData(const int& row) {
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
+void TagRowHandle::OnBeginDrag(PointerEvent&) { _from = gameObject().GetInParents<TagRowCell>()->Row(); }
+
+void TagRowHandle::OnDrag(PointerEvent& eventData) {
+  auto* list = gameObject().GetInParents<TagRowList>();
+  int to = list->RowAt(eventData.position);
+  list->MarkGap(_from < 0 || to == _from ? -1 : to, to > _from);
+}
+
+void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
+  auto* list = gameObject().GetInParents<TagRowList>();
+  list->MarkGap(-1, false);
+  int to = list->RowAt(eventData.position);
+  if (_from < 0 || to < 0) return;
+  TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
+    script.Move(_from, to);
+    script.Select(to);
+  });
+}
+
 // The window has got another size.
 void TagRowList::Update() {
   VerticalViewController<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
+  if (_left) ComeBack();
+}
+
+// A preview has a window of its own size, and the list is shown again before its own has come back.
+void TagRowList::Disabled() { _left = {transform().Size(), _scrollRect().content->transform.anchoredPosition.y, 0}; }
+void TagRowList::Enabled() {
+  constexpr double LongestResize = 0.5;
+  if (_left) _left->until = gameObject().world().unscaledTime + LongestResize;
+}
+void TagRowList::ComeBack() {
+  bool isLast = gameObject().world().unscaledTime > _left->until;
+  if (!isLast && transform().Size() != _left->size) return;
+  if (float& scrolled = _scrollRect().content->transform.anchoredPosition.y; scrolled != _left->scrolled) {
+    scrolled = _left->scrolled;
+    _scrollRect().StopMovement();
+    Show(*_script);
+  }
+  if (isLast) _left.reset();
+}
+
+// From the template of the rows, once.
+void TagRowList::ReadCaptionStyle() {
+  GameObject* asleep = gameObject().NewChild("Measured");
+  asleep->SetActive(false);
+  const auto& caption = *_baseCellPrefabBase.Create(asleep)->FindDeep("Caption")->Get<TextElement>();
+  _captionStyle = caption.style;
+  _captionStyle.size = caption.fontSize;
+  asleep->Destroy();
+}
+
+float TagRowList::HeightOf(const ScriptRow& row) const {
+  constexpr float BesideCaption = 154;
+  String caption = CaptionOf(row);
+  float height =
+      TextLayout::PreferredHeight(Interface::TextFont(), caption.view(), _captionStyle, _width - BesideCaption);
+  return std::max(RowHeight, height + AroundCaption);
 }
 
 void TagRowList::Show(const EditedScript& script) {
-  constexpr float BesideCaption = 154;
+  if (!_script) ReadCaptionStyle();
   _script = &script;
   _itemDataList = List<int>::Empty();
   _heights.clear();
@@ -87,9 +136,7 @@ void TagRowList::Show(const EditedScript& script) {
     if (row.isHidden) continue;
     _itemDataList.Add(i);
     auto [measured, isNew] = _measured.try_emplace(row.id);
-    if (isNew || measured->second.text != row.text)
-      measured->second = {row.text,
-                          RowHeight + LineHeight * static_cast<float>(LinesOf(row, _width - BesideCaption) - 1)};
+    if (isNew || measured->second.text != row.text) measured->second = {row.text, HeightOf(row)};
     _heights.push_back(measured->second.height);
   }
   UpdateItemDataList();
@@ -103,17 +150,53 @@ int TagRowList::PlaceOf(int row) const {
   return static_cast<int>(std::lower_bound(_itemDataList.data(), _itemDataList.dataEnd(), row) - _itemDataList.data());
 }
 
-void TagRowList::ScrollToTop(int row) { ShowFromIndex(PlaceOf(row)); }
+void TagRowList::ScrollToTop(int row) {
+  _left.reset();
+  ShowFromIndex(PlaceOf(row));
+}
+
+float TagRowList::Above(int place) {
+  float above = 0;
+  for (int i = 0; i < place; ++i) above += CellHeightAtIndex(i) + _spacingHeight;
+  return above;
+}
 
 void TagRowList::ScrollTo(int row) {
-  float above = 0;
+  _left.reset();
   int place = PlaceOf(row);
-  for (int i = 0; i < place; ++i) above += CellHeightAtIndex(i) + _spacingHeight;
-  float scrolled = _scrollRect().content->transform.anchoredPosition.y, view = transform().Size().y;
+  float above = Above(place), view = transform().Size().y;
+  float scrolled = _scrollRect().content->transform.anchoredPosition.y;
   float below = std::min(above + CellHeightAtIndex(place) - view, above);  // of a higher row its beginning is seen
   if (scrolled >= below && scrolled <= above) return;
   _scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
   UpdateItemDataList();
+}
+
+int TagRowList::RowAt(Vector2 screenPoint) {
+  const Transform& content = _scrollRect().content->transform;
+  Rect all = content.LocalRect();
+  float down = all.y + all.height - Interface::FromScreen(content, screenPoint).y;
+  int place = 0, last = static_cast<int>(_heights.size()) - 1;
+  for (float above = 0; place < last; ++place)
+    if ((above += CellHeightAtIndex(place) + _spacingHeight) > down) break;
+  return last < 0 ? -1 : _itemDataList[place];
+}
+
+void TagRowList::MarkGap(int row, bool isBelow) {
+  constexpr float Thick = 4;
+  if (!_gap) {
+    GameObject& line = *_scrollRect().content->NewChild("Gap");
+    line.transform.anchorMin = {0, 1};
+    line.transform.anchorMax = {1, 1};
+    line.transform.pivot = {0.5f, 0.5f};
+    line.transform.sizeDelta = {0, Thick};
+    _gap = line.Add<Image>();
+    _gap->color = SelectedEdge;
+    _gap->raycastTarget = false;
+  }
+  _gap->gameObject().SetActive(row >= 0);
+  _gap->gameObject().SetSiblingIndex(_gap->gameObject().parent()->ChildCount() - 1);
+  if (row >= 0) _gap->transform().anchoredPosition = {0, -Above(PlaceOf(row) + isBelow) + _spacingHeight / 2};
 }
 
 }  // namespace velden

@@ -16,13 +16,25 @@ class TagRowCell : public TableViewCellBase<int> {
  public:
   void UpdateItemData(const int& row) override;
   void Initialize() override;
+  int Row() const;  // where its row stands by now; -1: it is gone
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
   Layout<Image> _choice{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
   Layout<TagSoundButton> _sound{this, "Sound"};
   Layout<Button> _up{this, "Up"}, _down{this, "Down"};
-  int _row = 0;
+  std::uint32_t _row = 0;  // its id
+};
+
+// The number of a row, by which it is dragged to another place.
+class TagRowHandle : public Component, public DragHandler {
+ public:
+  void OnBeginDrag(PointerEvent& eventData) override;
+  void OnDrag(PointerEvent& eventData) override;
+  void OnEndDrag(PointerEvent& eventData) override;
+
+ private:
+  int _from = -1;
 };
 
 class TagRowList : public VerticalViewController<int> {
@@ -30,20 +42,36 @@ class TagRowList : public VerticalViewController<int> {
   void Show(const EditedScript& script);  // as it is now; hidden rows are left out
   void ScrollTo(int row);                 // into view
   void ScrollToTop(int row);
+  int RowAt(Vector2 screenPoint);       // the nearest; -1: there is none
+  void MarkGap(int row, bool isBelow);  // where a dragged row would go; -1: nowhere
 
   void Update() override;
+  void Enabled() override;
+  void Disabled() override;
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
+  void ComeBack();
+  float Above(int place);  // of what is shown
   int PlaceOf(int row) const;
+  float HeightOf(const ScriptRow& row) const;
+  void ReadCaptionStyle();
   struct Measured {
     String text;  // of the row, which has changed meanwhile where it is another
     float height = 0;
   };
   const EditedScript* _script = nullptr;
+  TextStyle _captionStyle;
   float _width = 0;                                       // that the rows were measured for
   std::unordered_map<std::uint32_t, Measured> _measured;  // by the rows' ids
   std::vector<float> _heights;                            // of those that are shown
+  Ptr<Image> _gap;
+  struct Place {
+    Vector2 size;
+    float scrolled;
+    double until;  // the window has its old size again by then
+  };
+  std::optional<Place> _left;  // where the list was when it was hidden
 };
 
 }  // namespace velden

@@ -1,0 +1,149 @@
+#include "talk/script/script_content.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/content.h"
+#include "engine/draw/text_layout.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/player_text.h"
+#include "engine/values/containers.h"
+#include "engine/values/json.h"
+#include "engine/values/utf8.h"
+#include "talk/script/tag_kinds.h"
+
+namespace velden {
+namespace {
+
+// The first column of a table of the content.
+std::set<String> KeysOf(const char* table) {
+  std::set<String> keys;
+  bool isBelowHeading = false;
+  for (const String& line : String(Content::Read(Format("master/{0}.txt", table).view()).value_or("")).Split("\n")) {
+    String key = line.view().substr(0, line.view().find('|'));
+    key = key.Trim();
+    if (key.IsNullOrEmpty() || key.StartsWith("#")) continue;
+    if (std::exchange(isBelowHeading, true)) keys.insert(key);
+  }
+  return keys;
+}
+
+struct NamedThings {
+  TalkResource resource;
+  const char* table;
+  ScriptProblem problem;
+};
+constexpr NamedThings Tables[] = {
+    {TalkResource::RIDER, "master_rider_resource", ScriptProblem::UNKNOWN_RIDER},
+    {TalkResource::MONSTER, "master_tavrin_category", ScriptProblem::UNKNOWN_MONSTER},
+    {TalkResource::BG, "master_resource_image_background", ScriptProblem::UNKNOWN_PICTURE},
+    {TalkResource::ITEM, "master_resource_image_item", ScriptProblem::UNKNOWN_PICTURE},
+    {TalkResource::IMAGE_2D, "master_resource_image_2d", ScriptProblem::UNKNOWN_PICTURE},
+};
+
+struct Sound {
+  String table;  // without its ending
+  bool isStream;
+  std::size_t number;  // the argument with its number in the table
+};
+std::optional<Sound> SoundOf(std::string_view keyword, const std::vector<String>& arguments, const String& script) {
+  using Paths = TalkScriptUtility;
+  if (keyword == "BGMFadeIn") return Sound{Paths::GetBgmPath(), true, 0};
+  if (keyword == "ENVFadeIn") return Sound{Paths::GetEnvPath(), true, 0};
+  if (keyword == "se") return Sound{Paths::GetSePath(), false, 0};
+  if (keyword == "spse") return Sound{SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(script)), false, 0};
+  if (arguments.empty() || arguments[0].IsNullOrEmpty()) return {};
+  if (keyword == "charaVoice") return Sound{Paths::ConvertRiderVoicePath(arguments[0]), false, 1};
+  if (keyword == "monsterSound") return Sound{Paths::ConvertMonsterVoicePath(arguments[0]), false, 1};
+  if (keyword == "trustVoice") return Sound{Paths::ConvertRiderTrustVoicePath(arguments[0]), true, 1};
+  return {};
+}
+
+std::set<std::int32_t> NumbersIn(const String& soundTable) {
+  std::set<std::int32_t> numbers;
+  std::optional<std::string> text = Content::Read(soundTable.view());
+  if (!text) return numbers;
+  Ref<const Json> table = ParseJson(*text);
+  for (const Json& row : table->at("rows")) numbers.insert(row.value("reqNo", 0));
+  return numbers;
+}
+
+}  // namespace
+
+void TalkContentCheck::Take(const ScriptItem& item) {
+  if (!item.isTag) {
+    if (!_speech) return;
+    if (_speech->text.empty()) _speech->line = item.line;
+    if (!IsBlankText(String(item.text)) || !_speech->text.empty()) _speech->text += item.text;
+    return;
+  }
+  const TagKind* kind = FindTagKind(item.keyword);
+  if (!kind) return;
+  std::vector<String> arguments = item.Arguments(kind->keepsInnerSpaces);
+  if (item.keyword.starts_with("talkHeader")) EndSpeech();
+  if (item.keyword == "talkHeader") {
+    constexpr std::size_t SizeArgument = 4;
+    constexpr float UsualSize = 44;
+    bool isSaid = arguments.size() > SizeArgument;
+    _speech = Speech{.size = isSaid ? TalkScriptUtility::Str2float(arguments[SizeArgument].view()) : UsualSize};
+  }
+  for (std::size_t i = 0; i < arguments.size(); ++i)
+    if (const ArgumentKind* argument = kind->ArgumentAt(i)) CheckName(item, argument->resource, arguments[i]);
+  CheckSound(item, arguments);
+}
+
+std::vector<ScriptFault> TalkContentCheck::Finish() {
+  EndSpeech();
+  return std::move(_faults);
+}
+
+void TalkContentCheck::CheckName(const ScriptItem& item, TalkResource resource, const String& id) {
+  auto things = std::ranges::find(Tables, resource, &NamedThings::resource);
+  if (things == std::end(Tables) || id.IsNullOrEmpty() || id.StartsWith("[")) return;
+  auto [keys, isNew] = _keys.try_emplace(things->table);
+  if (isNew) keys->second = KeysOf(things->table);
+  String key = resource == TalkResource::MONSTER ? TalkMonsterName(id).categoryId : id;
+  if (!keys->second.contains(key)) _faults.push_back({item.line, things->problem, id});
+}
+
+void TalkContentCheck::CheckSound(const ScriptItem& item, const std::vector<String>& arguments) {
+  auto sound = SoundOf(item.keyword, arguments, _scriptName);
+  if (!sound) return;
+  auto [numbers, isNew] = _sounds.try_emplace(sound->table);
+  if (isNew) numbers->second = NumbersIn(Format("{0}.{1}.json", sound->table, sound->isStream ? "streams" : "sounds"));
+  std::int32_t number =
+      sound->number < arguments.size() ? TalkScriptUtility::Str2int(arguments[sound->number].view()) : 0;
+  if (!numbers->second.contains(number)) _faults.push_back({item.line, ScriptProblem::UNKNOWN_SOUND, ToText(number)});
+}
+
+// As the player sets it, but for the colors in it.
+void TalkContentCheck::EndSpeech() {
+  if (!_speech) return;
+  Speech speech = *std::exchange(_speech, std::nullopt);
+  std::string& text = speech.text;
+  text.resize(text.find_last_not_of("\r\n") + 1);
+  for (std::string_view mark : {"(color=", "(/color"})
+    for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at))
+      text.erase(at, std::min(text.find(')', at), text.size() - 1) + 1 - at);
+  TextStyle style{.size = speech.size, .hasTags = false};
+  if (TextLayout::PreferredHeight(Interface::TextFont(), text, style, SpeechArea.x) <= SpeechArea.y) return;
+  constexpr int MostShown = 12;
+  String begin = CutToUnits(text, MostShown);
+  _faults.push_back({speech.line, ScriptProblem::LONG_SPEECH, begin.Replace("\r", "").Replace("\n", "") + "…"});
+}
+
+std::vector<ScriptFault> CheckTalkContent(std::string_view text, const String& scriptName) {
+  TalkScript script = ReadTalkScript(text);
+  TalkContentCheck check(scriptName);
+  std::vector<ScriptFault> faults;
+  auto take = [&](const Ref<const ScriptBlock>& block) {
+    for (const ScriptItem& item : block->items) check.Take(item);
+    for (ScriptFault& fault : check.Finish()) faults.push_back(std::move(fault));
+  };
+  take(script.body);
+  for (auto& [name, block] : script.labels) take(block);
+  std::ranges::stable_sort(faults, {}, &ScriptFault::line);
+  return faults;
+}
+
+}  // namespace velden

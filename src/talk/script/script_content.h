@@ -1,0 +1,39 @@
+// What scripts name has to be in the content, and speeches have to fit into their window.
+#pragma once
+#include <map>
+#include <set>
+
+#include "talk/script/script_reader.h"
+#include "talk/script/talk_arguments.h"
+
+namespace velden {
+
+// Hears a block's items in their order. Their lines, whatever they count, come back with the faults.
+class TalkContentCheck {
+ public:
+  static constexpr Vector2 SpeechArea{892, 280};  // of the window's text
+
+  explicit TalkContentCheck(const String& scriptName) : _scriptName(scriptName) {}
+  void Take(const ScriptItem& item);
+  std::vector<ScriptFault> Finish();
+
+ private:
+  void CheckName(const ScriptItem& item, TalkResource resource, const String& id);
+  void CheckSound(const ScriptItem& item, const std::vector<String>& arguments);
+  void EndSpeech();
+
+  struct Speech {
+    float size;
+    std::int32_t line = 0;
+    std::string text = {};
+  };
+  String _scriptName;
+  std::optional<Speech> _speech;
+  std::vector<ScriptFault> _faults;
+  std::map<String, std::set<String>> _keys;          // of the tables that were asked for
+  std::map<String, std::set<std::int32_t>> _sounds;  // ... and their numbers
+};
+
+std::vector<ScriptFault> CheckTalkContent(std::string_view text, const String& scriptName);
+
+}  // namespace velden

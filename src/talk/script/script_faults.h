@@ -1,0 +1,33 @@
+// What is wrong with a script, in the words of the publisher's log and in those of writers.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class ScriptProblem : std::uint8_t {
+  UNKNOWN_TAG,
+  OPEN_BRACKET,
+  OPEN_BLOCK,
+  SECOND_HEADER,
+  OPEN_ANSWER,
+  NO_ANSWERS,
+  SURPLUS_ANSWERS,
+  UNKNOWN_LABEL,
+  NOT_IN_HEADER,
+  UNKNOWN_RIDER,
+  UNKNOWN_MONSTER,
+  UNKNOWN_PICTURE,
+  UNKNOWN_SOUND,
+  LONG_SPEECH
+};
+
+struct ScriptFault {
+  std::int32_t line;
+  ScriptProblem problem;
+  String name = "";  // of what it is about
+
+  String What() const;
+  String WhatForWriters() const;
+};
+
+}  // namespace velden
