@@ -257,7 +257,7 @@ TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   ArriveAtHome();
   OpenList::Of(*app->stage.canvas).footer = false;  // as over a result
   auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
-  OpenList::Instance()->StartTask(velden::OpenProfile("", own).IgnoringResult());
+  OpenList::Instance()->StartTask(velden::OpenProfile("", own));
   Touch("_favoriteTagButton");
   WaitFor("SafeArea/Header/_backButton");
   Look("rider_picker_without_footer");
