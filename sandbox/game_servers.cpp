@@ -10,6 +10,7 @@
 #include "net/codec/json.h"
 #include "net/endpoint.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/player/gone.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
@@ -59,9 +60,9 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
   std::deque<GivenAnswer> answers;
   auto all = DecodeJson<StoredAnswers>(text);
   for (auto& stored : all->lastAnswers)
-    answers.push_back({{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(),
-                        stored->signature.str()},
-                       FromBase64(stored->answer.view())});
+    answers.push_back(
+        {{stored->path.str(), FromBase64(stored->body.view()), stored->token.str(), stored->signature.str()},
+         FromBase64(stored->answer.view())});
   return answers;
 }
 
@@ -158,10 +159,12 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
 void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::WhatHasGone gone(copy);
   sandbox::ShowToCalculators(copy);
   sandbox::BeginDisasters(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
+  if (copy.id == player.id) gone.Return(copy);
   if (sandbox::AreEqual(copy, player)) return;
 
   auto answered = _answered;

@@ -2,6 +2,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "economy/pass/special_pass_main_modal.h"
 #include "economy/shop/shop_common.h"
@@ -64,8 +65,11 @@ void SpecialPassCommon::Init() { state->LocalData->Load(); }
 
 void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   *state->specialPassEffects = *info.SpecialPassEffects;
-  Refill(state->activeSpecialPassesList, info.ActiveSpecialPassesArray);
-  Refill(state->onSaleSpecialPassesList, info.OnSaleSpecialPassesArray);
+  auto known = []<class Pass>(const Array<Ref<Pass>>& passes) {
+    return WithoutGone<MasterSpecialPassPass>(passes, &Pass::SpecialPassId);
+  };
+  Refill(state->activeSpecialPassesList, known(info.ActiveSpecialPassesArray));
+  Refill(state->onSaleSpecialPassesList, known(info.OnSaleSpecialPassesArray));
   state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
 }
 
@@ -104,7 +108,7 @@ PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
 }
 
 PassContents SpecialPassCommon::ContentsOfPass(const String& passId) {
-  auto pass = MasterSpecialPassPass::Instance().Get(passId);
+  auto pass = MasterSpecialPassPass::Instance().Find(passId);
   return pass ? RowsByIdx<MasterSpecialPassEffectContents>(pass->SpecialPassEffect) : PassContents::Empty();
 }
 

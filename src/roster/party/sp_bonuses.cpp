@@ -49,7 +49,7 @@ SkillLists::SpTotals NoSpTotals() {
 BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (auto& id : passiveSkillIds)
-    if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
+    if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   return BattleAccessorySkill(skills);
 }
 
