@@ -5,9 +5,9 @@
 #include <chrono>
 
 #include "api/quest/battle_start.h"
-#include "battle/resume/battle_interruption_manager.h"
-#include "battle/rules/turn_controller.h"
 #include "battle/testing/quest_play.h"
+#include "combat/resume/battle_interruption_manager.h"
+#include "combat/rules/turn_controller.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"
 

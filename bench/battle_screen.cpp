@@ -12,7 +12,7 @@
 #include <numeric>
 
 #include "battle/flow/battle_controller.h"
-#include "boot/velden_initialize.h"
+#include "battle/shots/battle_preview_controller.h"
 #include "client/testing/quest_ways.h"
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
@@ -24,7 +24,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "models/devscenes/battle_preview_controller.h"
+#include "launch/velden_initialize.h"
 
 namespace velden {
 namespace {

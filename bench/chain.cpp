@@ -4,7 +4,7 @@
 #include <cmath>
 #include <memory>
 
-#include "math/chain/chain_rig.h"
+#include "cloth/chain/chain_rig.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "math/matrix.h"
+#include "cloth/math/matrix.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include <cstdio>
 
 #include "bench/processor_time.h"
+#include "client/testing/crowd.h"
 #include "client/testing/party_ways.h"
 #include "engine/app/finder.h"
 #include "engine/draw/draw_list.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
-#include "roster/testing/crowd.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/sort_modal.h"

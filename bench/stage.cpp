@@ -7,7 +7,7 @@
 #include <atomic>
 #include <cstdlib>
 
-#include "boot/velden_initialize.h"
+#include "battle/shots/battle_preview_controller.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/draw/app_window.h"
@@ -21,8 +21,8 @@
 #include "engine/space/model_asset.h"
 #include "engine/space/post_processing.h"
 #include "engine/ui/canvas.h"
+#include "launch/velden_initialize.h"
 #include "models/chain/tiny_chain.h"
-#include "models/devscenes/battle_preview_controller.h"
 #include "models/render/stencil_outline_filter.h"
 
 static std::atomic<std::size_t> newCount;

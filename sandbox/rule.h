@@ -10,6 +10,7 @@
 // records made, and the texts and lists that a rule leaves null go out empty. Tables are the servers' own, always
 // loaded; Get of a missing row refuses the call. A call without a rule is refused too.
 #pragma once
+#include "api/shared/content_release.h"
 #include "master/system/constants.h"
 #include "net/network_error.h"
 #include "sandbox/player/player.h"

@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "sandbox/rule.h"

@@ -2,7 +2,7 @@
 
 #include "api/arena/ranking_calls.h"
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_checks.h"

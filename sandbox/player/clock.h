@@ -4,7 +4,7 @@
 
 namespace velden::sandbox {
 
-inline constexpr std::uint64_t Day = 24 * 60 * 60;
+inline constexpr std::uint64_t Day = SecondsOfADay;
 
 enum class Period { EVER, DAY, WEEK, MONTH };
 

@@ -1,7 +1,8 @@
 #include "sandbox/player/progress.h"
 
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
+#include "api/shared/page_info.h"
 #include "engine/objects/random.h"
 #include "frame/helpers/define.h"
 #include "master/arena/arena_quests.h"

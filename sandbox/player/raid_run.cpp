@@ -1,6 +1,6 @@
 #include "sandbox/player/raid_run.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/values/rate.h"

@@ -1,4 +1,5 @@
 #include "api/tower/raid.h"
+#include "combat/skills/sp_bonuses.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
@@ -48,7 +49,7 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
                          .TagActiveSkill = SkillAt(tagSkills, 0),
                          .CityBless = New<CommonRaidPartyCityBless>(
                              IsId(category->MasterCityId) ? category->MasterCityId : None, 1 + dice.Draw(5))};
-  std::uint32_t freeSlots = SkillLists::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
+  std::uint32_t freeSlots = SpBonuses::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
     Append(tag.FreeSkillListArray,
            {slot, Number(EnumBattleActiveSkillType::RIDER), SkillAt(riderSkills, static_cast<int>(slot))});

@@ -1,7 +1,7 @@
 #include "sandbox/player/tower_run.h"
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/define.h"
 #include "master/riders/riders.h"
 #include "master/tower/tower_lotteries.h"

@@ -1,6 +1,6 @@
 // The roster as answers show it. Stats and combat power come from the client's own calculators.
 #include "api/box/box_cache.h"
-#include "api/shared/shared.h"
+#include "combat/skills/sp_bonuses.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
@@ -65,7 +65,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
   view.Tavrin->SelectedActiveSkill1 = tag.tavrinSkill1;
   view.Tavrin->SelectedActiveSkill2 = tag.tavrinSkill2;
 
-  std::uint32_t freeSlots = rider ? SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  std::uint32_t freeSlots = rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
     auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
     Append(view.FreeSkillListArray,

@@ -1,10 +1,10 @@
 #include "sandbox/player/zuve.h"
 
-#include "economy/pass/special_pass_common.h"
 #include "frame/screens/ui_utility.h"
 #include "master/missions/campaign_missions.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/rules/missions.h"
+#include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
 

@@ -2,7 +2,7 @@
 #include "master/accessories/accessories.h"
 
 #include "api/box/accessory_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/materials.h"

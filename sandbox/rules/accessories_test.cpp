@@ -2,7 +2,7 @@
 
 #include "api/box/accessory_calls.h"
 #include "api/box/accessory_request.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden {

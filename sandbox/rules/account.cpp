@@ -3,6 +3,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
+#include "api/shared/content_release.h"
 #include "api/system/system.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/player/deeds.h"
@@ -67,8 +68,7 @@ VELDEN_RULE(UserMigrationExecute) {
            in.Password == who.transferPassword;
   };
   if (auto aside = GameServers::Answering().FindAside(isHis)) player = *aside;
-  Require(isHis(player),
-          "引き継ぎコード、またはパスワードが\n正しくありません。");
+  Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
   player.transferCode = player.transferPassword = player.token = "";
   player.password = LocalSaveManager::CreatePassword(32);
   out = {player.id, player.password};

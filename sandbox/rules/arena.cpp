@@ -9,7 +9,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"

@@ -5,7 +5,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "sandbox/player/arena_run.h"

@@ -2,7 +2,6 @@
 #include "sandbox/rules/disasters.h"
 
 #include "api/quest/events.h"
-#include "api/shared/shared.h"
 #include "frame/helpers/define.h"
 #include "master/quests/disaster_quests.h"
 #include "master/rows_or_none.h"

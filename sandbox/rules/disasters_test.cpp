@@ -5,7 +5,6 @@
 #include "api/event/event_requests.h"
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
-#include "api/shared/shared.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"

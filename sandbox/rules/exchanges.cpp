@@ -1,7 +1,8 @@
 // Gems into medals, and the list of the paid orbs by their end.
 #include "api/box/items.h"
 #include "api/box/paid_orbs.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "api/shop/shop_calls.h"
 #include "economy/exchange/gem_rates.h"
 #include "sandbox/player/deeds.h"

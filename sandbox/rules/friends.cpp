@@ -1,7 +1,9 @@
 // Whom the player follows, who follows him, whom he can find, and likes both ways.
 #include "api/friend/friend_calls.h"
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
+#include "api/shared/relation.h"
 #include "net/error_codes.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"

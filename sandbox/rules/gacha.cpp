@@ -3,7 +3,6 @@
 
 #include "api/gacha/gacha_calls.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "economy/gacha/draw_options.h"
 #include "frame/screens/ui_utility.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
@@ -16,6 +15,7 @@
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/user.h"
+#include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
 
 namespace velden::sandbox {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "economy/gacha/draw_options.h"
 #include "master/riders/riders.h"
 #include "sandbox/rule.h"
+#include "state/economy/draw_options.h"
 
 namespace velden::sandbox {
 namespace {

@@ -3,11 +3,11 @@
 
 #include "api/gacha/gacha_calls.h"
 #include "api/gacha/gacha_request.h"
-#include "economy/gacha/draw_options.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/economy/draw_options.h"
 
 namespace velden::sandbox {
 namespace {

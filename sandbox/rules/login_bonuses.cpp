@@ -3,7 +3,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"

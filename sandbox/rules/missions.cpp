@@ -3,7 +3,7 @@
 
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/user/resource.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/clear_condition_tables.h"

@@ -1,6 +1,6 @@
 // The names that the player gives his tavrins.
 #include "api/box/tavrin_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "master/system/constants.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/user.h"

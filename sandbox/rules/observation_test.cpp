@@ -4,7 +4,7 @@
 
 #include "api/box/tavrin_request.h"
 #include "api/observation/observation_requests.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/testing/sandbox_test.h"

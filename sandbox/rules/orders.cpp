@@ -2,16 +2,17 @@
 
 #include "api/order/order_calls.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "engine/objects/random.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/quests/orders.h"
-#include "quest/stamina_cost.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
+#include "state/quest/stamina_cost.h"
 
 namespace velden::sandbox {
 namespace {

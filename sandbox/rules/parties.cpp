@@ -5,6 +5,7 @@
 #include "api/party/party_calls.h"
 #include "api/party/party_skills.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "combat/skills/sp_bonuses.h"
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
@@ -47,7 +48,7 @@ String ChosenSkill(const Tag& tag, EnumBattleActiveSkillType type, const String&
 
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
-  return rider ? SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  return rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
 }
 
 void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {

@@ -1,5 +1,4 @@
 #include "api/party/party_skill_request.h"
-#include "api/shared/shared.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden {

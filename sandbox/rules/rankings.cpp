@@ -2,7 +2,8 @@
 #include "sandbox/rules/rankings.h"
 
 #include "api/ranking/combat_power_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
 #include "players/ranking/group_grades.h"
 #include "sandbox/player/cast.h"

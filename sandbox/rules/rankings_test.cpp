@@ -4,7 +4,7 @@
 
 #include "api/box/presents.h"
 #include "api/ranking/combat_power_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/page_info.h"
 #include "master/ranking/combat_power.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/testing/sandbox_test.h"

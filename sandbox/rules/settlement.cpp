@@ -1,6 +1,7 @@
 #include "sandbox/rules/settlement.h"
 
 #include "api/quest/battle_rewards.h"
+#include "api/shared/content_release.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "economy/shop/spending_limit.h"

@@ -2,10 +2,10 @@
 #include "master/passes/special_passes.h"
 
 #include "api/home/home_calls.h"
-#include "economy/pass/special_pass_common.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden::sandbox {
 namespace {
@@ -26,7 +26,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
   Window sale = Current(isLimited ? Period::MONTH : Period::EVER);
   std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
   auto held = FindById(RunningPasses(player), &SpecialPass::id, row.Id);
-  auto daysLeft = static_cast<std::uint32_t>(held ? (held->end + 1 - Current(Period::DAY).start) / Day : 0);
+  auto daysLeft = held ? static_cast<std::uint32_t>(GameDay::Of(held->end).DaysSince(GameDay::Today()) + 1) : 0;
   std::uint32_t daysToWait = daysLeft > DaysToExtend ? daysLeft - DaysToExtend : 0;
   return {.SpecialPassId = row.Id,
           .Stock = stock,

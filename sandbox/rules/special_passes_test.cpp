@@ -1,9 +1,9 @@
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
-#include "economy/pass/special_pass_common.h"
 #include "economy/pass/special_pass_purchase_modals.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden::sandbox {
 namespace {

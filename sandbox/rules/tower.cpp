@@ -1,5 +1,5 @@
 // The climb: its floors, its walks, and what is found on them.
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"

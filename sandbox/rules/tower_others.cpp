@@ -1,6 +1,5 @@
 #include "sandbox/rules/tower_others.h"
 
-#include "api/shared/shared.h"
 #include "api/tower/tower_calls.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
@@ -21,7 +20,7 @@ std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DA
 // All of them climb from the tower's first day on, and stop somewhere between its foot and the floors above its top.
 std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
-  auto days = static_cast<std::uint32_t>((Now() - tower.Start) / Day);
+  auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
   return std::min(1 + days * FloorsPerDay, 1 + Chance(who, tower.Start, TopFloorOf(tower) + AboveTheTop));
 }
 

@@ -1,5 +1,6 @@
 // Both staminas of a tower, and how they are filled up.
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower_calls.h"
 #include "master/items/tickets.h"

@@ -2,7 +2,8 @@
 
 #include <set>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"

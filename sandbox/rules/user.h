@@ -1,6 +1,6 @@
 // What the rules of other domains need of the player's own.
 #pragma once
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "api/user/resource.h"
 #include "sandbox/rule.h"

@@ -1,21 +1,15 @@
 // From a link of the app's own scheme to the scene that it names: "varnholt-r://quest/event?nodeid=N1&id=Q1".
 #include "api/quest/quest_list.h"
 #include "economy/shop/shop_common.h"
-#include "engine/platform/platform.h"
 #include "engine/web/url.h"
-#include "frame/helpers/define.h"
-#include "frame/platform/web_view_controller.h"
+#include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "state/content_release.h"
 #include "state/economy/shop_item.h"
-#include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
-#include "state/modes/tower_schedule.h"
 
 namespace velden {
 namespace {
@@ -62,28 +56,6 @@ constexpr struct {
 
 bool TakesLinks(const String& scene) {
   return scene == SceneName::Home || scene == SceneName::Shop || scene == SceneName::DodevoDidivaDisaster;
-}
-
-bool IsPageLink(const String& link) { return link.Contains("http://") || link.Contains("https://"); }
-
-String QuestButtonText(const String& path) {
-  if (path.IsNullOrEmpty() || path == "/story") return "クエストへ";
-  if (path == "/event") return "イベント\nクエストへ";
-  if (path == "/daily") return "デイリー\nクエストへ";
-  return path == "/challenge" || path == "/commission" ? "エクストラ\nクエストへ" : "";
-}
-
-String ShopButtonText(const String& path) {
-  for (const char* shop : {"", "/orb", "/special", "/limited"})
-    if (path == shop) return "ショップへ";
-  return path == "/exchange" || path == "/nekop" ? "交換所へ" : "";
-}
-
-bool CanGoToDisaster() {
-  using Disaster = DodevoDidivaDisasterCommon;
-  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
-         (Disaster::IsOpenDodevoDidivaDisaster() || Disaster::IsPrepareDodevoDidivaDisaster() ||
-          Disaster::IsDelayOpenDodevoDidivaDisaster());
 }
 
 // ---- reading
@@ -162,45 +134,13 @@ void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
     LoadScene(owner, link.scene, link.opening);
 }
 
-}  // namespace
-
-void WebViewManager::RequestURLSchemeInApplication(const String& link, bool isFromBanner) {
-  IsPageLink(link) ? Platform::Current().OpenUrl(link) : Instance()->FollowLink(link, isFromBanner);
-}
-
-// An open page closes first, if it lets links through at all.
-void WebViewManager::FollowLink(const String& text, bool isFromBanner) {
+const DoorWay appLinks(WayOfLink, [](Ptr<Component> owner, const String& text, bool isFromBanner) -> Action<> {
   const String& scene = World::Current().activeScene().name;
   AppLink link = TakesLinks(scene) ? Read(text) : AppLink();
-  if (!link.scene) return;
+  if (!link.scene) return {};
   link.opening.isDetour = scene == SceneName::DodevoDidivaDisaster && link.opening.quest;
-  auto follow = Guard(this, [this, link, isFromBanner] { Follow(this, link, isFromBanner); });
-  if (!_isWebViewOpen)
-    follow();
-  else if (_webView)
-    _webView->CloseFor(follow);
-}
+  return Guard(owner.get(), [owner, link, isFromBanner] { Follow(owner, link, isFromBanner); });
+});
 
-// ---- the button that offers a link
-
-String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
-  if (link.IsNullOrEmpty()) return "";
-  Url url = Url::Parse(link.Contains("://") ? link : String(APP_SCHEME_NAME) + "://" + link);
-  String path = url.path == "/" ? "" : url.path;
-  if (url.host == "shop") return ShopButtonText(path);
-  if (url.host == "gacha") return "ガチャへ";
-  if (url.host == "quest") return QuestButtonText(path);
-  if (url.host == "battlearena")
-    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
-                   BattleArenaCommon::IsOpenBattleArena()
-               ? "大闘技大会へ"
-               : "";
-  if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
-  if (url.host == "tower")
-    return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
-               ? "vudeへ"
-               : "";
-  return "";
-}
-
+}  // namespace
 }  // namespace velden

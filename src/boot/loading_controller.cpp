@@ -15,8 +15,8 @@
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/enums/quests.h"
 #include "master/loading.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/result/battle/after_play.h"
-#include "roster/views/reward_modal.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -118,7 +118,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 // ---- the next scene
 
 void LoadingController::Enter(const String& scene) {
-  if (!ExSceneManager::Exists(scene)) {  // the arena's and the raid's, which the sandbox never leads to
+  if (!ExSceneManager::Exists(scene)) {  // the content lacks it
     Log::Warning("there is no scene " + scene);
     LeaveForTheTitle();
     return;

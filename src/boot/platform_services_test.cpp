@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/mission_calls.h"
-#include "boot/identifier_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/gpgs_manager.h"
 #include "frame/platform/in_app_review.h"
 #include "frame/testing/game_stage.h"
+#include "launch/identifier_manager.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"

@@ -1,6 +1,5 @@
 #include "boot/startup_controller.h"
 
-#include "boot/velden_initialize.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
@@ -8,6 +7,7 @@
 #include "frame/platform/adjust_sdk_manager.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "launch/velden_initialize.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
 #include "net/error_popup.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/arena_battle.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "battle/terms/arena_mission_list.h"
 #include "client/testing/parts_road.h"
 #include "master/arena/arena_quests.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/arena/ranking_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "client/testing/arena_road.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"

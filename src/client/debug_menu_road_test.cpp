@@ -1,12 +1,12 @@
 // The developers' menu over the game: it opens from anywhere, and whatever fails in it, the game goes on.
 #include <gmock/gmock.h>
 
-#include "battle/core/battle_common.h"
-#include "battle/units/battle_unit_controller.h"
-#include "boot/velden_initialize.h"
 #include "client/testing/quest_ways.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
+#include "launch/velden_initialize.h"
 #include "state/roster/party_skill.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"

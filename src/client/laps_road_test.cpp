@@ -2,8 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
-#include "battle/flow/battle_scene.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -12,10 +10,11 @@
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "master/passes/season_passes.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/reward_rows.h"
+#include "quest/play/battle_scene.h"
 #include "roster/views/parts/reward_list.h"
-#include "roster/views/reward_modal.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
@@ -436,9 +435,8 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
 
   // The back key closes a reward's detail, and leaves the summary.
   WaitFor(CloseSummary);
-  auto summary = app->stage.Find(Summary).GetInParents<AutoRewardModalController>();
   app->stage.Hold("RewardRow/_allThumbnailController", 1);
-  WaitUntil([&] { return summary->ItemDetailModal && !IsTouchable(CloseSummary); });
+  WaitUntil([&] { return !IsTouchable(CloseSummary); });
   app->stage.Wait(0.5);
   Look("laps_summary_item");
   app->stage.PressBack();

@@ -1,7 +1,7 @@
 // From the title through "Loading" to the home screen, and what stands on every screen there.
 #include <gmock/gmock.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
 #include "client/testing/road.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"

@@ -1,7 +1,7 @@
 #include <cstdlib>
 
-#include "boot/velden_initialize.h"
 #include "engine/app/app.h"
+#include "launch/velden_initialize.h"
 #include "tools/debug_menu/debug_menu.h"
 
 // velden [SCENE]: the game, or one of the scenes in content/scenes/DesignCheck/.

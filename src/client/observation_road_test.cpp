@@ -2,7 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "api/observation/observation_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
-#include "battle/core/battle_common.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit_controller.h"
-#include "battle/units/unit_player.h"
 #include "client/testing/party_ways.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/unit_player.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
 #include "roster/skills/party_skill_card.h"

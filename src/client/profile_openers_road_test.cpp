@@ -11,10 +11,10 @@
 #include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/model_define.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "roster/thumbnails/thumbnail_grid.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 namespace {

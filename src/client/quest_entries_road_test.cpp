@@ -1,7 +1,7 @@
 // The ways into the quest scene other than the footer's: announcements, other scenes and the tutorial's steps.
 #include <gmock/gmock.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
 #include "client/testing/quest_ways.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"

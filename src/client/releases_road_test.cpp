@@ -1,5 +1,5 @@
 // The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
 #include "client/testing/quest_ways.h"
 #include "frame/tutorial/tutorial_manager.h"
 

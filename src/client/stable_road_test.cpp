@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
 #include "client/testing/belongings.h"
 #include "client/testing/buildup_ways.h"
 #include "frame/screens/open_list.h"

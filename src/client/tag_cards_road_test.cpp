@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
 #include "frame/screens/sub_screen.h"

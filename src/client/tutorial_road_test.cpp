@@ -4,9 +4,9 @@
 #include <set>
 
 #include "api/gacha/gacha.h"
-#include "battle/core/battle_common.h"
-#include "battle/units/battle_unit_controller.h"
 #include "client/testing/tutorial_ways.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/tutorial/tutorial_manager.h"

@@ -5,8 +5,10 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
+#include "models/assembly/stage_model_create.h"
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
+#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 
@@ -27,12 +29,19 @@ Task HomeStageScene::LoadAndFadeIn() {
 }
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
-  Started stage = StartTask(HomeStage::GenerateStageModel());
+  Started stage = StartTask(GenerateStageModel());
   Ref<TemplateFile> file;
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
                                                                 [&file](Ref<TemplateFile> loaded) { file = loaded; });
   co_await stage;
   co_return file;
+}
+
+Task GenerateStageModel() {
+  auto stage = StageModelCreate::CreateModel(
+      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
+  co_await Until([stage] { return stage->IsCompleted(); });
+  VeldenManager::state->StageObject = stage->ModelObj();
 }
 
 }  // namespace velden

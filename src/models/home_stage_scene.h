@@ -6,6 +6,8 @@
 
 namespace velden {
 
+Task GenerateStageModel();  // the stage of the schedule, as VeldenManager's StageObject
+
 class HomeStageScene : public VeldenBaseController {
  public:
   void Setup() override;

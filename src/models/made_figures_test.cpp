@@ -10,7 +10,7 @@
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,6 +1,5 @@
 #include "net/log_request.h"
 
-#include "economy/gacha/gacha_common.h"
 #include "engine/objects/world.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/request_task.h"
@@ -70,15 +69,10 @@ Ref<RequestTask> LogRequest::KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_O
   return MakeUnreadRequest(InputKpiIdfa{idfaCondition, outLocation});
 }
 
-Ref<RequestTask> LogRequest::KpiEffectGahca() {
-  Ptr<GachaCommon> gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>();
-  if (!gacha) return Log::Error("GachaCommon Not Found !!!"), nullptr;
-  auto& watched = gacha->EffectGachaLogData;
-  Log::Debug(Format("effect_gacha {0} {1} {2} {3}", watched.GachaId, watched.GachaPrmId, watched.EffectPaternId,
-                    watched.SkipType));
-  return MakeUnreadRequest(InputKpiEffectGacha{watched.GachaId, watched.GachaPrmId,
-                                               static_cast<std::uint32_t>(watched.EffectPaternId),
-                                               static_cast<std::uint32_t>(watched.SkipType)});
+Ref<RequestTask> LogRequest::KpiEffectGahca(const InputKpiEffectGacha& watched) {
+  Log::Debug(
+      Format("effect_gacha {0} {1} {2} {3}", watched.MstGachaId, watched.GachaPrmId, watched.EffectId, watched.IsSkip));
+  return MakeUnreadRequest(watched);
 }
 
 }  // namespace velden

@@ -8,6 +8,8 @@ namespace velden {
 
 struct RequestTask;
 
+struct InputKpiEffectGacha;
+
 struct LogRequest {
   using FREE_LOG_ID = LogRequest_FREE_LOG_ID;
   using HOME_TRANSITION = LogRequest_HOME_TRANSITION;
@@ -50,7 +52,7 @@ struct LogRequest {
                                              HOWTO_DOING doing, std::int64_t viewTimeSec);
   static Ref<RequestTask> KpiShopTransition(SHOP_TRANSITION shopTransition);
   static Ref<RequestTask> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
-  static Ref<RequestTask> KpiEffectGahca();  // null where no gacha was played
+  static Ref<RequestTask> KpiEffectGahca(const InputKpiEffectGacha& watched);
 };
 
 }  // namespace velden

@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "economy/gacha/gacha_common.h"
 #include "engine/testing/stage.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/api_registry.h"
 #include "net/request_task.h"
 
@@ -27,17 +25,6 @@ TEST(LogRequestTest, EachLogFillsItsRecord) {
   EXPECT_EQ(howTo->HowToCategory, LogRequest::HOWTO_CATEGORY::TOWER);
   EXPECT_EQ(howTo->QuestCategory, 5u);
   EXPECT_EQ(howTo->ViewTimeSeconds, 7u);
-}
-
-TEST(LogRequestTest, ThePresentationOfAGachaIsToldWhereOneWasPlayed) {
-  Stage stage;
-  EXPECT_FALSE(LogRequest::KpiEffectGahca());
-  stage.ExpectLog(LogKind::ERROR, "GachaCommon Not Found !!!");
-  auto* gacha = DontDestroyObjectManager::Instance()->gameObject().NewChild("GachaCommon")->Add<GachaCommon>();
-  gacha->EffectGachaLogData = {"gacha_1", "single", 4, 2};
-  auto log = Decode<InputKpiEffectGacha>(LogRequest::KpiEffectGahca()->InputData);
-  EXPECT_EQ(log->GachaPrmId, "single");
-  EXPECT_EQ(log->IsSkip, 2u);
 }
 
 TEST(ApiRegistryTest, EachEndpointIsThereOnce) {

@@ -1,8 +1,8 @@
 #include "state/gacha_list.h"
 
 #include "api/gacha/gacha.h"
-#include "economy/gacha/draw_options.h"
 #include "frame/helpers/utility.h"
+#include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,11 +1,11 @@
 #include "state/home_stage.h"
 
 #include "api/home/home.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/scenes/scene_names.h"
 #include "master/system/resource_images.h"
-#include "models/assembly/stage_model_create.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_record.h"
@@ -31,15 +31,8 @@ String HomeStage::GetCurrentTimeHomeBGM() {
   return VeldenManager::state->_homeBgScdCache ? VeldenManager::state->_homeBgScdCache->BackgroundMusic : "";
 }
 
-Task HomeStage::GenerateStageModel() {
-  auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
-  co_await Until([stage] { return stage->IsCompleted(); });
-  VeldenManager::state->StageObject = stage->ModelObj();
-}
-
 bool HomeStage::CheckStoreReview() {
-  constexpr std::uint64_t Week = 7 * 24 * 60 * 60;
+  constexpr std::uint64_t Week = 7 * SecondsOfADay;
   if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();
   if (!review->isGacha5Get) return false;

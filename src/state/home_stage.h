@@ -1,6 +1,5 @@
 // What stands on the home screen, by the schedule.
 #pragma once
-#include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -14,7 +13,6 @@ struct HomeStage {
   static Ref<OutputHomeBackgroundSchedule_ScheduleClass> UpdateHomeBackGroundScheduleCache();
   static String GetHomeBGName();
   static String GetCurrentTimeHomeBGM();
-  static Task GenerateStageModel();
   static bool CheckStoreReview();
 };
 

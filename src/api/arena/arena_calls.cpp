@@ -3,7 +3,7 @@
 #include "api/arena/ranking_calls.h"
 #include "api/arena/season_pass_calls.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/api_registry.h"
 #include "net/codec/resolver.h"
 

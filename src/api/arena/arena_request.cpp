@@ -5,7 +5,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/answer_check.h"
 #include "state/modes/season_pass_info.h"
 #include "state/velden_manager.h"

@@ -4,7 +4,7 @@
 #include "api/box/accessory_calls.h"
 #include "api/box/box_cache.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shared/total_combat_power.h"
 #include "state/roster/owned.h"
 

@@ -11,7 +11,10 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
+#include "api/shared/stats.h"
+#include "api/shared/word_check.h"
 #include "net/api_registry.h"
 
 namespace velden {

@@ -2,8 +2,8 @@
 
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "state/velden_manager.h"

@@ -2,7 +2,7 @@
 
 #include "api/quest/campaigns.h"
 #include "api/quest/events.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 

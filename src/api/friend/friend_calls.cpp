@@ -3,7 +3,9 @@
 
 #include "api/friend/friend_debug_calls.h"
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
 #include "net/api_registry.h"
 
 namespace velden {

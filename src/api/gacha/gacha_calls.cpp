@@ -4,7 +4,7 @@
 #include "api/box/items.h"
 #include "api/box/riders.h"
 #include "api/gacha/gacha.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/user/resource.h"
 #include "net/api_registry.h"
 

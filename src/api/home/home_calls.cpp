@@ -3,7 +3,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_debug_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/api_registry.h"
 
 namespace velden {

@@ -2,10 +2,10 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
-#include "economy/pass/special_pass_common.h"
 #include "net/answer_check.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home/login_bonus_info.h"
 #include "state/velden_manager.h"
 #include "storage/records/shop_records.h"

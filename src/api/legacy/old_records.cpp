@@ -2,7 +2,7 @@
 #include "api/legacy/old_box.h"
 #include "api/legacy/old_friends.h"
 #include "api/legacy/old_gacha.h"
-#include "api/shared/shared.h"
+#include "api/legacy/old_shared.h"
 #include "net/codec/resolver.h"
 
 namespace velden {

@@ -2,8 +2,8 @@
 
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "master/missions/mission_kinds.h"
 #include "net/answer_check.h"
 #include "state/home/mission_info.h"

@@ -2,7 +2,7 @@
 
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "master/missions/mission_kinds.h"

@@ -3,7 +3,7 @@
 
 #include "api/mission/mission_debug_calls.h"
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/api_registry.h"
 
 namespace velden {

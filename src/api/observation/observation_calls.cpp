@@ -1,7 +1,7 @@
 // Every call of observation teams.
 #include "api/observation/observation_calls.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/api_registry.h"
 
 namespace velden {

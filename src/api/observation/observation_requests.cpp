@@ -1,6 +1,5 @@
 #include "api/observation/observation_requests.h"
 
-#include "api/shared/shared.h"
 #include "state/modes/observation_manager.h"
 #include "state/velden_manager.h"
 

@@ -1,7 +1,7 @@
 // Every call of quest orders.
 #include "api/order/order_calls.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "net/api_registry.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "api/order/quest_order_request.h"
 
 #include "api/order/order_calls.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "net/answer_check.h"
 #include "state/quest/quest_order.h"
 #include "state/velden_manager.h"

@@ -1,7 +1,7 @@
 #include "api/order/quest_order_request.h"
 
 #include "api/order/order_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "state/quest/quest_order.h"

@@ -19,8 +19,6 @@ struct BattleReport {
 
   std::optional<Counters> counters;
   Ref<BattleInterruptionData> resume;  // as last stored, with plain numbers; null: there is none
-
-  std::uint32_t PlayStyle() const;  // without counters: what the auto setting suggests
 };
 
 }  // namespace velden

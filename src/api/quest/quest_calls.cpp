@@ -1,5 +1,6 @@
 // Every call of QuestRequest, and the quest records that no call carries.
 #include "api/box/tavrins.h"
+#include "api/legacy/old_shared.h"
 #include "api/party/party.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
@@ -14,7 +15,9 @@
 #include "api/quest/quest_debug.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/scenario.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
+#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
 #include "net/api_registry.h"

@@ -1,6 +1,6 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/answers.h"
-#include "quest/testing/quest_game.h"
+#include "state/testing/quest_game.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"

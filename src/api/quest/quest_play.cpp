@@ -6,10 +6,13 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "api/quest/play_logs.h"
 #include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
 #include "api/quest/settlement.h"
-#include "api/shared/shared.h"
+#include "api/shared/content_release.h"
+#include "api/shared/item.h"
+#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/profile.h"
@@ -37,7 +40,7 @@ template <class Input>
 Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAuto) {
   auto party = StartingParty();
   return {questId, OnWire(category), VeldenManager::state->partySetNo, isAuto,
-          QuestRequest::GetCommonQuestStartLogData(party->TagListArray, isRetry, category, questId, party->PartySkill)};
+          QuestStartLog(*party, isRetry, category, questId)};
 }
 
 // Not at the title, where no table is loaded.
@@ -103,7 +106,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
                                                      const List<String>& strTavrinAliveList,
                                                      const DefeatedEnemies& questDefeatEnemyInfo,
                                                      const BattleReport& battle) {
-  auto log = GetCommonQuestEndLogData(battle);
+  auto log = QuestEndLog(battle);
   InputQuestBattleEnd input{
       .MissionClear1 = mission1State,
       .MissionClear2 = mission2State,
@@ -113,7 +116,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
       .AliveTavrinListArray = strTavrinAliveList.ToArray(),
       .DefeatEnemyListArray = questDefeatEnemyInfo.ToArray(),
       .LogData = log,
-      .BattleArenaEndData = GetBattleArenaQuestEndData(battle),
+      .BattleArenaEndData = ArenaEndData(battle),
   };
   return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
 }
@@ -123,17 +126,14 @@ Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t missi
                                                              const List<String>& strTavrinAliveList,
                                                              const DefeatedEnemies& questDefeatEnemyInfo,
                                                              const BattleReport& battle) {
-  InputTutorialQuestBattleEnd input{mission1State,
-                                    mission2State,
-                                    mission3State,
-                                    strTavrinAliveList.ToArray(),
-                                    questDefeatEnemyInfo.ToArray(),
-                                    GetCommonQuestEndLogData(battle)};
+  InputTutorialQuestBattleEnd input{
+      mission1State,      mission2State, mission3State, strTavrinAliveList.ToArray(), questDefeatEnemyInfo.ToArray(),
+      QuestEndLog(battle)};
   return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
-  InputQuestBattleRetire input{GetCommonQuestRetireLogData(retireId, battle)};
+  InputQuestBattleRetire input{QuestRetireLog(retireId, battle)};
   return MakeRequest<OutputQuestBattleRetire>(input, SettleAnswer);
 }
 

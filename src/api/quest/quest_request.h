@@ -7,13 +7,7 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-struct CommonBattleArenaQuestEndData;
-struct CommonPartyTag;
 struct CommonQuestDefeatEnemyInfo;
-struct CommonQuestEndLogData;
-struct CommonQuestRetireLogData;
-struct CommonQuestStartLogData;
-struct CommonQuestStartRiderInfo;
 struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
@@ -69,22 +63,6 @@ struct QuestRequest {
   static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
                                                   std::uint32_t isAuto, std::uint32_t isSkip);
   static Ref<RequestTask> TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId);
-
-  // ---- the logs that those calls carry (start_log.cpp, end_logs.cpp)
-  static Ref<CommonQuestStartLogData> GetCommonQuestStartLogData(const Array<Ref<CommonPartyTag>>& commonPartyTags,
-                                                                 bool isRetry, EnumQuestCategory questCategory,
-                                                                 const String& questId, const String& partySkillTreeId);
-  static Array<Ref<CommonQuestStartRiderInfo>> GetCommonQuestStartRiderInfo(
-      const Array<Ref<CommonPartyTag>>& commonPartyTags, EnumQuestCategory questCategory, const String& questId,
-      const String& partySkillTreeId);
-  static Ref<CommonQuestEndLogData> GetCommonQuestEndLogData(const BattleReport& battle);
-  static Ref<CommonQuestEndLogData> GetDummyQuestEndLogData();
-  static Ref<CommonQuestRetireLogData> GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId, const BattleReport& battle);
-  static Ref<CommonBattleArenaQuestEndData> GetBattleArenaQuestEndData(const BattleReport& battle);
-  static Ref<CommonBattleArenaQuestEndData> GetDummyBattleArenaQuestEndData();
-  static std::uint32_t RecommendCombatPower(EnumQuestCategory questCategory,
-                                            const String& questId);  // its first wave's
-  static std::uint32_t BattleAutoLapIdLoad();                        // 1: an auto lap runs
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@
 #include "api/tower/raid_request.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/testing/game.h"
-#include "modes/arena/battle_arena_ranking.h"
+#include "master/enums/quests.h"
 #include "net/codec/resolver.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"

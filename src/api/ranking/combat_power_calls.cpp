@@ -1,7 +1,8 @@
 #include "api/ranking/combat_power_calls.h"
 
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 

@@ -1,6 +1,5 @@
 #include "api/shared/word_check.h"
 
-#include "api/shared/shared.h"
 #include "engine/objects/log.h"
 #include "net/answer_check.h"
 

@@ -2,7 +2,7 @@
 #include "api/shop/shop_calls.h"
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "net/api_registry.h"
 

@@ -1,8 +1,8 @@
 #include "api/shop/shop_request.h"
 
 #include "api/box/items.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "frame/helpers/define.h"

@@ -1,7 +1,7 @@
 #include "api/shop/shop_request.h"
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/testing/answers.h"

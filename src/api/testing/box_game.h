@@ -2,7 +2,6 @@
 #pragma once
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
-#include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessories.h"

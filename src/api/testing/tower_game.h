@@ -2,7 +2,6 @@
 // attacks with 1000, a point more each level, and the tavrin adds 35 %; combat power is the attack.
 #pragma once
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"

@@ -4,16 +4,19 @@
 #include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "api/quest/play_logs.h"
 #include "api/quest/settlement.h"
+#include "api/shared/item.h"
 #include "api/shared/known_ids.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
+#include "api/tower/raid_logs.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_checks.h"
-#include "battle/logs/raid_logs.h"
 #include "master/items/tower_items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
@@ -28,13 +31,11 @@ namespace velden {
 namespace {
 
 // A battle can be closed even where the party is not known.
-RaidRequest::OwnTags OwnRaidTags() {
-  return VeldenManager::state->raidPartyList.Count() ? RaidParties::GetRaidParty()->TagListArray : nullptr;
-}
-
-RaidRequest::SupportTags SupportRaidTags() {
-  auto party = RaidParties::GetRaidSupportParty();
-  return party ? party->TagListArray : nullptr;
+RaidTags TagsIn(const String& towerId) {
+  RaidTags tags{.towerId = towerId};
+  if (VeldenManager::state->raidPartyList.Count()) tags.own = RaidParties::GetRaidParty()->TagListArray;
+  if (auto support = RaidParties::GetRaidSupportParty()) tags.support = support->TagListArray;
+  return tags;
 }
 
 EnumRaidBattleType CheckedBattleType(std::uint32_t sent) {
@@ -176,14 +177,13 @@ Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
 Ref<RequestTask> RaidRequest::BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                                  const String& rentalPartyUserId, const String& staminaBonusId,
                                                  const Array<Ref<CommonAllItem>>& blessArray) {
-  auto party = RaidParties::GetRaidParty();
   InputRaidBattleStart input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
       .RentalPartyUserId = rentalPartyUserId.IsNull() ? "" : rentalPartyUserId,
       .StaminaBonusId = staminaBonusId,
       .BlessArray = blessArray.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessArray,
-      .LogData = GetRaidBattleStartLogData(masterTowerId, party->TagListArray, party->PartySkill, SupportRaidTags()),
+      .LogData = RaidStartLog(TagsIn(masterTowerId), RaidParties::GetRaidParty()->PartySkill),
   };
   return MakeRequest<OutputRaidBattleStart>(input, FinishedBattleStart);
 }
@@ -197,13 +197,13 @@ Ref<RequestTask> RaidRequest::BattleEndRequest(const String& masterTowerId, Enum
       .DamageValue = damageValue,
       .ClearTurn = turnValue,
       .AliveTavrinListArray = AliveTavrinListArray.ToArray(),
-      .LogData = GetRaidBattleEndLogData(masterTowerId, OwnRaidTags(), SupportRaidTags(), battle),
+      .LogData = RaidEndLog(TagsIn(masterTowerId), battle),
   };
   return MakeRequest<OutputRaidBattleEnd>(input, FinishedBattleEnd);
 }
 
 Ref<RequestTask> RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
-  auto log = GetRaidBattleRetireLogData(TowerCommon::TowerNodeId(), OwnRaidTags(), SupportRaidTags(), retireId, battle);
+  auto log = RaidRetireLog(TagsIn(TowerCommon::TowerNodeId()), retireId, battle);
   return MakeRequest<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
     ClearRaidResult();
     DismissSupportParty();

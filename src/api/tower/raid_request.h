@@ -8,12 +8,6 @@ namespace velden {
 enum class EnumRaidBattleType : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct CommonAllItem;
-struct CommonPartyTag;
-struct CommonRaidBattleEndLogData;
-struct CommonRaidBattleRetireLogData;
-struct CommonRaidBattleStartLogData;
-struct CommonRaidBattleStartTagInfo;
-struct CommonRaidPartyTag;
 struct InputRaidResource;
 struct OutputRaidProgress;
 
@@ -40,29 +34,6 @@ struct RaidRequest {
   static Ref<RequestTask> TowerSoulItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
                                                   const String& masterStaminaId);
   static Ref<RequestTask> TowerSoulUseRequest();
-
-  // ---- the logs that a battle's calls carry (raid_logs.cpp). Without a support party its tags are null.
-  using OwnTags = Array<Ref<CommonPartyTag>>;
-  using SupportTags = Array<Ref<CommonRaidPartyTag>>;
-  using TagInfos = Array<Ref<CommonRaidBattleStartTagInfo>>;
-  static Ref<CommonRaidBattleStartLogData> GetRaidBattleStartLogData(const String& masterTowerId,
-                                                                     const OwnTags& ownTags,
-                                                                     const String& partySkillTreeId,
-                                                                     const SupportTags& supportTags);
-  static TagInfos GetRaidBattleStartRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-                                              const SupportTags& supportTags, const String& partySkillTreeId);
-  static TagInfos GetRaidBattleStartSelfRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-                                                  const String& partySkillTreeId);
-  static TagInfos GetRaidBattleStartSupportRiderInfo(const String& masterTowerId, const SupportTags& supportTags,
-                                                     const String& partySkillTreeId);
-  static Ref<CommonRaidBattleEndLogData> GetRaidBattleEndLogData(const String& masterTowerId, const OwnTags& ownTags,
-                                                                 const SupportTags& supportTags,
-                                                                 const BattleReport& battle);
-  static Ref<CommonRaidBattleRetireLogData> GetRaidBattleRetireLogData(const String& masterTowerId,
-                                                                       const OwnTags& ownTags,
-                                                                       const SupportTags& supportTags,
-                                                                       QuestRequest_RETIRE_TYPE_ID retireId,
-                                                                       const BattleReport& battle);
 };
 
 }  // namespace velden

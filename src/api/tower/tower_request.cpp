@@ -1,8 +1,9 @@
 #include "api/tower/tower_request.h"
 
+#include "api/shared/item.h"
 #include "api/shared/known_ids.h"
+#include "api/shared/other_player.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"

@@ -2,6 +2,9 @@
 
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
+#include "api/shared/stats.h"
 #include "api/testing/tower_game.h"
 #include "net/api_registry.h"
 #include "state/modes/tower_stats.h"

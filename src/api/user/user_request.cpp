@@ -1,8 +1,8 @@
 #include "api/user/user_request.h"
 
 #include "api/mission/missions.h"
+#include "api/shared/item.h"
 #include "api/shared/known_ids.h"
-#include "api/shared/shared.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"

@@ -1,5 +1,6 @@
 #include "battle/enemy_detail/enemy_detail_modal.h"
 
+#include "combat/units/unit_enemy.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/characters.h"
 #include "roster/thumbnails/all_thumbnail.h"
@@ -66,7 +67,7 @@ void QuestEnemyDetailController::SetValues() {
   if (!enemy.record) return;
 
   _enemyNameText->text = enemy.record->Name;
-  auto attacks = UiUtility::GetEnemyAttackAttrList(enemy.record->MasterActionTableId);
+  auto attacks = AttackAttributesOf(enemy.record->MasterActionTableId);
   for (int i = 0; i < ResistanceTable::Attributes; ++i)
     _attributeCell[i]->SetSelectedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
   ShowResistances(*_resistances, enemy);

@@ -1,6 +1,6 @@
 #include "battle/enemy_detail/enemy_parts.h"
 
-#include "battle/skills/passive_skill.h"
+#include "combat/skills/passive_skill.h"
 #include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/passive_skills.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "battle/units/enemy_record.h"
+#include "combat/units/enemy_record.h"
 #include "engine/values/containers.h"
 
 namespace velden {

@@ -1,10 +1,10 @@
 // What the steps of an action have in common: choosing units, showing, and waiting for what was shown.
 #pragma once
-#include "battle/core/cue.h"
-#include "battle/effects/skill_type_effect.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/cue.h"
+#include "combat/units/battle_unit_controller.h"
 #include "frame/resources/message_keys.h"
 #include "master/battle/passive_effects.h"
+#include "models/render/skill_type_effect.h"
 
 namespace velden {
 

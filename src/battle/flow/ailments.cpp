@@ -2,8 +2,8 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/skills/passive_perform.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/passive_perform.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

@@ -2,12 +2,12 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/active_skill.h"
-#include "battle/skills/damage_calc.h"
-#include "battle/skills/effects/effect_process.h"
-#include "battle/skills/passive_perform.h"
-#include "battle/skills/passive_pops.h"
-#include "battle/units/individual_status.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/units/individual_status.h"
 
 namespace velden {
 namespace {

@@ -1,12 +1,12 @@
 // An attack from its announcement, through its calculation and its staged scene, to the moment it lands.
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/skills/active_skill.h"
-#include "battle/skills/damage_calc.h"
-#include "battle/skills/effects/effect_process.h"
-#include "battle/skills/memory_stone.h"
-#include "battle/skills/passive_pops.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

@@ -9,10 +9,10 @@
 #include <optional>
 #include <vector>
 
-#include "battle/core/cue.h"
 #include "battle/flow/battle_phase.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/presentation_plan.h"
+#include "combat/core/cue.h"
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 

@@ -3,13 +3,14 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
-#include "battle/rules/block_controller.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/rules/turn_controller.h"
-#include "battle/skills/active_skill.h"
 #include "battle/testing/quest_play.h"
-#include "battle/units/individual_status.h"
-#include "battle/units/skill_status.h"
+#include "combat/logs/battle_log_parts.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"
@@ -201,7 +202,7 @@ TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   EXPECT_EQ(play.battle.PhaseStatus(), RETIRE);
   play.Finish();
   EXPECT_EQ(play.battle.Ending()->retireId, Reason::RETIRE);
-  EXPECT_EQ(play.battle.Report().PlayStyle(), SlotOf(PLAY_STYLE::FULL_AUTO));
+  EXPECT_EQ(PlayStyleOf(play.battle.Report()), SlotOf(PLAY_STYLE::FULL_AUTO));
 }
 
 TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {

@@ -1,8 +1,8 @@
 // The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/mission_controller.h"
+#include "battle/flow/lap_doors.h"
+#include "combat/rules/mission_controller.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "roster/views/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
@@ -118,7 +118,7 @@ bool BattleController::IsPauseRefused() const {
 
 void BattleController::OnApplicationPause(bool pause) {
   if (!pause || _isPause || IsPauseRefused()) return;
-  if (DontDestroyObjectManager::Instance()->Get<AutoRewardModalController>()) return;
+  if (IsLapSummaryOpen()) return;
   ShowCue(cue::OpenPause{.closesMenu = _isMenu});
 }
 

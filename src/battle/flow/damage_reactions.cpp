@@ -1,8 +1,8 @@
 #include "battle/flow/damage_reactions.h"
 
 #include "battle/flow/action_steps.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/skills/active_skill.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/active_skill.h"
 
 namespace velden {
 namespace {

@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "battle/units/results.h"
+#include "combat/units/results.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "battle/flow/damage_shots.h"
 
-#include "battle/core/trace.h"
 #include "battle/flow/action_steps.h"
-#include "battle/skills/active_skill.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
 
 namespace velden {
 namespace {

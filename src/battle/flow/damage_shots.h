@@ -1,6 +1,6 @@
 // Which damage shot shows the targets of a skill, those of an effect, or a list of units.
 #pragma once
-#include "battle/core/action_cues.h"
+#include "combat/core/action_cues.h"
 #include "master/enums/skills.h"
 
 namespace velden {

@@ -1,10 +1,10 @@
 // Hits, falls and the answers to an attack.
 #include <gmock/gmock.h>
 
-#include "battle/skills/memory_stone.h"
 #include "battle/testing/duel.h"
-#include "battle/units/individual_status.h"
-#include "battle/units/skill_status.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

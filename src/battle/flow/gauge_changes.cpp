@@ -1,9 +1,9 @@
 // The changes of HP and SP that effects have left on the units are played.
-#include "battle/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/passive_pops.h"
+#include "combat/core/trace.h"
+#include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

@@ -1,14 +1,14 @@
 // Passive skills that have fired are carried out one by one, each with all the changes that it causes.
-#include "battle/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/effects/effect_process.h"
-#include "battle/skills/passive_perform.h"
-#include "battle/skills/passive_pops.h"
-#include "battle/skills/passive_process.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/individual_status.h"
+#include "combat/core/trace.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

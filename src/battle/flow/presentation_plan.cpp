@@ -3,9 +3,9 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/active_effect_process.h"
-#include "battle/skills/active_skill.h"
-#include "battle/units/individual_status.h"
+#include "combat/skills/active_effect_process.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

@@ -2,9 +2,9 @@
 #pragma once
 #include <span>
 
-#include "battle/core/action_cues.h"
-#include "battle/skills/active_effect.h"
-#include "battle/units/results.h"
+#include "combat/core/action_cues.h"
+#include "combat/skills/active_effect.h"
+#include "combat/units/results.h"
 
 namespace velden {
 

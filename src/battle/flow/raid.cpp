@@ -1,7 +1,7 @@
 // A raid's own start, and its turn's start in two halves: the boss's side, then all.
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/block_controller.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/rules/block_controller.h"
+#include "combat/units/battle_unit_controller.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // The effects of an active skill take hold as its plan has them: ailments first, then the others.
-#include "battle/core/trace.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
-#include "battle/skills/active_skill.h"
-#include "battle/skills/passive_perform.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_perform.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

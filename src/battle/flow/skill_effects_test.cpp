@@ -4,10 +4,10 @@
 #include <random>
 
 #include "battle/flow/presentation_plan.h"
-#include "battle/skills/passive_process.h"
 #include "battle/testing/duel.h"
-#include "battle/units/individual_status.h"
-#include "battle/units/skill_status.h"
+#include "combat/skills/passive_process.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_skills.h"
 

@@ -1,13 +1,13 @@
 // The start and the end of a turn, and the way from one unit's action to the next.
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/block_controller.h"
-#include "battle/rules/judge_controller.h"
-#include "battle/rules/mission_controller.h"
-#include "battle/rules/turn_controller.h"
-#include "battle/skills/memory_stone.h"
-#include "battle/skills/passive_perform.h"
-#include "battle/skills/passive_process.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/judge_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_process.h"
+#include "combat/units/battle_unit_controller.h"
 
 namespace velden {
 

@@ -1,11 +1,11 @@
 // The start of a battle, and the start and the end of each wave.
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/block_controller.h"
-#include "battle/rules/turn_controller.h"
-#include "battle/skills/accessory_process.h"
-#include "battle/skills/passive_perform.h"
-#include "battle/skills/passive_process.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/accessory_process.h"
+#include "combat/skills/passive_perform.h"
+#include "combat/skills/passive_process.h"
+#include "combat/units/battle_unit_controller.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "battle/gauges/action_order.h"
 
-#include "battle/core/battle_common.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"

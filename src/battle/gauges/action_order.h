@@ -1,7 +1,7 @@
 // The strip that shows who acts now and who follows, with the numbers of the wave and the turn.
 #pragma once
-#include "battle/core/flow_cues.h"
 #include "battle/gauges/unit_icon.h"
+#include "combat/core/flow_cues.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "battle/hud/battle_icons.h"
 #include "battle/hud/battle_sprites.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/units/anomaly_state.h"
+#include "combat/units/anomaly_state.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"

@@ -1,6 +1,6 @@
 // The numbers and words that jump out of a unit when something happens to it.
 #pragma once
-#include "battle/units/results.h"
+#include "combat/units/results.h"
 #include "engine/objects/random.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"

@@ -5,7 +5,7 @@
 #include "battle/gauges/mesh_wrap_rect.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 

@@ -1,8 +1,8 @@
 #include "battle/gauges/passive_labels.h"
 
 #include "battle/hud/battle_icons.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/theme.h"

@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "battle/gauges/unit_icon.h"
-#include "battle/units/special_effect.h"
+#include "combat/units/special_effect.h"
 #include "engine/objects/templates.h"
 
 namespace velden {

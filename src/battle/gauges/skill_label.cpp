@@ -1,9 +1,9 @@
 #include "battle/gauges/skill_label.h"
 
 #include "battle/flow/battle_controller.h"
-#include "battle/skills/active_skill.h"
-#include "battle/texts/unit_names.h"
-#include "battle/units/battle_unit.h"
+#include "combat/skills/active_skill.h"
+#include "combat/texts/unit_names.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "sound/se.h"

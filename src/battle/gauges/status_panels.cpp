@@ -1,9 +1,9 @@
 #include "battle/gauges/status_panels.h"
 
 #include "battle/flow/battle_controller.h"
-#include "battle/rules/tower_bless_controller.h"
 #include "battle/unit_detail/unit_detail_popup.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/rules/tower_bless_controller.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/ui/player_text.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"

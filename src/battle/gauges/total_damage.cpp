@@ -1,6 +1,6 @@
 #include "battle/gauges/total_damage.h"
 
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "sound/audio.h"

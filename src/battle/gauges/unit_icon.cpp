@@ -1,7 +1,7 @@
 #include "battle/gauges/unit_icon.h"
 
 #include "battle/hud/battle_sprites.h"
-#include "battle/units/unit_enemy.h"
+#include "combat/units/unit_enemy.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "storage/assets/resource_common.h"

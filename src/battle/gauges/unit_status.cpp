@@ -2,7 +2,7 @@
 
 #include "battle/gauges/battle_gauges.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "sound/se.h"

@@ -1,6 +1,7 @@
 #include "battle/hud/accessory_skill_modal.h"
 
 #include "battle/flow/battle_controller.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "state/roster/skill_lists.h"
 
@@ -19,7 +20,7 @@ void UIBattlePotentialAndAccessorySkillModalController::Kill() {
 String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
   String text;
-  SkillLists::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
+  SpBonuses::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
   return text;
 }
 

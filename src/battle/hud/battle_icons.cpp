@@ -2,11 +2,11 @@
 
 #include <variant>
 
-#include "battle/skills/passive_skill.h"
-#include "battle/texts/kind_names.h"
-#include "battle/units/battle_unit.h"
-#include "battle/units/individual_status.h"
-#include "battle/units/skill_status.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/texts/kind_names.h"
+#include "combat/units/battle_unit.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
 #include "engine/objects/log.h"
 
 namespace velden {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "battle/core/kinds.h"
+#include "combat/core/kinds.h"
 #include "engine/values/enums.h"
 #include "engine/values/string.h"
 

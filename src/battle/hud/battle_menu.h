@@ -7,7 +7,6 @@
 
 namespace velden {
 
-class AutoLapModalController;
 class BattleSettingController;
 class HudPanel;
 class QuestMissionRow;
@@ -62,7 +61,7 @@ class UIBattleMenuController : public Component {
   Layout<BattleSettingController> _battleSettingController{this, "_battleSettingController"};
   Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"};
   Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: no laps
-  Ptr<AutoLapModalController> autoLapPopup;
+  Ptr<GameObject> autoLapPopup;
 };
 
 }  // namespace velden

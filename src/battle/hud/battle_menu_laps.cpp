@@ -1,6 +1,7 @@
 // The battle menu's way into auto laps: the help, the number of laps, and their start.
 #include "api/arena/arena_request.h"
 #include "battle/flow/battle_controller.h"
+#include "battle/flow/lap_doors.h"
 #include "battle/hud/battle_menu.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
@@ -10,8 +11,6 @@
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
-#include "quest/laps/lap_count_modal.h"
-#include "quest/laps/screen_saver.h"
 #include "sound/se.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
@@ -22,7 +21,7 @@ namespace velden {
 
 void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
   if (isOn) return;
-  auto onOpened = [this](Ptr<AutoLapModalController> modal) {
+  auto onOpened = [this](Ptr<GameObject> modal) {
     autoLapPopup = modal;
     if (!IsOpen()) CloseAutoLapNumberPopup();  // the app was suspended over the help
   };
@@ -37,7 +36,7 @@ void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
 }
 
 void UIBattleMenuController::CloseAutoLapNumberPopup() {
-  if (autoLapPopup) autoLapPopup->gameObject().Destroy();
+  if (autoLapPopup) autoLapPopup->Destroy();
 }
 
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
@@ -55,7 +54,7 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
   StartTally(*quest);
   quest->IsAutoRestartMode = true;
   Platform::Current().neverSleeps = true;
-  ScreenSaverModalController::Raise();
+  RaiseLapOverlay();
   BattleCommon::BattleController->StartAutoRestartModeFromPauseMenu();
   ResumeBattle();
 }

@@ -1,7 +1,7 @@
 #include "battle/hud/battle_sprites.h"
 
-#include "battle/skills/effects/effect_call.h"
-#include "battle/units/unit_enemy.h"
+#include "combat/skills/effects/effect_call.h"
+#include "combat/units/unit_enemy.h"
 #include "engine/objects/log.h"
 
 namespace velden {

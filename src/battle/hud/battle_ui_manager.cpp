@@ -13,7 +13,7 @@
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/time_scale_controller.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 // The three buttons at the top of the battle: automatic play, speed and the menu. Its template is
 // UI/Battle/Prefab/HeadMenu.
 #pragma once
-#include "battle/core/flow_cues.h"
 #include "battle/hud/unscaled_time.h"
+#include "combat/core/flow_cues.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
 

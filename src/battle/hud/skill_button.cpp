@@ -1,9 +1,9 @@
 #include "battle/hud/skill_button.h"
 
 #include "battle/hud/battle_ui_manager.h"
-#include "battle/skills/active_skill.h"
-#include "battle/units/battle_unit_controller.h"
-#include "battle/units/skill_choice.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/skill_choice.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "master/battle/active_effect_kinds.h"

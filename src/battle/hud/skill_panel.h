@@ -1,9 +1,9 @@
 // The choice of a skill: the acting unit with its pages of skills and its plain attack, and the rest of its side.
 // Its template is UI/Battle/Prefab/SkillMenu.
 #pragma once
-#include "battle/core/fixed_list.h"
 #include "battle/gauges/unit_status.h"
 #include "battle/hud/skill_button.h"
+#include "combat/core/fixed_list.h"
 #include "engine/ui/input/button.h"
 
 namespace velden {

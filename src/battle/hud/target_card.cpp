@@ -1,7 +1,7 @@
 #include "battle/hud/target_card.h"
 
 #include "battle/hud/battle_ui_manager.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "master/enums/characters.h"

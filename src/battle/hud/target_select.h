@@ -1,7 +1,7 @@
 // The choice of a target: a row of cards for each side that the skill concerns, and the way back to the skills.
 // Its template is UI/Battle/Prefab/TargetMenu.
 #pragma once
-#include "battle/core/fixed_list.h"
+#include "combat/core/fixed_list.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 

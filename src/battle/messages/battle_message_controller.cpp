@@ -2,7 +2,7 @@
 
 #include "api/tower/raid.h"
 #include "battle/messages/battle_calls.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"

@@ -1,7 +1,7 @@
 // The battle's message window: it tells what happens, a page at a time. The words are in texts/battle_lines.h.
 #pragma once
 #include "battle/staging/screen_part.h"
-#include "battle/texts/battle_lines.h"
+#include "combat/texts/battle_lines.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "battle/messages/call_ins.h"
 
-#include "battle/core/battle_common.h"
-#include "battle/rules/block_controller.h"
-#include "battle/rules/judge_controller.h"
-#include "battle/units/battle_unit.h"
+#include "combat/core/battle_common.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/judge_controller.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "sound/audio.h"

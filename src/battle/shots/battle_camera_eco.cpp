@@ -1,13 +1,15 @@
 // How the battle's cameras follow the resolution that the player chose, and the eco mode.
-#include "battle/core/battle_common.h"
 #include "battle/shots/battle_camera_rig.h"
 #include "battle/staging/battle_stage_controller.h"
+#include "combat/core/battle_common.h"
 #include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
 #include "engine/space/particle_system.h"
 #include "engine/space/post_processing.h"
 #include "engine/ui/image.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
+#include "models/render/stencil_outline_filter.h"
 
 namespace velden {
 
@@ -29,7 +31,10 @@ void BattleCameraRig::SetRenderTextureResolution() {
              EcoPerformanceManager::GetScreenHeight(Common::Define::ScreenResolution::HIGH);
   auto texture = RenderTextures::CreateRenderTexture("CommandSelectChara", side, side, DepthBits,
                                                      RenderTextures::DefaultTextureOption());
-  RenderTextures::SetupCameraTargetTexture(subCam, texture);
+  auto* outlines = subCam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
+  if (outlines) outlines->SetEnabled(false);
+  if (auto* camera = subCam->Get<Camera>()) camera->targetTexture = texture;
+  if (outlines) outlines->SetEnabled(true);
   GameObject* picture = cameraObjectParent->Find("Canvas/RawImage");
   if (auto* image = picture ? picture->Get<RawImage>() : nullptr) image->texture = texture;
   if (oldRenderTexture) RenderTextures::DestroyRenderTexture(oldRenderTexture);

@@ -1,6 +1,6 @@
 #include "battle/shots/battle_flow_controller.h"
 
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "sound/audio.h"

@@ -1,5 +1,6 @@
 // The director's protocol and its placing of units, on the made rig.
-#include "battle/testing/arena.h"
+#include "battle/testing/preview_stage.h"
+#include "combat/testing/arena.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/virtual_camera.h"
@@ -7,7 +8,6 @@
 #include "engine/testing/near.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "models/character/model_transparent.h"
-#include "models/testing/preview_stage.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

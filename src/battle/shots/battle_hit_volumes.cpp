@@ -1,7 +1,7 @@
 // The hit volumes of the units, the target groups that hold them, and the spread of a party by its units' sizes.
-#include "battle/core/battle_common.h"
 #include "battle/shots/battle_unit_positions.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
 #include "models/assembly/model_chara_offset.h"
 #include "models/assembly/monster_model_setting_controller.h"

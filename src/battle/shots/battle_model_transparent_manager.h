@@ -1,7 +1,7 @@
 // In raids, fades the units that would block the view: those beside the one in a shot, and any around the camera.
 #pragma once
-#include "battle/core/shots.h"
 #include "battle/shots/battle_unit_object.h"
+#include "combat/core/shots.h"
 
 namespace velden {
 

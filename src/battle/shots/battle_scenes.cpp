@@ -1,7 +1,7 @@
 // The camera work of each scene.
-#include "battle/core/battle_common.h"
 #include "battle/shots/battle_flow_controller.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/log.h"
 #include "models/assembly/monster_model_setting_controller.h"

@@ -1,7 +1,7 @@
 #include "battle/shots/battle_setting_controller.h"
 
-#include "battle/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
+#include "combat/core/battle_common.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/message.h"
 #include "net/log_request.h"

@@ -1,9 +1,9 @@
 // Every shot of the made rig, with the made figures: what it is about can be seen, and no camera runs into anything.
+#include "battle/testing/preview_stage.h"
 #include "engine/motion/camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/ui/canvas.h"
 #include "models/character/model_transparent.h"
-#include "models/testing/preview_stage.h"
 
 namespace velden {
 namespace {

@@ -1,9 +1,9 @@
 // The made layout and the made rig are the same places.
 #include "battle/shots/battle_unit_layout.h"
 
+#include "battle/testing/preview_stage.h"
 #include "engine/testing/near.h"
 #include "frame/resources/resource_loading.h"
-#include "models/testing/preview_stage.h"
 
 namespace velden {
 namespace {

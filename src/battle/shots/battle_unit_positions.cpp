@@ -1,8 +1,8 @@
 #include "battle/shots/battle_unit_positions.h"
 
-#include "battle/core/battle_common.h"
 #include "battle/shots/battle_camera_offsets.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
 #include "models/assembly/rider_model_controller.h"
 

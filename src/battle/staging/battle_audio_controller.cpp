@@ -1,8 +1,8 @@
 #include "battle/staging/battle_audio_controller.h"
 
-#include "battle/skills/active_effect.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/skills/active_effect.h"
+#include "combat/units/battle_unit_controller.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"

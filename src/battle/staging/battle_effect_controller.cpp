@@ -1,10 +1,10 @@
 #include "battle/staging/battle_effect_controller.h"
 
 #include "battle/shots/battle_flow_controller.h"
-#include "battle/skills/active_effect.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/skills/active_effect.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "engine/space/particle_renderer.h"
 #include "frame/helpers/utility.h"
@@ -63,6 +63,14 @@ constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
     {EnumAttribute::FIRE, SkillEffect::DAMAGE_FIRE},       {EnumAttribute::WATER, SkillEffect::DAMAGE_WATER},
     {EnumAttribute::THUNDER, SkillEffect::DAMAGE_THUNDER}, {EnumAttribute::ICE, SkillEffect::DAMAGE_ICE},
     {EnumAttribute::DRAGON, SkillEffect::DAMAGE_DRAGON},
+};
+
+// Kinds that don't sound as the others of their type.
+using ActiveEffect = EnumBattleEffectActiveSkillEffect;
+constexpr std::pair<ActiveEffect, int> OwnSounds[] = {
+    {ActiveEffect::CAN_NOT_USE_SKILL_RANGE_GRANT, ComSound::SND_BTL_COM_EF_SEAL},
+    {ActiveEffect::CAN_NOT_USE_SKILL_TYPE_GRANT, ComSound::SND_BTL_COM_EF_SEAL},
+    {ActiveEffect::REMOVE_ALL_BUF_DEBUF, ComSound::SND_BTL_COM_EF_BUFDEBUF_RELEASE},
 };
 
 struct HitLook {
@@ -194,19 +202,17 @@ void BattleEffectController::On(const cue::PackageEffect& effect) {
 
 void BattleEffectController::CreatePackageEffect(const BaseBattleUnit& unit,
                                                  const BattleActiveSkillEffectPackage& package) {
-  using Kind = EnumBattleEffectActiveSkillEffect;
-  Kind kind = package.ActiveSkillEffect;
-  bool seals = kind == Kind::CAN_NOT_USE_SKILL_RANGE_GRANT || kind == Kind::CAN_NOT_USE_SKILL_TYPE_GRANT;
+  auto own = std::ranges::find(OwnSounds, package.ActiveSkillEffect, [](auto& line) { return line.first; });
+  int sound = own == std::end(OwnSounds) ? -1 : own->second;
   switch (package.EffectType) {
     case EnumBattleEffectType::BUFF:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::BUFF);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::BUFF, sound);
       break;
     case EnumBattleEffectType::DEBUFF:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::DEBUFF, seals ? ComSound::SND_BTL_COM_EF_SEAL : -1);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::DEBUFF, sound);
       break;
     case EnumBattleEffectType::RELEASE:
-      CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE,
-                                  kind == Kind::REMOVE_ALL_BUF_DEBUF ? ComSound::SND_BTL_COM_EF_BUFDEBUF_RELEASE : -1);
+      CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE, sound);
       break;
     case EnumBattleEffectType::BARRIER:
       CreateBattleEffect(unit, Prefab::ANOMALY_STATE_BARRIER);

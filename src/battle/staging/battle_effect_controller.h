@@ -1,8 +1,8 @@
 // Puts the effects of hits, skills and ailments on the units, each with its sound.
 #pragma once
-#include "battle/effects/skill_type_effect.h"
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/screen_part.h"
+#include "models/render/skill_type_effect.h"
 
 namespace velden {
 

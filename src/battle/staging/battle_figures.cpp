@@ -4,7 +4,7 @@
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/units/battle_unit_controller.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "battle/staging/battle_resource_controller.h"
 
-#include "battle/core/kinds.h"
+#include "combat/core/kinds.h"
 #include "engine/objects/log.h"
 #include "frame/resources/resource_loading.h"
 #include "storage/assets/res_life_span_setting.h"

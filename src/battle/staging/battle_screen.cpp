@@ -14,7 +14,7 @@
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/time_scale_controller.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "frame/popups/loading_disp.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include <optional>
 
-#include "battle/core/battle_view.h"
+#include "combat/core/battle_view.h"
 #include "engine/objects/game_object.h"
 
 namespace velden {

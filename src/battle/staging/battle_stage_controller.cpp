@@ -3,8 +3,8 @@
 #include <charconv>
 
 #include "api/quest/battle_start.h"
-#include "battle/rules/block_controller.h"
 #include "battle/shots/battle_flow_controller.h"
+#include "combat/rules/block_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/space/material.h"

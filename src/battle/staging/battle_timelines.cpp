@@ -1,10 +1,10 @@
 #include "battle/staging/battle_timelines.h"
 
 #include "battle/shots/battle_flow_controller.h"
-#include "battle/skills/active_skill.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "models/assembly/rider_model_controller.h"

@@ -7,7 +7,7 @@
 //     bool IsBusy(Lane lane) const override { return lane == Lane::GAUGE && IsMoving(); }
 //   };
 #pragma once
-#include "battle/core/cue.h"
+#include "combat/core/cue.h"
 #include "engine/objects/game_object.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "battle/staging/unit_figure.h"
 
-#include "battle/core/battle_common.h"
 #include "battle/staging/unit_mixer_groups.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"

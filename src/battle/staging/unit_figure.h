@@ -1,8 +1,8 @@
 // A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
 // object.
 #pragma once
-#include "battle/core/action_cues.h"
 #include "battle/staging/unit_motion_manager.h"
+#include "combat/core/action_cues.h"
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"
 
@@ -40,10 +40,6 @@ struct UnitFigure : Component {
   // unit_timelines.cpp. Null: there is none.
   Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
   Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
-  static String GetMonsterMotionId(const String& motionId);
-  static String GetRiderMotionId(const String& motionId);
-  static String GetRiderSkillPath(const String& motion, const String& resourceId, bool isFemale);
-  static EnumSkillAttributeChange GetRiderSkillAttribute(const BattleActiveSkillBase& skill);  // of its effects
   void SetupSkillTransform();  // the rider of staged scenes leaves the saddle
 
  private:

@@ -1,6 +1,6 @@
 #include "battle/staging/unit_mixer_groups.h"
 
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/game_object.h"
 #include "sound/audio.h"
 

@@ -1,6 +1,6 @@
 // Turns a unit's motion into those of its rider and its tavrin, by its ailment and statuses, and chains what follows.
 #pragma once
-#include "battle/core/unit_controller_cues.h"
+#include "combat/core/unit_controller_cues.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 

@@ -1,6 +1,6 @@
 // The players on the models of battle units and of staged actions.
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/units/battle_unit.h"
 #include "models/timeline/timeline_create_info.h"
 #include "sound/audio.h"
 

@@ -1,16 +1,17 @@
 // Where the timelines of a unit's skills, cut-ins and defeat lie, and how they are built.
-#include "battle/skills/active_skill.h"
 #include "battle/staging/unit_figure.h"
-#include "battle/units/battle_unit.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/motion_define.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
+#include "models/timeline/rider_skills.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
+#include "storage/assets/model_define.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
@@ -23,34 +24,13 @@ String LastLetters(const String& text, std::size_t count) {
   return String(text.view().substr(text.view().size() - std::min(count, text.view().size())));
 }
 
-bool IsSharedByRiders(const String& motion) { return motion.view().starts_with("com_"); }
-
 // Monsters share skills, and each plays its own form of the motion. `usualId` serves a skill that names none.
 String GetMonsterSkillPath(const String& monsterId, const String& motion, const char* usualId) {
-  String id = motion == NoMotion ? String(usualId) : UnitFigure::GetMonsterMotionId(motion);
+  String id = motion == NoMotion ? String(usualId) : LastLetters(motion, 6);
   return Format("Monster/mo_{0}/data/timeline/waza/{1}/tl_mo_{0}_waza_{1}", monsterId, id);
 }
 
 }  // namespace
-
-String UnitFigure::GetMonsterMotionId(const String& motionId) { return LastLetters(motionId, 6); }
-String UnitFigure::GetRiderMotionId(const String& motionId) {
-  return motionId == NoMotion ? "1000" : LastLetters(motionId, 4);
-}
-
-String UnitFigure::GetRiderSkillPath(const String& motion, const String& resourceId, bool isFemale) {
-  String folder = Format("{0}/{1}", MotionDefine::GetTimelineWeaponTypeId(motion), GetRiderMotionId(motion));
-  if (IsSharedByRiders(motion))
-    return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
-  if (!ModelDefine::IsMergeRider(resourceId))
-    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
-  return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
-}
-
-EnumSkillAttributeChange UnitFigure::GetRiderSkillAttribute(const BattleActiveSkillBase& skill) {
-  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute)
-                                        : skill.AttributeChange;
-}
 
 void UnitFigure::TimelineAssetLoad() {
   using enum PLAY_TIMELINE_TYPE;
@@ -64,7 +44,7 @@ void UnitFigure::TimelineAssetLoad() {
   auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
   bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillRiderList)
-    load(skill, GetRiderSkillPath(skill->Motion, Owner->PlResId, isFemale), GetRiderSkillAttribute(*skill));
+    load(skill, RiderSkillPath(skill->Motion, Owner->PlResId, isFemale), RiderSkillAttribute(*skill));
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTavrinList)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
 

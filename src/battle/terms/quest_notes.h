@@ -1,7 +1,7 @@
 // What is special about a quest: the bonus of its order, and its rules.
 #pragma once
-#include "battle/terms/special_rule_row.h"
 #include "engine/objects/templates.h"
+#include "frame/tips/special_rule_row.h"
 
 namespace velden {
 

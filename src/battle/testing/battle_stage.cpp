@@ -1,8 +1,8 @@
 #include "battle/testing/battle_stage.h"
 
 #include "battle/trial/battle_trial.h"
-#include "boot/velden_initialize.h"
 #include "engine/platform/worker.h"
+#include "launch/velden_initialize.h"
 
 namespace velden {
 

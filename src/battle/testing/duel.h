@@ -8,9 +8,9 @@
 // Three bare tags face three bare enemies in the last wave, all with ArenaUnit's numbers and full SP. Every chance
 // comes out as one half, every other draw at its upper end: hits hit, and none is critical.
 #pragma once
-#include "battle/skills/active_effect.h"
-#include "battle/testing/arena.h"
 #include "battle/testing/quest_play.h"
+#include "combat/skills/active_effect.h"
+#include "combat/testing/arena.h"
 
 namespace velden {
 

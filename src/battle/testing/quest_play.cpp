@@ -2,12 +2,12 @@
 
 #include <stdexcept>
 
-#include "battle/rules/block_controller.h"
-#include "battle/rules/turn_controller.h"
-#include "battle/skills/active_skill.h"
-#include "battle/skills/memory_stone.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/units/skill_choice.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/units/skill_choice.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
 #include "state/roster/roster.h"

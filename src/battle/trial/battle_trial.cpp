@@ -11,7 +11,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/table_define.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"

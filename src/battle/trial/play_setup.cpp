@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "battle/core/kinds.h"
+#include "combat/core/kinds.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/raid/guardian_dragons.h"

@@ -1,8 +1,8 @@
 #include "battle/unit_detail/passive_rows.h"
 
 #include "battle/hud/battle_icons.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
 #include "master/battle/passive_effects.h"
 #include "sound/se.h"

@@ -1,6 +1,6 @@
 // A passive skill as a row of a list, and the pop that tells all of it while the row's button is held.
 #pragma once
-#include "battle/units/special_effect.h"
+#include "combat/units/special_effect.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"

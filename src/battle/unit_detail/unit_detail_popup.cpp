@@ -1,10 +1,10 @@
 #include "battle/unit_detail/unit_detail_popup.h"
 
 #include "api/tower/raid.h"
-#include "battle/core/battle_common.h"
 #include "battle/hud/accessory_skill_modal.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit.h"
 #include "engine/ui/player_text.h"
 #include "frame/helpers/children.h"
 #include "frame/helpers/define.h"

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "api/tower/raid.h"
-#include "battle/skills/passive_skill.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/unit_detail/unit_detail_popup.h"
-#include "battle/units/battle_unit.h"
-#include "battle/units/skill_status.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit.h"
+#include "combat/units/skill_status.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/theme.h"

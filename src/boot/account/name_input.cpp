@@ -1,5 +1,5 @@
 // The scene "NameInput", in which a new player chooses a name, and its modal.
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"

@@ -1,5 +1,6 @@
 #include "boot/title/redownload_controller.h"
 
+#include "boot/download/data_download_controller.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
@@ -16,7 +17,6 @@
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
-#include "storage/download/data_download_controller.h"
 #include "storage/download/download_doubt.h"
 #include "storage/local_save_manager.h"
 

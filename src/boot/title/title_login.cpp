@@ -1,7 +1,6 @@
 // From the touch on the title to the scene "Loading".
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "boot/account/data_migrate_controller.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
 #include "boot/title/title_scene_controller.h"
@@ -15,6 +14,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "home/account/data_migrate_controller.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"

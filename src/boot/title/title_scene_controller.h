@@ -5,11 +5,11 @@
 //   title_notices.cpp            what the player is told on the way
 //   title_open_battle.cpp        a battle or a result that was left open
 #pragma once
+#include "boot/download/data_download_controller.h"
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_menu_modal_controller.h"
 #include "frame/input/ex_button.h"
 #include "sound/audio.h"
-#include "storage/download/data_download_controller.h"
 
 namespace velden {
 

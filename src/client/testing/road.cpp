@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-#include "battle/flow/battle_scene.h"
-#include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
 #include "engine/audio/audio_source.h"
@@ -19,6 +17,8 @@
 #include "engine/ui/input/selectable.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "launch/velden_initialize.h"
+#include "quest/play/battle_scene.h"
 #include "sound/audio.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"

@@ -1,9 +1,9 @@
 #include "client/testing/tutorial_ways.h"
 
-#include "battle/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
-#include "battle/skills/active_skill.h"
-#include "battle/units/battle_unit.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit.h"
 #include "engine/app/finder.h"
 #include "engine/testing/album.h"
 #include "engine/testing/rest.h"

@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "battle/flow/battle_scene.h"
-#include "boot/velden_initialize.h"
 #include "client/testing/road.h"
 #include "client/testing/sound_watch.h"
 #include "client/wanderer/beginnings.h"
@@ -17,8 +15,10 @@
 #include "engine/testing/rest.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
+#include "launch/velden_initialize.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
+#include "quest/play/battle_scene.h"
 #include "state/velden_manager.h"
 
 namespace velden {

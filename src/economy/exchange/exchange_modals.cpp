@@ -1,7 +1,7 @@
 #include "economy/exchange/exchange_modals.h"
 
-#include "economy/pass/special_pass_common.h"
 #include "economy/shop/parts/exchange_thumbnail.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden {
 

@@ -1,10 +1,9 @@
 #include "economy/exchange/level_up_list_modal.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
@@ -14,6 +13,7 @@
 #include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
 #include "net/web_request_manager.h"
+#include "roster/items/item_get_modal.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {

@@ -1,7 +1,8 @@
 #include "economy/exchange/paid_orb_expiry_modal.h"
 
 #include "api/box/paid_orbs.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "frame/popups/loading_disp.h"
 #include "net/call.h"
 #include "roster/views/parts/amounts.h"

@@ -3,7 +3,6 @@
 #include "api/user/user_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
@@ -21,6 +20,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/items/tickets.h"
 #include "net/web_request_manager.h"
+#include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 
 namespace velden {

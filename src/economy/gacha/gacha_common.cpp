@@ -7,6 +7,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/spend.h"
@@ -203,5 +204,9 @@ List<String> GachaCommon::GetGachaResultRiderList() const {
 void GachaCommon::StopGachaAudio() const {
   if (GachaController) GachaController->StopAudio();
 }
+
+const DoorWay gachaAudio(StopGachaAudio, [] {
+  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->StopGachaAudio();
+});
 
 }  // namespace velden

@@ -39,7 +39,6 @@ class GachaCommon : public Component {
   std::uint32_t LastZuvePointRate = 0;  // percent, when the last draw with orbs was confirmed
   bool IsZuveRateUp = false;
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
-  bool IsResultSkip = false;                   // the result's cards shall take their last look at once
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
 
@@ -73,7 +72,7 @@ class GachaCommon : public Component {
   auto GetCurrentGachaPickupRiderList() const { return GetGachaPickupRiderList(CurrentBannerIndex); }
   auto GetCurrentGachaBonusItemList() const { return GetGachaBonusItemList(CurrentBannerIndex); }
 
-  // ---- draw options, their costs and locks (draw_options.cpp)
+  // ---- draw options, their costs and locks (draw_buttons.cpp)
   static List<Ref<GachaButtonData>> GetGachaButtonDataList(std::int32_t index);  // three at most
   auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentBannerIndex); }
   Ref<GachaButtonData> GetGachaResultButtonData();  // GachaResultButtonData, brought up to date for one more draw
@@ -84,7 +83,6 @@ class GachaCommon : public Component {
   // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
   static bool CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
                           String& popupMessage);
-  static bool CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum);  // "10→0"
   // The confirmation of a draw. It ends when that has closed.
   static Task GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
                                  std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,

@@ -2,10 +2,10 @@
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
 #include "api/gacha/gacha_request.h"
-#include "economy/gacha/draw_options.h"
 #include "economy/gacha/gacha_common.h"
 #include "engine/values/find_by_id.h"
 #include "frame/popups/loading_disp.h"
+#include "state/economy/draw_options.h"
 
 namespace velden {
 namespace {

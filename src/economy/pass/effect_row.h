@@ -1,10 +1,10 @@
 // One benefit of a special pass, with its value or the mark that there is none. Its template is
 // UI/Parts/Prefab/PassEffectRow.
 #pragma once
-#include "economy/pass/special_pass_common.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/all_thumbnail.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden {
 

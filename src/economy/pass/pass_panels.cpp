@@ -1,6 +1,7 @@
 #include "economy/pass/pass_panels.h"
 
 #include "api/home/home.h"
+#include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
@@ -152,7 +153,7 @@ void PassCard::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) 
   _paidOrbIcon->SetActive(takesPaidOrbs);
   _freeOrbIcon->SetActive(!takesPaidOrbs);
   _priceNumText->text = ToText(pass.PaymentAmountNum);
-  _priceNumText->color = SpecialPassCommon::OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
+  _priceNumText->color = OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
 }
 
 void PassCard::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {

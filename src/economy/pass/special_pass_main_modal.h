@@ -1,8 +1,8 @@
-// The passes on sale and those that the player has. SpecialPassCommon::CreateSaleDialog opens it.
+// The passes on sale and those that the player has. OpenSpecialPassSale opens it.
 #pragma once
-#include "economy/pass/special_pass_common.h"
 #include "economy/pass/special_pass_seller.h"
 #include "frame/lists/vertical_view.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
 #include "api/quest/quest_request.h"
-#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_sale.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/open_list.h"
@@ -12,18 +12,13 @@
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/economy/special_pass_common.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(ShopSpecialPassPurchaseCompleteModalController)
 VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
-
-namespace {
-
-constexpr std::uint64_t OneDay = 24 * 60 * 60;
-
-}  // namespace
 
 // ---- the question
 
@@ -57,7 +52,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
   _blockExpirationDateExt->SetActive(end != 0);
   if (end) {
     _expirationDateTextBefore->text = SpecialPassCommon::UntilText(end);
-    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * OneDay);
+    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * SecondsOfADay);
   } else {
     _expirationDateText->text = SpecialPassCommon::UntilText(GetExpirationDate(Utility::GetServerTimeNow(), days));
     _attentionText->text = Format("※購入日も含めた{0}日間になります", days);
@@ -70,7 +65,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}％増量)", points, bonus) : ToText(points);
 
-  std::int64_t have = SpecialPassCommon::OrbsFor(*_pass);
+  std::int64_t have = OrbsFor(*_pass);
   _chargeOrbText->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
   _orbNumText->text = ToText(have);
   _orbDiffNumText->text = ToText(have - _pass->PaymentAmountNum);

@@ -3,7 +3,6 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
@@ -12,6 +11,7 @@
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "state/velden_manager.h"
 
 namespace velden {

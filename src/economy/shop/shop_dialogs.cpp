@@ -4,6 +4,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_main_modal.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/resource_loading.h"
@@ -114,5 +115,12 @@ Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOpti
              {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
   while (modal && !modal->IsDone()) co_await NextFrame();
 }
+
+const DoorWay orbShop(OpenOrbShop, [](Ptr<Component> opener, Action<> onClosed) {
+  return ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB,
+                                  {.OnDestroyActionCallBack = onClosed,
+                                   .shopCategoryId = EnumShopCategory::ORB,
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
+});
 
 }  // namespace velden

@@ -3,10 +3,10 @@
 #include "api/shop/shop_request.h"
 #include "economy/exchange/exchange_modals.h"
 #include "economy/exchange/level_up_list_modal.h"
+#include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/screens/ui_utility.h"
-#include "home/login_bonus/login_bonus_pack_modals.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -162,8 +162,7 @@ void ShopMainShopListController::OpenConfirmation(const char* prefab, const Stri
 
 void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)
-      ->Set(_itemList[idx], ReloadLevelUpItemAction());
+  OpenPackDetail(_itemList[idx], ReloadLevelUpItemAction());
 }
 
 // The packs are the first offer; who is among them already goes on to the orbs.

@@ -2,7 +2,6 @@
 #include <unordered_map>
 
 #include "api/shop/shop.h"
-#include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
@@ -12,6 +11,7 @@
 #include "master/shop/shops.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/economy/special_pass_common.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 

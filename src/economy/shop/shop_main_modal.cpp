@@ -1,7 +1,6 @@
 #include "economy/shop/shop_main_modal.h"
 
 #include "api/shop/shop_request.h"
-#include "economy/pass/special_pass_common.h"
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
@@ -11,6 +10,7 @@
 #include "net/log_request.h"
 #include "net/shop_transitions.h"
 #include "net/web_request_manager.h"
+#include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
 
 namespace velden {

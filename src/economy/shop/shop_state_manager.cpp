@@ -5,6 +5,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
+#include "frame/menu/menu_doors.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
 #include "state/velden_manager.h"
@@ -124,5 +125,8 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
   for (auto& item : ItemsOnSale(category, shopId))
     seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
 }
+
+const DoorWay shopNews(HasShopNews, [] { return VeldenManager::state->_shopStateManager->AllCheckConfirmState(); });
+const DoorWay levelUpPacks(CanReceiveLevelUpPacks, [] { return ShopCommon::IsCanReceiveLevelUp(); });
 
 }  // namespace velden

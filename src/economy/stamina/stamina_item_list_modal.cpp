@@ -5,6 +5,7 @@
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
@@ -99,5 +100,9 @@ void TowerStaminaListModal::OnClickHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ContentFirstViewTutorial::ContentViewTutorialExec(_explanation);
 }
+
+const DoorWay staminaItems(OpenStaminaItems, [](GameObject* parent, Action<> onClosed) {
+  Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB, parent)->Open(onClosed);
+});
 
 }  // namespace velden

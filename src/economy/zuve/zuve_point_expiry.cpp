@@ -1,5 +1,6 @@
 #include "economy/zuve/zuve_point_expiry.h"
 
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
@@ -29,7 +30,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::SearchZuvePointLimitList() {
   if (pools.IsNull()) return Pools::Empty();
   std::uint64_t now = Utility::GetServerTimeNow();
   pools.RemoveAll([now](auto& pool) {
-    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + LIMIT_NEKOMODAL_DAY * 86400;
+    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + LIMIT_NEKOMODAL_DAY * SecondsOfADay;
     return !endsSoon || pool->Amount == 0 || !ZuvePointCommon::IsLimited(pool->ZuvePointId);
   });
   return pools;

@@ -4,6 +4,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "frame/menu/header.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
@@ -96,5 +97,10 @@ void ZuvePointMainModalController::OnModalCloseAction() {
   MasterGameMissionConditionShopCategory::Instance().Release();
   ShopModal::OnModalCloseAction();
 }
+
+const DoorWay zuvePoints(OpenZuvePoints, [](GameObject* parent, Action<> onClosed) {
+  Templates::Create<ZuvePointMainModalController>(ZuvePointMainModalController::PREFAB, parent)
+      ->Set(/*offersExchange=*/true, onClosed);
+});
 
 }  // namespace velden

@@ -16,11 +16,12 @@ struct LogState {
 constinit Global<LogState> logState;
 bool isPrinted = true;
 
-void Print(LogKind kind, const String& text) {
+void PrintToErrors(LogKind kind, const String& text) {
   constexpr const char* Names[] = {"", "warning: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%.*s\n", Names[static_cast<int>(kind)], static_cast<int>(text.view().size()),
                text.view().data());
 }
+void (*Print)(LogKind kind, const String& text) = PrintToErrors;
 }  // namespace
 
 void Log::Write(LogKind kind, const String& text) {
@@ -34,6 +35,7 @@ void Log::Write(LogKind kind, const String& text) {
 Event<LogKind, const String&>& Log::OnMessage() { return logState->onMessage; }
 void Log::SetEnabled(bool on) { logState->enabled = on; }
 void PrintLog(bool on) { isPrinted = on; }
+void PrintLogWith(void (*print)(LogKind kind, const String& text)) { Print = print; }
 
 void LogCaught(const char* where) {
   try {

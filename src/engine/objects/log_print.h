@@ -1,8 +1,10 @@
-// Whether the debug log is printed to stderr, and not only told to its listeners.
+// Where the debug log goes besides its listeners.
 #pragma once
+#include "engine/objects/log.h"
 
 namespace velden {
 
-void PrintLog(bool on);  // at first it is
+void PrintLog(bool on);                                              // at first it is, to stderr
+void PrintLogWith(void (*print)(LogKind kind, const String& text));  // instead of stderr
 
 }  // namespace velden

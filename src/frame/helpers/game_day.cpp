@@ -28,6 +28,12 @@ GameDay GameDay::After(int days) const {
   return DayOf(date.year, date.month, date.day + days);
 }
 
+int GameDay::DaysSince(const GameDay& earlier) const {
+  constexpr std::int64_t Noon = SecondsOfADay / 2;  // a change of the clocks moves a dawn by an hour or two
+  std::int64_t passed = static_cast<std::int64_t>(start) - static_cast<std::int64_t>(earlier.start);
+  return static_cast<int>((passed + (passed < 0 ? -Noon : Noon)) / SecondsOfADay);
+}
+
 Window GameDay::Week() const {
   GameDay monday = After(-(LocalDate(start).weekday + 6) % 7);
   return {monday.start, monday.After(6).end};

@@ -12,11 +12,6 @@
 #include "frame/helpers/window.h"
 #include "frame/testing/game.h"
 #include "master/enums/skills.h"
-#include "models/assembly/model_settings.h"
-#include "models/assembly/rider_model_setting_controller.h"
-#include "models/assembly/weapon_model_setting_behaviour.h"
-#include "models/character/rider_weapon_manager.h"
-#include "models/motion_define.h"
 
 namespace velden {
 namespace {
@@ -159,41 +154,6 @@ TEST_F(UtilityTest, FlagsAndNumbersAreStored) {
   EXPECT_FALSE(Settings::Load("none.dat"));
   LocalSaveManager::Save("eco.dat", "\x93\xC3", LocalSaveManager::SavePath());
   EXPECT_FALSE(Settings::Load("eco.dat"));
-}
-
-TEST_F(UtilityTest, MotionsLieByWeaponBuildAndPersonality) {
-  using Motion = Common::MotionDefine;
-  using WEAPON = Common::Define::WEAPON_TYPE;
-  Ptr<RiderWeaponManager> weapons = game.world.Create<RiderWeaponManager>("rider");
-  weapons->weaponType = WEAPON::CHARGE_AXE;
-  const String common = Motion::COMMON_RIDER_MOTION_DIRECTORY_PATH;
-  EXPECT_EQ(Motion::GetBattleWaitMotionId(weapons), common + "0114/tl_pl_com_btl_0114");
-  EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common);
-  auto* setting = game.world.Create<WeaponModelSettingBehaviour>("weapon");
-  weapons->mainWeaponObj = &setting->gameObject();
-  EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0914/tl_pl_com_btl_0914");
-  auto asset = New<WeaponModelSettingAsset>();
-  setting->Setup(asset);
-  asset->overrideCommandSelectMotionId = "0950_1";
-  EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0950_1/tl_pl_com_btl_0950_1");
-  asset->overrideCommandSelectMotionId = "0950_12";
-  EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0914/tl_pl_com_btl_0914");
-
-  EXPECT_EQ(Motion::GetRiderRideStartMotionId(EnumRiderHeight::COMMON_CHILD), common + "4105/tl_pl_com_btl_4105");
-  EXPECT_EQ(Motion::GetRiderWinMotion(EnumRiderGender::FEMALE, EnumRiderPersonality::BOYISH),
-            "Rider/Rider_Common/f/data/timeline/btl/3105/tl_pl_f_btl_3105");
-  EXPECT_EQ(Motion::GetRiderWinMotion(EnumRiderGender::MALE, static_cast<EnumRiderPersonality>(7)),
-            "Rider/Rider_Common/m/data/timeline/btl/3100/tl_pl_m_btl_3100");
-  Ptr<RiderModelSettingController> rider = game.world.Create<RiderModelSettingController>("rider");
-  rider->RiderGender = EnumRiderGender::FEMALE;
-  EXPECT_TRUE(Motion::GetDamageMotionId(rider, WEAPON::BOW).EndsWith("tl_pl_f_btl_2000l"));
-  EXPECT_TRUE(Motion::GetDamageMotionId(rider, WEAPON::TWIN_SWORDS).EndsWith("tl_pl_f_btl_2000r"));
-
-  weapons->weaponType = WEAPON::SLASH_AXE;
-  EXPECT_EQ(Motion::GetWeaponMotionId(weapons), "");
-  EXPECT_EQ(Motion::GetWeaponMotionId(WEAPON::SLASH_AXE), "com");
-  EXPECT_EQ(Motion::GetTimelineWeaponTypeId("1010_one_0"), "one");
-  EXPECT_EQ(Motion::GetTimelineWeaponTypeId("なし"), "なし");
 }
 
 }  // namespace

@@ -6,17 +6,16 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "economy/gacha/gacha_common.h"
 #include "engine/ui/canvas.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
@@ -42,9 +41,7 @@ void FooterButtonController::SetNewInfo(bool newInfo) {
 Task FooterButtonController::OnFooterButtonClicked() {
   constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
   if (!_button->interactable) co_return;
-  auto kept = DontDestroyObjectManager::Instance();
-  if (World::Current().activeScene().name == SceneName::Gacha)
-    if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
+  if (World::Current().activeScene().name == SceneName::Gacha) StopGachaAudio();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PartyShortcutManager::Discard();
 

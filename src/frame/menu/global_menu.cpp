@@ -1,8 +1,7 @@
 #include "frame/menu/global_menu.h"
 
-#include "economy/shop/shop_common.h"
-#include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"
@@ -226,8 +225,8 @@ void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
                   scene != SceneName::LoginBonus;
-  bool hasNews = isInGame && VeldenManager::state->_shopStateManager->AllCheckConfirmState();
-  bool canReceive = isInGame && ShopCommon::IsCanReceiveLevelUp();
+  bool hasNews = isInGame && HasShopNews();
+  bool canReceive = isInGame && CanReceiveLevelUpPacks();
   _getGuideObject->SetActive(canReceive);
   _shopButton->SetNewInfo(hasNews && !canReceive);
 }

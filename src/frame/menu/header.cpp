@@ -2,17 +2,13 @@
 
 #include <limits>
 
-#include "economy/gacha/gacha_common.h"
-#include "economy/shop/shop_common.h"
-#include "economy/stamina/stamina_item_list_modal.h"
-#include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/helpers/utility.h"
+#include "frame/menu/menu_doors.h"
 #include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "master/enums/shops.h"
 #include "master/system/constants.h"
 #include "master/system/user.h"
 #include "net/home_transitions.h"
@@ -217,7 +213,7 @@ void HeaderController::UpdateEmblem() {
 }
 
 bool HeaderController::CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
-  return GachaCommon::CulcUseOrb(freeNumText, paidNumText, static_cast<std::int32_t>(useNum));
+  return Stock::CulcUseOrb(freeNumText, paidNumText, useNum);
 }
 
 // ---- its buttons
@@ -231,28 +227,22 @@ void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
 void HeaderController::OnClickedStaminaButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::STAMINA_POP);
-  auto* modal = _staminaRecoverModalPrefab.Create(gameObject().parent());
-  modal->Open(OnHeaderModalClosed);
+  OpenStaminaItems(gameObject().parent(), OnHeaderModalClosed);
 }
 
 void HeaderController::OnClickedNPointButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
-  auto* modal = _zuvePointMainModalPrefab.Create(gameObject().parent());
-  modal->Set(/*offersExchange=*/true, OnHeaderModalClosed);
+  OpenZuvePoints(gameObject().parent(), OnHeaderModalClosed);
 }
 
 void HeaderController::OnClickedOrbButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::ORB_SHOP);
-  auto onClosed = [] {
+  StartTask(OpenOrbShop(this, [] {
     RequestUpdateDisp();
     OnHeaderModalClosed();
-  };
-  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
-                                     {.OnDestroyActionCallBack = onClosed,
-                                      .shopCategoryId = EnumShopCategory::ORB,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+  }));
 }
 
 }  // namespace velden

@@ -3,14 +3,12 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
+#include "frame/menu/emblem_plate.h"
 #include "frame/menu/menu_canvas.h"
 #include "frame/screens/controller.h"
-#include "roster/views/parts/emblem_plate.h"
 
 namespace velden {
 
-class StaminaItemListModalController;
-class ZuvePointMainModalController;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 
 class HeaderController : public VeldenBaseController {
@@ -72,10 +70,6 @@ class HeaderController : public VeldenBaseController {
   Layout<GameObject> _nPointUpObject{this, "_nPointUpObject"};  // orbs bring more points than usual
   Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
   Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
-  Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab",
-                                                                      "UI/Stamina/Prefab/StaminaItemListModal"};
-  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
-                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
 
   struct StaminaShown {
     std::uint64_t amount = 0, max = 0, secondsToNext = 0;

@@ -87,4 +87,25 @@ void WebViewManager::Update() {
   if (!link.IsNullOrEmpty()) FollowLink(link, /*isFromBanner=*/false);
 }
 
+String InAppLinkOf(const String& path) {
+  return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
+}
+
+void WebViewManager::RequestURLSchemeInApplication(const String& link, bool isFromBanner) {
+  if (link.Contains("http://") || link.Contains("https://"))
+    Platform::Current().OpenUrl(link);
+  else
+    Instance()->FollowLink(link, isFromBanner);
+}
+
+// An open page closes first, if it lets links through at all.
+void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
+  Action<> follow = WayOfLink(this, link, isFromBanner);
+  if (!follow) return;
+  if (!_isWebViewOpen)
+    follow();
+  else if (_webView)
+    _webView->CloseFor(follow);
+}
+
 }  // namespace velden

@@ -8,6 +8,7 @@
 // One page is open at a time: asking for another one then does nothing, and calls nothing back.
 #pragma once
 #include "engine/objects/templates.h"
+#include "engine/values/door.h"
 #include "engine/values/enums.h"
 #include "frame/scenes/singleton.h"
 
@@ -28,6 +29,9 @@ struct WebViewOptions {
   String jumpText = "";            // of a popup: its second button, which leaves the page open
   Action<> jumpCallback = {};
 };
+
+// What follows a link into the game; null where it leads nowhere from this scene.
+inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> WayOfLink;
 
 class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
@@ -62,10 +66,12 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void OnClosed(const Action<>& closedCallback);
   Task OpenBrowser(URLType type);
 
-  void FollowLink(const String& text, bool isFromBanner);
+  void FollowLink(const String& link, bool isFromBanner);
 
   Ptr<WebViewController> _webView;
   bool _checkBoxFlag = false, _isBrowserRequest = false;
 };
+
+String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is
 
 }  // namespace velden

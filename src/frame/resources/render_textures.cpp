@@ -1,10 +1,8 @@
 #include "frame/resources/render_textures.h"
 
 #include "engine/draw/texture.h"
-#include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "models/render/stencil_outline_filter.h"
 
 namespace velden {
 
@@ -79,15 +77,6 @@ void RenderTextures::DestroyRenderTexture(const std::shared_ptr<RenderTarget>& t
   std::shared_ptr<RenderTarget> texture = tex;  // `tex` may be the list's own
   if (found != renderTextureState->_renderTextureList.end()) renderTextureState->_renderTextureList.erase(found);
   if (texture) texture->Release();
-}
-
-void RenderTextures::SetupCameraTargetTexture(Ptr<GameObject> cam, const std::shared_ptr<RenderTarget>& renderTexture) {
-  if (!cam) return Log::Debug("カメラがnullです");
-  if (!renderTexture) return Log::Debug("レンダーテクスチャがnullです");
-  auto* outlines = cam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
-  if (outlines) outlines->SetEnabled(false);
-  if (auto* camera = cam->Get<Camera>()) camera->targetTexture = renderTexture;
-  if (outlines) outlines->SetEnabled(true);
 }
 
 }  // namespace velden

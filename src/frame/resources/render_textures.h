@@ -24,7 +24,6 @@ struct RenderTextures {
                                                            std::int32_t depth, const TextureOption& option);
   static void ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture, const TextureOption& option);
   static void DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex);
-  static void SetupCameraTargetTexture(Ptr<GameObject> cam, const std::shared_ptr<RenderTarget>& renderTexture);
   static Vector2 ClampRectOnKeepAspect(Vector2 srcRect, Vector2 clampRect);  // never larger
 
   struct RenderTextureInfo {

@@ -2,7 +2,6 @@
 
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
-#include "economy/pass/special_pass_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
@@ -10,10 +9,10 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/login_bonus/login_bonus_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/home_stage.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -69,8 +68,7 @@ constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return wayToTitle->frame == World::Current().frame; }
 
 bool IsLoginBonusDue() {
-  return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() &&
-         VeldenManager::state->_loginBonusManager->HasNext();
+  return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() && HasLoginBonus();
 }
 
 void TellWhereThePlayerIs(const String& scene) {

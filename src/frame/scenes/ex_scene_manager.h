@@ -1,9 +1,12 @@
 // What the changes of scene leave behind: which scenes the player can return to, and what waits for the next change.
 #pragma once
+#include "engine/values/door.h"
 #include "frame/helpers/date_time.h"
 #include "frame/scenes/scene_opening.h"
 
 namespace velden {
+
+inline constinit Door<bool()> HasLoginBonus;  // one is still to be shown before the home screen
 
 struct LeftScene {
   String name;

@@ -10,7 +10,6 @@
 #include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/login_bonus/login_bonus_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -122,16 +121,6 @@ TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
-}
-
-TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
-  VeldenManager::state->_loginBonusManager->_loginBonusInfoList.resize(1);
-  LoadScene(nullptr, "Home", {.isInHistory = true});
-  Arrive("LoginBonus");
-  EXPECT_THAT(History(), IsEmpty());
-  VeldenManager::state->TutorialStep = 100;
-  ExSceneManager::LoadBackScene(nullptr);
-  Arrive("Home");
 }
 
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
@@ -251,6 +240,17 @@ TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
                                               "BgmCommonRequest stop -1", "BgmCommonRequest 12"));
   EXPECT_FALSE(audio->CheckSeasonalBgmChanged());
+}
+
+TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
+  DoorWay(HasLoginBonus, [] { return true; });
+  LoadScene(nullptr, "Home", {.isInHistory = true});
+  Arrive("LoginBonus");
+  EXPECT_THAT(History(), IsEmpty());
+  VeldenManager::state->TutorialStep = 100;
+  ExSceneManager::LoadBackScene(nullptr);
+  Arrive("Home");
+  DoorWay(HasLoginBonus, [] { return false; });
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "frame/screens/ui_utility.h"
 
-#include "battle/skills/active_skill.h"
-#include "battle/units/unit_enemy.h"
 #include "frame/helpers/define.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_types.h"
 #include "frame/scenes/scene_names.h"
+#include "master/enums/characters.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
@@ -21,8 +21,8 @@ String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
   std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
   if (seconds < 60) return "1分";
   if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
-  if (seconds < 24 * 60 * 60) return Format("{0}時間", seconds / (60 * 60));
-  std::uint64_t days = seconds / (24 * 60 * 60);
+  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
+  std::uint64_t days = seconds / SecondsOfADay;
   return days > 99 ? "" : Format("{0}日", days);
 }
 
@@ -79,15 +79,6 @@ List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterRoleType() { return Filt
 List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterAttackAttr() { return FiltersOf(AttributeKeys); }
 EnumRoleType UiUtility::ConvertFilterKeyToRoleType(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
 EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
-
-List<EnumAttribute> UiUtility::GetEnemyAttackAttrList(const String& actionId) {
-  UnitEnemy enemy;
-  enemy.ActionTable.Init(actionId);
-  auto attributes = List<EnumAttribute>::Empty();
-  for (auto& skill : enemy.BattleActiveSkillList)
-    if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
-  return attributes;
-}
 
 void UiUtility::PlayQuestStartSe() {
   if (auto guest = AudioCommonSystem::GetCollaboSoftCallRequest())

@@ -13,7 +13,6 @@ enum class EnumAttribute : std::int32_t;
 enum class EnumRoleType : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 struct PartySortModalController_FilterInfo;
-struct TavrinInfo;
 
 // Tags of effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
 VELDEN_ENUM(UiUtility_EDIT_TEXT_TYPE, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
@@ -35,10 +34,6 @@ struct UiUtility {
   static std::uint32_t GetZuvePointFromOrb(std::int64_t orbNum);
   static std::uint32_t GetZuvePointDefaultFromOrb(std::int64_t orbNum);
 
-  // Riders and tavrins that the player need not own, fully grown or as they begin.
-  static void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax = true);
-  static Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);  // null: there is no such one
-
   static List<Ref<FilterInfo>> CreateFilterRoleType();
   static List<Ref<FilterInfo>> CreateFilterAttackAttr();
   static EnumRoleType ConvertFilterKeyToRoleType(const String& roleKey);
@@ -49,7 +44,6 @@ struct UiUtility {
   static String DispEditEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
   static List<String> EditFreeText(const String& text);  // its items, each from a ① to ⑨ on
 
-  static List<EnumAttribute> GetEnemyAttackAttrList(const String& actionId);
   static void PlayQuestStartSe();
   static void HomeKpiLogTransition(LogRequest_HOME_TRANSITION homeTransition);
   static void HomeKpiLogHomeBannerClick(const String& homeBannerId);

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
 #include "frame/helpers/utility.h"
@@ -27,6 +27,7 @@
 #include "net/home_transitions.h"
 #include "net/log_request.h"
 #include "state/roster/roster.h"
+#include "state/roster/unowned_units.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -99,14 +100,14 @@ TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {
   FillTable<MasterRiderActiveSkillTree>(
       "Id | TreeNo | MasterRiderActiveSkillActionId | LearnLevel\ntree | 1 | slash | 1\ntree | 2 | storm | 99");
   state.riderListNoBox.Add(New<RiderInfo>());
-  UiUtility::CreateRiderListNoBox({"aoi_5"});
+  CreateRiderListNoBox({"aoi_5"});
   ASSERT_EQ(state.riderListNoBox.Count(), 1);
   Ref<RiderInfo> grown = state.riderListNoBox[0];
   EXPECT_EQ(grown->Level, 60u);
   EXPECT_EQ(grown->Param->Attack, 1000u + 31 + 500);
   EXPECT_EQ(grown->CombatPower->RiderCombatPower, 1531u);
   EXPECT_EQ(grown->LearnedActiveSkillsList.Count(), 2);
-  UiUtility::CreateRiderListNoBox({"aoi_5", "aoi_5"}, false);
+  CreateRiderListNoBox({"aoi_5", "aoi_5"}, false);
   ASSERT_EQ(state.riderListNoBox.Count(), 2);
   EXPECT_EQ(state.riderListNoBox[1]->Param->Attack, 101u);
   EXPECT_EQ(state.riderListNoBox[1]->MaxLevel, 60u);
@@ -130,26 +131,11 @@ TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {
   for (auto [now, level] : {std::pair(99u, 60u), {100u, 80u}, {200u, 99u}}) {
     state.serverTimestamp = now;
     state.localTimestamp = Utility::GetLocalTimeNow();
-    auto tavrin = UiUtility::CreateTavrinInfo("homura_5");
+    auto tavrin = CreateTavrinInfo("homura_5");
     EXPECT_EQ(tavrin->Level, level);
     EXPECT_EQ(tavrin->Param->Speed, level + 9 + 1000);
   }
-  EXPECT_EQ(UiUtility::CreateTavrinInfo("homura_5", false)->Param->Speed, 10u);
-}
-
-TEST_F(UiUtilityTest, AnEnemysAttributesAreThoseOfItsSkills) {
-  FillTable<MasterBattleActionTable>("Id | Number | IdWeight\nwolf | 1 | a\nwolf | 2 | b");
-  FillTable<MasterBattleActionWeight>(
-      "Id | Type1:EnumBattleEnemyActionSelectType | Skill1 | Type2:EnumBattleEnemyActionSelectType | Skill2\n"
-      "a | RIDER_ACTIVE_SKILL | blaze | ATTACK_ACTIVE_SKILL | なし\n"
-      "b | TAVRIN_ACTIVE_SKILL_2 | frost | TAVRIN_ACTIVE_SKILL_1 | hail");
-  FillTable<MasterBattleActiveSkillRider>("Id | Attribute\nblaze | 2");
-  FillTable<MasterBattleActiveSkillTavrin>("Id | Attribute\nfrost | 5\nhail | 5");
-  std::vector<String> names;
-  for (EnumAttribute attribute : UiUtility::GetEnemyAttackAttrList("wolf")) names.push_back(NameOf(attribute));
-  EXPECT_THAT(names, ElementsAre("ICE", "FIRE", "NORMAL"));
-  EXPECT_EQ(UiUtility::GetEnemyAttackAttrList("nobody").Count(), 0);
-  stage.ExpectLog(LogKind::ERROR, "MasterBattleActionTable");
+  EXPECT_EQ(CreateTavrinInfo("homura_5", false)->Param->Speed, 10u);
 }
 
 TEST_F(UiUtilityTest, AGuestWorldBringsItsOwnQuestSound) {

@@ -11,8 +11,6 @@
 #include "frame/sprites/blur.h"
 #include "frame/sprites/render_atlas.h"
 #include "frame/sprites/sprite_groups.h"
-#include "models/timeline/phase_controller.h"
-#include "roster/build_up/buildup_sprite.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -121,34 +119,6 @@ TEST_F(AtlasImageTest, ABlurIsTheMeanOfMovedPictures) {
   }
   EXPECT_NEAR(weights, 1, 0.001);
   EXPECT_NEAR(x, 0, 0.05);
-}
-
-TEST_F(AtlasImageTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
-  auto* show = Make<UIBuildupSpriteBaseController>(R"({"components": {"UIBuildupSpriteBaseController": {}},
-      "children": {
-        "SpriteTimeline": {"components": {"TimelinePlayer": {"timeline": {"duration": 0.5}, "playsWhenEnabled": false}}},
-        "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"timeline": {"duration": 9}},
-                                                 "AudioStreamRequest": {}}},
-        "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
-                         "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})");
-  using STATE = UIBuildupSpriteBaseController::STATE;
-  auto first = New<Sprite>(), second = New<Sprite>();
-  auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();
-  show->SetType(BuildupBreedType::LEVELUP, BuildupLevelUpType::SHAKE);
-  show->SetSprite(first);
-  show->SetType(BuildupBreedType::TRUST, BuildupLevelUpType::SHAKE);
-  show->SetSprite(second);
-  EXPECT_EQ(copy->sprite, first);
-  EXPECT_EQ(show->gameObject().Find("_renderAtlas")->Get<SpriteRenderer>()->sprite, second);
-
-  stage.world.timeScale = 0;
-  show->Init();
-  stage.Step(4, 0.1);
-  EXPECT_EQ(show->State, STATE::PLAY);
-  stage.Step(4, 0.1);
-  EXPECT_EQ(show->State, STATE::END);
-  show->Close();
-  EXPECT_EQ(AudioCommonSystem::Asked()[0], String("_phaseControllerSound stop all"));
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 // The three kinds of cards on the loading screen.
 #pragma once
-#include "battle/terms/special_rule_row.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/image.h"
+#include "frame/tips/special_rule_row.h"
 
 namespace velden {
 

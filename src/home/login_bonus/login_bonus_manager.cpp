@@ -3,6 +3,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_board.h"
@@ -80,5 +81,7 @@ Task LoginBonusCommon::CreateScreen(String id) {
   board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
              /*loginMode=*/false);
 }
+
+const DoorWay loginBonus(HasLoginBonus, [] { return VeldenManager::state->_loginBonusManager->HasNext(); });
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 
 #include "api/shop/shop.h"
 #include "economy/exchange/level_up_list_modal.h"
+#include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -185,5 +186,10 @@ void LoginBonusBuylModalController::OnModalCloseAction() {
   VeldenModalBaseController::OnModalCloseAction();
   if (_closeAction) _closeAction();
 }
+
+const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack, Action<std::uint32_t> reload) {
+  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)
+      ->Set(pack, reload);
+});
 
 }  // namespace velden

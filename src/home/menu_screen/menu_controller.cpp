@@ -1,6 +1,5 @@
 #include "home/menu_screen/menu_controller.h"
 
-#include "boot/account/data_migrate_controller.h"
 #include "economy/stamina/orb_total_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
@@ -9,6 +8,7 @@
 #include "frame/platform/gpgs_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
+#include "home/account/data_migrate_controller.h"
 #include "home/serial_codes/serial_code_list.h"
 #include "master/system/constants.h"
 #include "modes/arena/rankings/past_rankings.h"

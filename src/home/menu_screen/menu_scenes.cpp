@@ -6,6 +6,7 @@
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
+#include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
@@ -40,7 +41,7 @@ class MenuSceneController : public MenuPageScene {
  public:
   void Setup() override {
     HeaderController::Instance()->On();
-    Tasks tasks(HomeStage::GenerateStageModel(), GetSerialCpListCoroutine());
+    Tasks tasks(GenerateStageModel(), GetSerialCpListCoroutine());
     Load({"UI/Menu/Prefab/Menu"}, FadeInOut::FADE_TIME::ULTRA_SHORT, std::move(tasks));
   }
   void Kill() override { VeldenManager::state->StageObject = nullptr; }

@@ -1,7 +1,7 @@
 #include "home/missions/beginner_modals.h"
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/utility.h"
 #include "home/missions/beginner_reward_row.h"
 #include "master/missions/mission_rewards.h"

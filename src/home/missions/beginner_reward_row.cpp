@@ -1,7 +1,7 @@
 #include "home/missions/beginner_reward_row.h"
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "home/missions/mission_common.h"
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"

@@ -11,8 +11,6 @@
 namespace velden {
 namespace {
 
-constexpr std::int64_t SecondsOfDay = 86400;
-
 template <class Missions>
 MissionMaster MasterIn(const String& id) {
   auto row = Missions::Instance().Get(id);
@@ -57,7 +55,7 @@ String MissionTitle(const String& name) {
 }
 
 String RemainingTimeTextFormat(std::int64_t seconds) {
-  if (seconds > SecondsOfDay) return Format("あと{0}日", seconds / SecondsOfDay);
+  if (seconds > SecondsOfADay) return Format("あと{0}日", seconds / SecondsOfADay);
   seconds = std::max<std::int64_t>(seconds, 0);
   return Format("あと{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }

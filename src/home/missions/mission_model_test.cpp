@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
 #include "frame/menu/header.h"
 #include "frame/testing/game.h"
 #include "home/missions/mission_common.h"

@@ -1,7 +1,7 @@
 #include "home/missions/mission_row.h"
 
 #include "api/mission/missions.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "home/missions/mission_detail_modal.h"

@@ -1,7 +1,6 @@
 #include "home/present_box/present_box_list.h"
 
 #include "api/box/present_box_request.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/helpers/define.h"
 #include "frame/screens/spend.h"
@@ -9,6 +8,7 @@
 #include "home/present_box/present_box_modals.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_max_modal.h"
+#include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/home/present_box_info.h"
 #include "state/velden_manager.h"

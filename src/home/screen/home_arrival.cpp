@@ -6,8 +6,9 @@
 #include "api/ranking/combat_power.h"
 #include "api/user/emblem_request.h"
 #include "api/user/user_request.h"
-#include "economy/pass/special_pass_common.h"
+#include "economy/offer_wall_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
+#include "economy/pass/special_pass_sale.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
@@ -22,16 +23,16 @@
 #include "frame/scenes/scene_opening.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/screen/home_controller.h"
-#include "home/screen/offer_wall_notice.h"
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
 #include "net/web_request_manager.h"
+#include "players/emblems/emblem_get_modal.h"
 #include "players/friends/friend_manager.h"
 #include "players/friends/like_history_modal.h"
 #include "players/ranking/group_ranking_modals.h"
-#include "roster/emblem_modals.h"
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
@@ -160,7 +161,7 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(SpecialPassCommon::CreateSaleDialog({}, {}));
+    StartTask(OpenSpecialPassSale({}, {}));
     seen.SetHomeSceneFirstTransition();
     return true;
   }

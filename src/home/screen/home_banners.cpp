@@ -44,10 +44,6 @@ String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
 
 }  // namespace
 
-String InAppLinkOf(const String& path) {
-  return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
-}
-
 void HomeBanners::BannerSetting() {
   for (auto& banner : VeldenManager::state->_mstHomeBannerNoticeList)
     if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsDisableFilterBanner(*banner))

@@ -10,8 +10,6 @@ namespace velden {
 
 struct MasterHomeBannerNoticeRecord;
 
-String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is
-
 class HomeBanners : public Component {
  public:
   static constexpr float BANNER_MOVE_TIME = 10;

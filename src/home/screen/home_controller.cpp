@@ -5,7 +5,7 @@
 #include "api/party/party.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
-#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_sale.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -28,6 +28,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/content_release.h"
+#include "state/economy/special_pass_common.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/tower_schedule.h"
@@ -196,7 +197,7 @@ void HomeController::OnClickedSpecialPassButton() {
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
   Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
   refresh();
-  StartTask(SpecialPassCommon::CreateSaleDialog(refresh, {}));
+  StartTask(OpenSpecialPassSale(refresh, {}));
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {

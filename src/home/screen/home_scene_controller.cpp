@@ -24,6 +24,7 @@
 #include "models/assembly/rider_model_create.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/motion_managers.h"
+#include "models/home_stage_scene.h"
 #include "models/render/depth_of_field.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
@@ -93,7 +94,7 @@ class HomeSceneController : public VeldenBaseController {
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 
-    Started stage = StartTask(HomeStage::GenerateStageModel());
+    Started stage = StartTask(GenerateStageModel());
     Started tavrin = StartTask(GenerateTavrin(favorite.TavrinId));
     co_await GenerateRider(favorite.RiderCategoryId);
     co_await tavrin;

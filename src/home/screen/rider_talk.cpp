@@ -10,13 +10,13 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/game_object.h"
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

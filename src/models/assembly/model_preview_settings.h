@@ -3,7 +3,7 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/objects/fields.h"
 #include "master/battle/motions.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // On the root of a monster's model: its settings, and its color.
 #pragma once
 #include "master/enums/characters.h"
-#include "models/assembly/model_define.h"
 #include "models/assembly/model_settings.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

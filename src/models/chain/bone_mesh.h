@@ -1,6 +1,6 @@
 #pragma once
+#include "cloth/chain/skinned_mesh.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "math/chain/skinned_mesh.h"
 
 namespace velden {
 

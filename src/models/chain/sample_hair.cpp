@@ -1,7 +1,7 @@
 #include "models/chain/sample_hair.h"
 
+#include "cloth/chain/chain_rig.h"
 #include "engine/objects/game_object.h"
-#include "math/chain/chain_rig.h"
 
 namespace velden {
 namespace {

@@ -3,11 +3,11 @@
 #include <atomic>
 #include <memory>
 
+#include "cloth/chain/tiny_chain.h"
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
 #include "engine/values/json.h"
 #include "engine/values/string.h"
-#include "math/chain/tiny_chain.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 //
 //   {"name": "pl_001_001_hr", "strands": [{"joints": [110, 111, 112], "spring": 0.06, "damping": 0.1}],
 //    "spheres": [{"joint": 4, "at": [0, 0.27, 0], "radius": 0.3}]}
+#include "cloth/chain/chain_group.h"
+#include "cloth/chain/chain_node.h"
 #include "engine/objects/setting_reader.h"
-#include "math/chain/chain_group.h"
-#include "math/chain/chain_node.h"
 #include "models/chain/tiny_chain.h"
 
 namespace velden {

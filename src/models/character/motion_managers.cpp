@@ -2,9 +2,9 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/world.h"
-#include "models/assembly/model_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/monster_blink_controller.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 // Switches a model between the named states of its look: meshes, moving materials, bones, effects and sounds.
 #pragma once
 #include "engine/values/callback.h"
-#include "models/assembly/model_define.h"
 #include "models/character/state_change_assets.h"
 #include "models/render/effect_info.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

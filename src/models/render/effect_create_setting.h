@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
-#include "battle/effects/skill_type_effect.h"
 #include "models/render/eff_setting_base.h"
+#include "models/render/skill_type_effect.h"
 
 namespace velden {
 

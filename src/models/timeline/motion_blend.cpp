@@ -7,8 +7,8 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
-#include "models/assembly/model_define.h"
 #include "models/character/rider_weapon_manager.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 namespace {

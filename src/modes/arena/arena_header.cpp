@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
@@ -13,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(CanvasBattleArenaHeaderController)
 
 void CanvasBattleArenaHeaderController::Created() {
-  OnClick(_detailButton, [this] { BattleArenaCommon::OnPressHeaderDetailButtonAction(_nodeId, /*autoMode=*/false); });
+  OnClick(_detailButton, [this] { ArenaHowto::OnPressHeaderDetailButtonAction(_nodeId, /*autoMode=*/false); });
 }
 
 void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
@@ -26,7 +27,7 @@ void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
   _timeLimitText->text =
       Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
              date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
-  _detailButton->gameObject().SetActive(BattleArenaCommon::IsExistHowto(_nodeId));
+  _detailButton->gameObject().SetActive(ArenaHowto::IsExistHowto(_nodeId));
 }
 
 }  // namespace velden

@@ -1,4 +1,5 @@
-// A tournament's how-to page, and the explanation of the top ranking.
+#include "modes/arena/arena_howto.h"
+
 #include "frame/platform/web_view_manager.h"
 #include "frame/tutorial/first_view.h"
 #include "master/arena/arena_quests.h"
@@ -6,7 +7,6 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/modes/battle_arena_common.h"
 #include "state/roster/table_lookups.h"
 #include "storage/records/help_first_view.h"
 
@@ -21,24 +21,24 @@ constinit Global<ArenaHowtoState> arenaHowto;
 }  // namespace
 
 // The tower's ranking asks too, with an id that is no tournament's.
-bool BattleArenaCommon::IsExistHowto(const String& nodeId) {
+bool ArenaHowto::IsExistHowto(const String& nodeId) {
   auto node = OptionalRowOf<MasterQuestBattleArenaNode>(nodeId);
   if (!node) return false;
   std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4,
                    node->PopImagePath5};
-  return std::ranges::any_of(pages, CheckPopImagePath);
+  return std::ranges::any_of(pages, [](auto& page) { return !page.IsNullOrEmpty(); });
 }
 
-String BattleArenaCommon::CreateHowtoPath(const String& nodeId) {
+String ArenaHowto::CreateHowtoPath(const String& nodeId) {
   auto node = OptionalRowOf<MasterQuestBattleArenaNode>(nodeId);
   return node ? Format("battlearena/{0}", node->RecordSerialNo) : "";
 }
 
-bool BattleArenaCommon::CheckHelpFirstViewSaveData(const String& nodeId) {
+bool ArenaHowto::CheckHelpFirstViewSaveData(const String& nodeId) {
   return IsExistHowto(nodeId) && HelpFirstView::MarkAsShown(CreateHowtoPath(nodeId));
 }
 
-void BattleArenaCommon::OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode) {
+void ArenaHowto::OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode) {
   if (!IsExistHowto(nodeId)) return;
   if (!autoMode) PlaySe(Se::SND_SYSTEM_CURSOR);
   auto firstView = autoMode ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
@@ -50,13 +50,13 @@ void BattleArenaCommon::OnPressHeaderDetailButtonAction(const String& nodeId, bo
   KpiExecuteHowtoMenu(nodeId, firstView, LogRequest::HOWTO_DOING::OPEN);
 }
 
-void BattleArenaCommon::OnPressTopRankingDetailButtonAction() {
+void ArenaHowto::OnPressTopRankingDetailButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ContentFirstViewTutorial::ContentViewTutorialExec("英偉百騎");
 }
 
-void BattleArenaCommon::KpiExecuteHowtoMenu(const String& nodeId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
-                                            LogRequest::HOWTO_DOING doing) {
+void ArenaHowto::KpiExecuteHowtoMenu(const String& nodeId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
+                                     LogRequest::HOWTO_DOING doing) {
   std::uint64_t now = Utility::GetServerTimeNow();
   if (doing == LogRequest::HOWTO_DOING::OPEN) arenaHowto->_kpiHowtoBrowsingTime = now;
   std::uint64_t seconds =

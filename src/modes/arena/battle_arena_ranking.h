@@ -1,7 +1,7 @@
 // Standings in the arena, as its screens keep them.
 #pragma once
 #include "players/profile/open_profile.h"
-#include "players/ranking/parts/pyramid_info.h"
+#include "state/home/pyramid_info.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
-#include "modes/testing/mode_game.h"
 #include "state/modes/season_pass_info.h"
+#include "state/testing/mode_game.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,6 @@
 // Today's plays of a disaster are used up: its item gives more, or other quests give points meanwhile.
 #pragma once
-#include "quest/recovery/recovery_modal.h"
+#include "economy/recovery/recovery_modal.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "api/quest/events.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/item.h"
 #include "api/shared/refresh.h"
-#include "api/shared/shared.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "api/quest/events.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "modes/disaster/disaster_band.h"
 #include "modes/disaster/reward_modal.h"
 

@@ -1,10 +1,10 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
+#include "roster/items/item_get_modal.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"

@@ -10,6 +10,7 @@
 #include "master/testing/fill_table.h"
 #include "modes/observation/reward_list.h"
 #include "modes/observation/ticket_modals.h"
+#include "state/home/notification_manager.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
@@ -25,6 +26,7 @@ class ObservationTest : public testing::Test, protected Game {
   static constexpr std::uint64_t Now = 1'000'000;
 
   ObservationTest() {
+    NotificationManager::Instance();  // hears which teams are out
     SetServerTime(Now);
     FillTable<MasterDefine>({New<MasterDefineRecord>(36u, 0u, "ticket"), New<MasterDefineRecord>(37u, 2u)});
     FillTable<MasterRiderCategory>("Id\na\nb\nc\nd");
@@ -111,6 +113,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
 
 TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   using Delays = std::vector<std::int64_t>;
+  NotificationManager::Instance();
   const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
       {Team("abc", STARTED, Now + 9), {9}}, {Team("abc", STARTED, Now + 5), {5}}, {Team("abc", RETURN_OK, Now + 5), {}},
       {Team("abc", STARTED, Now), {}},      {Team("abc", STARTED, Now + 7), {7}}, {Team("abc", NOT_STARTED), {}}};

@@ -1,6 +1,6 @@
 // The window that lists what the teams have brought.
 #pragma once
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/screens/modal.h"
 #include "modes/observation/reward_list.h"
 

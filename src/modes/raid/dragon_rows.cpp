@@ -1,6 +1,6 @@
 #include "modes/raid/dragon_rows.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"

@@ -1,6 +1,6 @@
 #include "modes/raid/raid_blessings.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
 #include "master/rows_or_none.h"

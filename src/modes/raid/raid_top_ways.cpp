@@ -1,5 +1,4 @@
 // Where the screens before a raid's battle lead: to parties, details, refills and the shop, and into the battle.
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"

@@ -1,5 +1,6 @@
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/platform/platform.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/accessories/accessories.h"
@@ -11,11 +12,11 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "modes/tower/top_climber_info.h"
-#include "modes/tower/tower_pyramid_ranking_info.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_pyramid_ranking_info.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
@@ -239,9 +240,9 @@ TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
   OwnTag();  // the player has the same rider, without potential
   auto tag = LentTag();
   tag->Rider->PotentialLevel = 2;
-  EXPECT_EQ(RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
+  EXPECT_EQ(SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
+  EXPECT_EQ(SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {

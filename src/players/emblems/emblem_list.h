@@ -4,9 +4,9 @@
 //   list->SetMyList();
 //   co_await list.Closed();
 #pragma once
+#include "frame/menu/emblem_plate.h"
 #include "frame/screens/modal.h"
 #include "players/emblems/emblem_view.h"
-#include "roster/views/parts/emblem_plate.h"
 #include "roster/views/sorting/sorted_list.h"
 
 namespace velden {

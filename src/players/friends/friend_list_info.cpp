@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "api/shared/shared.h"
+#include "api/shared/page_info.h"
 
 namespace velden {
 

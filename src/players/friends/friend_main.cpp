@@ -1,6 +1,8 @@
 #include "players/friends/friend_main.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
+#include "api/shared/relation.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"

@@ -1,7 +1,9 @@
 #include "players/friends/friend_manager.h"
 
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
 #include "api/shared/refresh.h"
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/typed_code.h"
 #include "frame/helpers/utility.h"

@@ -1,6 +1,7 @@
 #include "players/friends/like_history_modal.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/relation.h"
 #include "sound/se.h"
 
 namespace velden {

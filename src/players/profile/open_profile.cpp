@@ -1,6 +1,6 @@
 #include "players/profile/open_profile.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/menu_manager.h"
 #include "frame/scenes/ex_scene_manager.h"

@@ -1,9 +1,10 @@
 #include "players/profile/other_profile.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
@@ -61,8 +62,8 @@ void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
 }
 
 String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
-  constexpr std::uint64_t Day = 24 * 3600, Week = 7;
-  std::uint64_t now = Utility::GetServerTimeNow(), days = now > lastLoginAt ? (now - lastLoginAt) / Day : 0;
+  constexpr std::uint64_t Week = 7;
+  std::uint64_t now = Utility::GetServerTimeNow(), days = now > lastLoginAt ? (now - lastLoginAt) / SecondsOfADay : 0;
   if (days < 2) return "１日以内";
   if (days < Week) return Format("{0}日前", days);
   return days < 4 * Week ? Format("{0}週間前", days / Week) : "1か月以上前";

@@ -1,9 +1,9 @@
 // Another player's profile, where the player follows and likes him, or removes him from his own followers. It is opened
 // with OpenProfile.
 #pragma once
+#include "frame/menu/emblem_plate.h"
 #include "players/profile/profile_sheet.h"
 #include "players/rows/friend_buttons.h"
-#include "roster/views/parts/emblem_plate.h"
 
 namespace velden {
 

@@ -1,14 +1,17 @@
 #include "players/profile/user_profile.h"
 
 #include "api/friend/friend_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
+#include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu_screen/menu_controller.h"
+#include "net/log_request.h"
 #include "net/menu_transitions.h"
+#include "net/web_request_manager.h"
 #include "players/emblems/emblem_list.h"
 #include "players/friends/friend_manager.h"
 #include "players/friends/like_history_modal.h"
@@ -119,7 +122,7 @@ Task UserProfileController::OnClickedEmblemEditBtn() {
 
 Task UserProfileController::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  MenuController::KpiLogTransition(MenuController::MENU_TRANSITION::PROFILE_TAG);
+  WebRequestManager::LogOrderExecute({LogRequest::KpiTransition({}, LogRequest::MENU_TRANSITION::PROFILE_TAG)});
   co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }

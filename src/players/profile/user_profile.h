@@ -5,9 +5,9 @@
 #pragma once
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
+#include "frame/menu/emblem_plate.h"
 #include "frame/screens/controller.h"
 #include "players/profile/profile_sheet.h"
-#include "roster/views/parts/emblem_plate.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "players/ranking/grade_rewards.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/screens/sub_screen.h"
 #include "master/ranking/combat_power.h"
 #include "players/ranking/group_grades.h"

@@ -1,7 +1,7 @@
 #include "players/ranking/group_ranking_modals.h"
 
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/ranking/combat_power.h"
@@ -45,7 +45,7 @@ void GroupRankingNews::OnModalCloseAction() {
   VeldenModalBaseController::OnModalCloseAction();
 }
 
-// The first one can only be left for the ranking.
+// The first one shows only the way to the ranking; the back key closes it all the same.
 void PowerGroupRankingStartModalController::Open(Action<> modalCloseCallback, bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
   _modalCloseCallback = std::move(modalCloseCallback);

@@ -1,5 +1,4 @@
 // The groups among the rankings: this period's and the last one's, and how the player joins.
-#include "api/shared/shared.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"

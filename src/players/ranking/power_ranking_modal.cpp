@@ -1,7 +1,9 @@
 #include "players/ranking/power_ranking_modal.h"
 
 #include "api/friend/friend_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
+#include "api/shared/page_info.h"
+#include "api/shared/relation.h"
 #include "frame/menu/menu_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"

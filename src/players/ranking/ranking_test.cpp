@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/page_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/ranking/combat_power.h"

@@ -1,6 +1,6 @@
 #include "players/rows/friend_buttons.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "players/friends/friend_manager.h"

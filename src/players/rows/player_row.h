@@ -3,11 +3,11 @@
 //   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .opener = screen});
 #pragma once
 #include "engine/ui/canvas.h"
+#include "frame/menu/emblem_plate.h"
 #include "frame/screens/controller.h"
 #include "players/profile/open_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
-#include "roster/views/parts/emblem_plate.h"
 
 namespace velden {
 

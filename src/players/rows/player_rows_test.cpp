@@ -1,5 +1,5 @@
 #include "api/ranking/combat_power.h"
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "master/items/emblems.h"

@@ -1,6 +1,6 @@
 #include "players/rows/user_row.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/other_player.h"
 #include "engine/objects/templates.h"
 #include "players/friends/friend_manager.h"
 

@@ -4,7 +4,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/parts/quest_party_card.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 // From a quest's detail into its battle, or past it by a skip.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"

@@ -17,8 +17,6 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "talk/script/script_file.h"
-#include "talk/script/talk_script_utility.h"
 
 namespace velden {
 
@@ -60,16 +58,10 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
   using Places = MasterResourceImageBackground;
   if (Places::Instance().Count() == 0)
     co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<Places>());
-  Ref<MasterTalkScriptRecord> script;
-  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
-      scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
-  if (!script || _scenarioResourcePath != scriptPath) co_return;
-  for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
-    if (!item.StartsWith("<bg,")) continue;
-    auto place = Places::Instance().Get(TalkScriptUtility::SplitParameters(item.view())[1]);
-    if (place) _placeSprite.Load(_placeImage, place->Path);
-    co_return;
-  }
+  String first;
+  co_await FindFirstPlace(scriptPath, [&first](const String& id) { first = id; });
+  if (first.IsNull() || _scenarioResourcePath != scriptPath) co_return;
+  if (auto place = Places::Instance().Get(first)) _placeSprite.Load(_placeImage, place->Path);
 }
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {

@@ -1,11 +1,15 @@
 // What a story quest tells, and who appears in it. A list of quests makes it once, and for each quest hides the header,
 // switches it on and calls Set; the way back switches it off again.
 #pragma once
+#include "engine/values/door.h"
 #include "frame/sprites/latest_sprite.h"
 #include "quest/detail/quest_heading.h"
 #include "quest/parts/cast_portrait.h"
 
 namespace velden {
+
+// Tells the id of the background that a story script shows first; nothing where there is none.
+inline constinit Door<Task(String scriptPath, Action<const String&> then)> FindFirstPlace;
 
 struct QuestNodeInfo;
 

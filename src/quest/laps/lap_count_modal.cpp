@@ -36,7 +36,7 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
     if (*callback) *callback = Guard(owner.get(), *callback);
   auto* modal = Templates::Create<AutoLapModalController>(AutoLapModalController::PREFAB);
   modal->Set(question, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
-  if (question.opened) question.opened(modal);
+  if (question.opened) question.opened(&modal->gameObject());
 }
 
 }  // namespace
@@ -52,12 +52,12 @@ void ShowAutoLapHelpOnce(Action<> then) {
                                                    {.closedCallback = then});
 }
 
-void AskForLaps(Ptr<Component> owner, LapQuestion question) {
+const DoorWay lapQuestion(AskForLaps, [](Ptr<Component> owner, LapQuestion question) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ShowAutoLapHelpOnce([owner, question] {
     if (owner) AutoLapNumberPopup(owner, question);
   });
-}
+});
 
 void AutoLapModalController::Set(const LapQuestion& question, const LapBudget& budget, std::uint32_t combatPower) {
   _modalOkCallback = question.ok;

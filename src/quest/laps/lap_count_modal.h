@@ -1,22 +1,10 @@
-// Asks for how many laps the current quest shall be repeated. The answer is VeldenManager's AutoLapNumLimit.
-//
-//   AskForLaps(this, {.ok = [this] { Start(); }, .cancel = [this] { SwitchBack(); }});
+// The window that asks for how many laps a quest shall be repeated. AskForLaps opens it.
 #pragma once
+#include "battle/flow/lap_doors.h"
 #include "quest/laps/repeat_count_modal.h"
 
 namespace velden {
 
-class AutoLapModalController;
-
-struct LapQuestion {
-  String buttonLabel = "バトル開始";
-  String arenaCostLabel = "挑戦可能回数";
-  Action<> ok = {}, cancel = {}, closed = {};
-  Action<Ptr<AutoLapModalController>> opened = {};
-};
-
-// The help page the first time, then the window. Nothing is called back once `owner` has gone.
-void AskForLaps(Ptr<Component> owner, LapQuestion question);
 void ShowAutoLapHelpOnce(Action<> then = {});
 
 class AutoLapModalController : public RepeatCountModal {

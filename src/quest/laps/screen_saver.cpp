@@ -1,8 +1,9 @@
 #include "quest/laps/screen_saver.h"
 
 #include "api/quest/quest_list.h"
-#include "battle/core/battle_common.h"
 #include "battle/flow/battle_controller.h"
+#include "battle/flow/lap_doors.h"
+#include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
@@ -18,7 +19,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/repeat_count_modal.h"
-#include "roster/views/reward_modal.h"
+#include "quest/laps/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -251,5 +252,7 @@ void ScreenSaverModalController::EndAutoMode() {
   _isGone = true;
   gameObject().Destroy();
 }
+
+const DoorWay lapOverlay(RaiseLapOverlay, [] { ScreenSaverModalController::Raise(); });
 
 }  // namespace velden

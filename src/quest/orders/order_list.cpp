@@ -2,7 +2,6 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
-#include "economy/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
@@ -12,6 +11,7 @@
 #include "quest/orders/order_difficulty_modal.h"
 #include "quest/orders/order_view.h"
 #include "quest/parts/order_row.h"
+#include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
 

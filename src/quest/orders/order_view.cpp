@@ -57,9 +57,8 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
 String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }
 
 String OrderUpdateTimeText(DateTime now) {
-  constexpr std::uint64_t Day = 24 * 60 * 60;
   std::uint64_t seconds = Utility::DateTimeConvertToUnixTime(now);
-  std::uint64_t left = (GameDay::Of(seconds).NextDawn() - seconds) % Day;
+  std::uint64_t left = (GameDay::Of(seconds).NextDawn() - seconds) % SecondsOfADay;
   return Format("更新まで {0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
 }
 

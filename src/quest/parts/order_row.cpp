@@ -1,6 +1,6 @@
 #include "quest/parts/order_row.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/children.h"
 #include "quest/orders/order_view.h"
 #include "roster/views/parts/amounts.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "quest/parts/banner_marks.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 
 namespace velden {
 

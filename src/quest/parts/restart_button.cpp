@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,6 +1,7 @@
 #include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
@@ -9,7 +10,6 @@
 #include "master/quests/quest_families.h"
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
-#include "quest/recovery/recovery_list_modal.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

@@ -1,7 +1,7 @@
 // What playing the same quest again costs, and what is offered when something is short.
 #pragma once
 #include "engine/objects/component.h"
-#include "quest/stamina_cost.h"
+#include "state/quest/stamina_cost.h"
 
 namespace velden {
 

@@ -1,5 +1,5 @@
 // Where auto laps take part in the result.
-#include "battle/core/battle_common.h"
+#include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/menu/global_menu.h"

@@ -3,7 +3,7 @@
 #include "api/box/accessories.h"
 #include "api/box/accessory_calls.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/user/item_store.h"
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"

@@ -1,7 +1,8 @@
 #include "roster/accessories/accessory_common.h"
 
 #include "api/box/accessories.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"

@@ -1,9 +1,14 @@
 // The rules that all accessory screens share: ids, levels, the pouch, and which accessories count for combat power.
 #pragma once
+#include "engine/objects/task.h"
 #include "engine/values/containers.h"
+#include "engine/values/door.h"
 #include "engine/values/string.h"
 
 namespace velden {
+
+// The shop's offers that enlarge the pouch, until they are closed. `onEnlarged` follows the first purchase.
+inline constinit Door<Task(Action<> onEnlarged)> OpenPouchOffers;
 
 struct AccessoryData;
 struct CommonAllParameter;

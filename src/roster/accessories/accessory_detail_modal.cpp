@@ -7,7 +7,6 @@
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/parts/info_panel.h"
-#include "roster/views/reward_modal.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/owned.h"
@@ -18,8 +17,6 @@ VELDEN_COMPONENT(AccessoryDetailModalController)
 
 void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
                                          const AccessoryDetailOptions& options) {
-  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
-    quest->AutoRewardModal->AccessoryDetailModal = this;
   _closeAction = options.action;
 
   auto kind = AccessoryCommon::KindOf(*accessoryInfo);

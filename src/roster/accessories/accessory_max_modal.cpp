@@ -4,7 +4,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/accessories/modals/expansion_modal.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -31,7 +30,7 @@ Task AccessoryMaxModalController::OnExpansionButtonClicked() {
     _window->SetActive(false);
     _bg->SetActive(false);
   };
-  co_await AccessoryExpansionModalController::Open(Guard(this, vanish));
+  co_await OpenPouchOffers(Guard(this, vanish));
   if (_window->activeSelf()) co_return;
   OnModalCloseAction();
 }

@@ -1,9 +1,9 @@
 #include "roster/accessories/accessory_screen.h"
 
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/party_shortcut.h"
 #include "roster/accessories/screens/equipment_screen.h"
 #include "roster/accessories/screens/menu_screen.h"
-#include "roster/party/party_shortcut.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"

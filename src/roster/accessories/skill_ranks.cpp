@@ -1,7 +1,7 @@
 #include "roster/accessories/skill_ranks.h"
 
 #include "api/box/accessories.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"

@@ -2,9 +2,9 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "api/tower/raid.h"
-#include "battle/skills/accessory_skill.h"
+#include "combat/skills/accessory_skill.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"

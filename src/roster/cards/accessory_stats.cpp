@@ -1,6 +1,6 @@
 #include "roster/cards/accessory_stats.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/testing/game_stage.h"

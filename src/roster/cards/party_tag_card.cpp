@@ -1,7 +1,7 @@
 #include "roster/cards/party_tag_card.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "roster/cards/button_actions.h"
 #include "state/modes/tower_stats.h"
@@ -64,7 +64,7 @@ void PartyTagCard::SetTagParamPage() const {
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(isInTower, SkillLists::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(isInTower, SpBonuses::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
 void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {

@@ -1,7 +1,7 @@
 #include "roster/cards/rider_detail_panel.h"
 
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"

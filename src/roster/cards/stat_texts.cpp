@@ -1,6 +1,6 @@
 #include "roster/cards/stat_texts.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "master/riders/rider_trust.h"
 #include "master/system/constants.h"
 #include "state/roster/table_lookups.h"

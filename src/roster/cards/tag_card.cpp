@@ -1,7 +1,7 @@
 #include "roster/cards/tag_card.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/enums/skills.h"

@@ -1,7 +1,6 @@
 #include "roster/cards/tag_card_base.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"

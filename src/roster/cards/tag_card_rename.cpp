@@ -2,7 +2,7 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/word_check.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"

@@ -2,10 +2,10 @@
 
 #include "frame/menu/global_menu.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
+#include "state/roster/party_skill.h"
 
 namespace velden {
 

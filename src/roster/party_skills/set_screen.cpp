@@ -2,9 +2,9 @@
 
 #include "api/party/party_request.h"
 #include "frame/menu/global_menu.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
-#include "roster/party/party_shortcut.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"

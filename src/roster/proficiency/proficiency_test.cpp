@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "frame/testing/game_stage.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"

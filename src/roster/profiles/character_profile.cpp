@@ -10,6 +10,7 @@
 #include "roster/profiles/profile_parts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
+#include "state/roster/unowned_units.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -120,7 +121,7 @@ bool CharacterProfileController::RiderSetup() {
   if (!_isList && !IsPreview()) _riderList = state.riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
-    UiUtility::CreateRiderListNoBox({_riderId}, _isLvMax);
+    CreateRiderListNoBox({_riderId}, _isLvMax);
     _riderList = state.riderListNoBox;
   }
 
@@ -147,7 +148,7 @@ List<Ref<TavrinInfo>> CharacterProfileController::ListedTavrins() const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   if (_profileType == PROFILE_BOOK_TAVRIN) return VeldenManager::state->tavrinListBook;
   if (_profileType == PROFILE_TAVRIN && _partyManager) return _partyManager->tavrinList;
-  if (IsPreview()) tavrins.Add(UiUtility::CreateTavrinInfo(_tavrinId, _isLvMax));
+  if (IsPreview()) tavrins.Add(CreateTavrinInfo(_tavrinId, _isLvMax));
   if (_profileType == PROFILE_EGG_TAVRIN && _partyManager)
     for (auto& egg : _partyManager->eggDetailList) tavrins.Add(CreateTavrinInfoFromEggInfo(*egg));
   return tavrins;
@@ -156,7 +157,7 @@ List<Ref<TavrinInfo>> CharacterProfileController::ListedTavrins() const {
 Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
   if (!Utility::CheckExistIDValue(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
-  return UiUtility::CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
+  return CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
 }
 
 void CharacterProfileController::SetupPaging(std::int32_t count) const {

@@ -4,8 +4,8 @@
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_names.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
 #include "sound/rider_voices.h"
+#include "storage/assets/model_define.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

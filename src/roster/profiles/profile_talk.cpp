@@ -7,12 +7,12 @@
 #include "frame/scenes/fade.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/roster/roster.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 

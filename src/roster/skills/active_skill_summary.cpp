@@ -1,6 +1,6 @@
 #include "roster/skills/active_skill_summary.h"
 
-#include "battle/skills/active_skill.h"
+#include "combat/skills/active_skill.h"
 #include "frame/sprites/atlas_image.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"

@@ -1,7 +1,7 @@
 #include "roster/skills/passive_skill_panel.h"
 
 #include "api/quest/events.h"
-#include "battle/skills/passive_skill.h"
+#include "combat/skills/passive_skill.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/quests/event_effects.h"

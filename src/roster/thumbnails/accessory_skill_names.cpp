@@ -1,6 +1,6 @@
 #include "roster/thumbnails/accessory_skill_names.h"
 
-#include "battle/skills/accessory_skill.h"
+#include "combat/skills/accessory_skill.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessory_passives.h"

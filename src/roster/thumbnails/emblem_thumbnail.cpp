@@ -1,9 +1,9 @@
 #include "roster/thumbnails/emblem_thumbnail.h"
 
 #include "engine/objects/templates.h"
+#include "frame/menu/emblem_plate.h"
 #include "master/items/emblems.h"
-#include "roster/emblem_modals.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "roster/items/emblem_detail_modal.h"
 #include "sound/se.h"
 
 namespace velden {

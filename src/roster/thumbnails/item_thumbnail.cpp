@@ -1,8 +1,8 @@
 #include "roster/thumbnails/item_thumbnail.h"
 
-#include "economy/items/item_detail_modal.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "roster/items/item_detail_modal.h"
 #include "roster/profiles/memory_stone_profile.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"

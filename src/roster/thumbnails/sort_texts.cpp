@@ -4,7 +4,7 @@
 
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/resistances.h"

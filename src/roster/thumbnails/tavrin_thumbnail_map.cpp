@@ -1,6 +1,6 @@
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "frame/helpers/utility.h"
 #include "roster/thumbnails/id_lists.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/lists/vertical_view.h"
 
 namespace velden {

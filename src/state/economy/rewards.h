@@ -3,11 +3,12 @@
 //   Rewards rewards;
 //   for (auto& mission : received) rewards.AddAll(mission->RewardsArray);
 //   _rewardList->Set(rewards);       // roster/views/parts/reward_list.h
-//   co_await ShowReceived(rewards);  // home/items/item_get_modal.h
+//   co_await ShowReceived(rewards);  // roster/items/item_get_modal.h
 #pragma once
 #include <vector>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "engine/values/containers.h"
 #include "master/enums/items.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "state/economy/shop_item.h"
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "master/enums/items.h"
 
 namespace velden {

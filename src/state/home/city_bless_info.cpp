@@ -1,7 +1,7 @@
 #include "state/home/city_bless_info.h"
 
 #include "api/box/items.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "master/cities/cities.h"
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"

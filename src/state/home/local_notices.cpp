@@ -1,5 +1,6 @@
 // The notices that the game schedules on the phone by itself.
 #include "engine/platform/platform.h"
+#include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
 #include "master/system/constants.h"
 #include "state/economy/zuve_points.h"
@@ -65,7 +66,7 @@ void NotificationManager::OnMessageReceived(const PushMessage& message) {
 
 void NotificationManager::RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId,
                                               bool isSave) {
-  constexpr std::int64_t Century = 100ll * 365 * 86400;  // a server's time may be anything
+  constexpr std::int64_t Century = 100 * 365 * SecondsOfADay;  // a server's time may be anything
   DeleteScheduledNotification(type, generalId, isSave);
   const NoticeKind* kind = KindOf(type);
   if (!kind) return;
@@ -191,7 +192,8 @@ void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
   Log::Debug("LocalPush : start");
   DateTime::Parts now = DateTime::Now().Local();
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
-  for (auto [type, days] : Reminders) RequestNotification(type, days * 86400 + toEight + RandomDelay(), "", isSave);
+  for (auto [type, days] : Reminders)
+    RequestNotification(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
   Log::Debug("LocalPush : end");
 }
 

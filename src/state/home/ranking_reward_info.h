@@ -1,6 +1,6 @@
 // What one rank, or one score, is rewarded with.
 #pragma once
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 
 namespace velden {
 

@@ -6,8 +6,6 @@
 namespace velden {
 
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
-enum class LogRequest_HOWTO_DOING : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 struct QuestNodeInfo;
 
 struct BattleArenaCommon {
@@ -30,16 +28,6 @@ struct BattleArenaCommon {
   static bool IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static String GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
                                     std::uint32_t rankPer);  // empty: none
-
-  // Help (arena_howto.cpp).
-  static bool IsExistHowto(const String& nodeId);
-  static String CreateHowtoPath(const String& nodeId);
-  static bool CheckHelpFirstViewSaveData(const String& nodeId);  // true once: it notes the page as shown
-  static bool CheckPopImagePath(const String& path) { return !path.IsNullOrEmpty(); }
-  static void OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode);  // `autoMode`: on the first visit
-  static void OnPressTopRankingDetailButtonAction();
-  static void KpiExecuteHowtoMenu(const String& nodeId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
-                                  LogRequest_HOWTO_DOING doing);
 };
 
 }  // namespace velden

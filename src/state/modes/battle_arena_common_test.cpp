@@ -2,8 +2,8 @@
 
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
-#include "modes/arena/battle_arena_ranking.h"
-#include "modes/testing/mode_game.h"
+#include "master/enums/quests.h"
+#include "state/testing/mode_game.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/mode_records.h"
 
@@ -83,25 +83,9 @@ TEST_F(BattleArenaCommonTest, AClassBeginsBelowItsUpperRank) {
   for (auto [rankPer, name] : {std::pair(0u, ""), {100u, "S"}, {110u, "A"}, {510u, ""}})
     EXPECT_EQ(Arena::GetRankingClassName("spring", League::HIGHER, rankPer), name);
   EXPECT_EQ(Arena::GetRankingClassName("spring", League::MIDDLE, 100), "");
-  auto fifth = ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/false);
-  EXPECT_EQ(fifth.MyRankPer, 250u);
-  EXPECT_EQ(fifth.TargetRank, 100u);
-  EXPECT_EQ(fifth.RankClassName, "A");
-  EXPECT_EQ(ArenaPyramidOf("spring", League::HIGHER, 5, 200, /*isFinal=*/true).TargetRank, 0u);
-  auto none = ArenaPyramidOf("spring", League::HIGHER, 0, 200, /*isFinal=*/false);
-  EXPECT_EQ(std::tuple(none.PlayerRank, none.MyRankPer, none.RankClassName == ""), std::tuple(0u, 0u, true));
 
   EXPECT_TRUE(Arena::IsRankingEnable("spring", League::HIGHER));
   EXPECT_FALSE(Arena::IsRankingEnable("spring", League::BEGINNER));
-}
-
-TEST_F(BattleArenaCommonTest, AHowtoPageOpensByItselfOnce) {
-  EXPECT_TRUE(HelpFirstView::MarkAsShown("battlearena/77"));
-  EXPECT_TRUE(Arena::CheckHelpFirstViewSaveData("spring"));
-  for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(Arena::CheckHelpFirstViewSaveData(id)) << id;
-  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()),
-            "[battlearena/77],[battlearena/7]");
-  EXPECT_FALSE(state.IsMasterError);
 }
 
 }  // namespace

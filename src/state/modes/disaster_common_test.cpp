@@ -3,7 +3,7 @@
 #include "api/quest/events.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
-#include "modes/testing/mode_game.h"
+#include "state/testing/mode_game.h"
 #include "storage/records/quest_records.h"
 
 namespace velden {

@@ -3,8 +3,8 @@
 #include "api/quest/events.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
-#include "modes/testing/mode_game.h"
 #include "state/modes/disaster_common.h"
+#include "state/testing/mode_game.h"
 
 namespace velden {
 namespace {

@@ -6,7 +6,6 @@
 #include "api/tower/tower.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
-#include "roster/party/sp_bonuses.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -113,14 +112,6 @@ int RaidParties::GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPart
 
 int RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
   return WornAccessories(tagInfo).Count();
-}
-
-SkillLists::SpTotals RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
-    const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!IsRaidSupportTagSetting(tagInfo)) return SkillLists::GetPotentialAndAccessorySpTotalSkill(nullptr);  // zeros
-  auto totals = SkillLists::GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
-  AddSpOfAccessories(totals, GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
-  return totals;
 }
 
 // ---- its passive skills

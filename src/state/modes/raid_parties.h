@@ -30,8 +30,6 @@ struct RaidParties {
   static std::uint32_t GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo);
   static int GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo);
   static int GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo);  // in open slots
-  static Dictionary<std::uint32_t, std::uint32_t> GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
-      const Ref<CommonRaidPartyTag>& tagInfo);  // by EnumRiderPotentialSkillType
 
   static List<String> GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
   static List<String> GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info);

@@ -1,8 +1,8 @@
 #include "state/modes/tower_end_info.h"
 
 #include "api/quest/battle_rewards.h"
+#include "api/shared/item.h"
 #include "api/shared/refill.h"
-#include "api/shared/shared.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"

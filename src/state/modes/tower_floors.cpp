@@ -1,7 +1,7 @@
 // What the tables say of a tower's floors, their rewards and their dragons.
 #include "state/modes/tower_floors.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "master/battle/blocks.h"

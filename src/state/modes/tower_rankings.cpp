@@ -9,8 +9,8 @@
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_pyramid_ranking_info.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_pyramid_ranking_info.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 

@@ -6,8 +6,8 @@
 #include "master/quests/event_points.h"
 #include "master/quests/event_quests.h"
 #include "master/riders/riders.h"
-#include "quest/testing/quest_game.h"
 #include "state/economy/item_info.h"
+#include "state/testing/quest_game.h"
 
 namespace velden {
 namespace {

@@ -4,11 +4,11 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
-#include "quest/stamina_cost.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
+#include "state/quest/stamina_cost.h"
 #include "state/quest_lookups.h"
 #include "state/velden_manager.h"
 

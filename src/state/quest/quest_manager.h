@@ -6,7 +6,6 @@
 
 namespace velden {
 
-class AutoRewardModalController;
 enum class EnumQuestDifficulty : std::int32_t;
 enum class EnumBattleMonsterDownMotion : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
@@ -120,7 +119,6 @@ class QuestManager : public Component, public QuestResultState {
   bool IsQuestSkipResult = false;
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
   bool AutoRewardConfirmWait = false;   // the summary of an auto lap wants to be closed first
-  Ptr<AutoRewardModalController> AutoRewardModal;
   std::uint32_t IsStoryAuto = 0;
   std::uint32_t IsStorySkip = 0;
 

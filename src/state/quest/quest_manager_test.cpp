@@ -1,7 +1,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/campaigns.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
@@ -11,10 +11,10 @@
 #include "master/quests/story_quests.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/testing/quest_game.h"
 #include "state/economy/item_info.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_order.h"
+#include "state/testing/quest_game.h"
 
 namespace velden {
 namespace {

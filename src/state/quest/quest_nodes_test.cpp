@@ -3,8 +3,8 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
-#include "quest/testing/quest_game.h"
 #include "state/quest/quest_order.h"
+#include "state/testing/quest_game.h"
 #include "storage/records/quest_marks.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/user/profile.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"

@@ -2,7 +2,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"

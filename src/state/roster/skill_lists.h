@@ -1,5 +1,5 @@
-// Of PartyCommon: the skills that riders, tavrins and tags have learned and may use, and the SP that potential and
-// accessories add. Lists hold ids, in the order in which the skills are learned.
+// Of PartyCommon: the skills that riders, tavrins and tags have learned and may use. Lists hold ids, in the order in
+// which the skills are learned.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
@@ -36,18 +36,6 @@ struct SkillLists {
   static List<String> GetUsableRiderCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
   static List<String> GetUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
   static List<String> GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>& tagInfo);  // of the open slots
-
-  // These count from potential level 2 on.
-  static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
-  static std::uint32_t GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel);
-  static std::uint32_t GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel);
-
-  // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
-  using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
-  static SpTotals GetPotentialSpTotalSkill(std::uint32_t potentialLevel);
-  static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
-  static SpTotals GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo);
-  static void GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text);
 };
 
 }  // namespace velden

@@ -2,16 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "frame/resources/message.h"
 #include "frame/testing/game.h"
-#include "master/accessories/accessories.h"
-#include "master/accessories/accessory_passives.h"
 #include "master/enums/skills.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_skill_trees.h"
-#include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
@@ -84,40 +79,6 @@ TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
        {&SkillLists::GetTagSkillConsumeSp, &SkillLists::GetRiderSkillConsumeSp, &SkillLists::GetTavrinSkillConsumeSp})
     EXPECT_EQ(costOf("なし"), 0u);
   EXPECT_FALSE(state.IsMasterError);
-}
-
-TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
-  FillTable<MasterRiderPotentialTable>("Level | Effect\n1 | first\n2 | second\n3 | second");
-  FillTable<MasterRiderPotentialEffect>("Id | EffectType | Value\nfirst | 2 | 1\nsecond | 1 | 7\nsecond | 2 | 10");
-  EXPECT_EQ(SkillLists::GetRiderPotentiaInitSpAdd(1), 0u);
-  EXPECT_EQ(SkillLists::GetRiderPotentiaInitSpAdd(3), 20u);
-  EXPECT_EQ(SkillLists::GetRiderPotentialFreeSkillNum(3), 2u);
-  EXPECT_EQ(SkillLists::GetPotentialSpTotalSkill(3).At(2), 21u);
-  EXPECT_EQ(SkillLists::GetPotentialSpTotalSkill(Ref<RiderInfo>()).Count(), 5);
-
-  FillTable<MasterAccessorySlotFrame>("SlotNo | Level\n1 | 1\n2 | 9\n3 | 10");
-  FillTable<MasterAccessoryPassiveSkill>("Id | PassiveEffect\ncalm | calm");
-  FillTable<MasterAccessoryPassiveEffect>("Id\ncalm");
-  FillTable<MasterAccessoryPassiveSet>("Id | Number | PackageId\ncalm | 1 | most\ncalm | 2 | start\ncalm | 3 | hit");
-  FillTable<MasterAccessoryPassivePackage>(
-      "PassiveEffectSet | PassiveSkillEffect | Value\nmost | 15 | 100\nstart | 16 | 1000\nhit | 4 | 5");
-  state.accessoryList.Add(New<CommonBoxAccessory>("a", "ring", 1u, "calm"));
-  state.riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
-  tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a", 1u), New<CommonBoxAccessorySlot>("a", 2u),
-                         New<CommonBoxAccessorySlot>("a", 3u)};
-  EXPECT_EQ(Joined(SkillLists::GetAccessoryPassiveSkillList(tag)), "calm calm");
-  auto totals = SkillLists::GetPotentialAndAccessorySpTotalSkill(tag);
-  EXPECT_EQ(totals.At(2), 2011u);
-  EXPECT_EQ(totals.At(3), 200u);
-  auto words = New<MessageAsset>();
-  for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
-    words->_messageDataList.Add({key, line});
-  Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
-  String text;
-  SkillLists::GetPotentialAndAccessoryTotalSkillText(tag, text);
-  EXPECT_EQ(text.str(), "most 200\nstart 2011\nhit\n");
-  tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(SkillLists::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }
 
 }  // namespace

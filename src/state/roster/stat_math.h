@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "master/enums/characters.h"
 
 namespace velden::stat_math {

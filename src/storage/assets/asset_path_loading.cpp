@@ -5,7 +5,7 @@
 
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/assembly/model_define.h"
+#include "storage/assets/model_define.h"
 
 namespace velden {
 namespace fs = std::filesystem;

@@ -2,7 +2,7 @@
 #include "api/home/home.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "net/codec/resolver.h"
 #include "state/quest/tally.h"

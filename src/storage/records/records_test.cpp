@@ -4,7 +4,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/testing/game.h"
 #include "master/enums/quests.h"

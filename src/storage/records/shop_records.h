@@ -26,7 +26,7 @@ struct SpecialPassLocalData {
   List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
   List<Ref<CommonSpecialPassOnSales>> DisplayedOnSaleSpecialPassList;
 
-  // In economy/pass/special_pass_local_data.cpp.
+  // In state/economy/special_pass_local_data.cpp.
   void Reset();
   void Load();
   void Save() const;

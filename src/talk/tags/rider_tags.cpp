@@ -1,11 +1,11 @@
 // The tags that bring a rider in, and change a rider's pose and face.
 #include "master/riders/riders.h"
-#include "models/assembly/model_define.h"
 #include "models/assembly/rider_model_controller.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "models/character/state_change_info.h"
+#include "storage/assets/model_define.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/tags/panel_tags.h"
 #include "talk/view/talk_stage_utility.h"

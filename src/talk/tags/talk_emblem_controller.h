@@ -1,7 +1,7 @@
 // What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
 #pragma once
 #include "engine/motion/animator.h"
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "boot/velden_initialize.h"
+#include "launch/velden_initialize.h"
 #include "net/codec/codec.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"

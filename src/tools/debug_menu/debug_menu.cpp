@@ -1,9 +1,9 @@
 #include "tools/debug_menu/debug_menu.h"
 
-#include "boot/velden_initialize.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
+#include "launch/velden_initialize.h"
 
 namespace velden {
 

@@ -5,10 +5,10 @@
 #include <set>
 
 #include "battle/testing/battle_stage.h"
-#include "boot/velden_initialize.h"
 #include "engine/platform/files.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/dropdown.h"
+#include "launch/velden_initialize.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "tools/debug_menu/debug_connection.h"

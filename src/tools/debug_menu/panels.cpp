@@ -1,9 +1,9 @@
 // The pages that show and change what the device is connected to.
 #include "api/tower/tower_calls.h"
-#include "boot/identifier_manager.h"
 #include "engine/objects/log.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/platform/adjust_sdk_manager.h"
+#include "launch/identifier_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <set>
 
-#include "battle/core/battle_common.h"
-#include "battle/skills/passive_skill.h"
-#include "battle/units/battle_unit_controller.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/conditions.h"

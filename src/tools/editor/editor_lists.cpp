@@ -9,7 +9,7 @@
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "sound/data/audio_tables.h"
 #include "talk/effects/effect_presets.h"
 #include "talk/player/talk_script_profiler.h"

@@ -1,7 +1,5 @@
 // The gallery's page of rewards and amounts.
 #include "api/quest/battle_rewards.h"
-#include "economy/items/item_amount.h"
-#include "economy/items/item_get_modal.h"
 #include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/currencies.h"
@@ -9,6 +7,8 @@
 #include "master/quests/event_effects.h"
 #include "master/riders/riders.h"
 #include "modes/arena/parts/league_rows.h"
+#include "roster/items/item_amount.h"
+#include "roster/items/item_get_modal.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"

@@ -7,7 +7,7 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/motion_managers.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_stage_utility.h"

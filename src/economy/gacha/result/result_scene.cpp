@@ -7,6 +7,7 @@
 #include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
+#include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
@@ -20,8 +21,9 @@ class GachaResultSceneController : public VeldenBaseController {
     GlobalMenuController::Instance()->Wait();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-    if (!gacha->EffectGachaLogData.GachaId.IsNull() && !gacha->EffectGachaLogData.GachaPrmId.IsNull())
-      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca()});
+    auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
+    if (!banner.IsNull() && !option.IsNull())
+      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca({banner, option, pattern, skipped})});
     StartTask(Load(gacha));
   }
   void UpdateLoading() override {}  // Load ends it

@@ -9,7 +9,6 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_names.h"
@@ -18,9 +17,11 @@
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
+#include "roster/items/item_get_modal.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 #include "state/economy/zuve_points.h"
+#include "state/roster/unowned_units.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -80,7 +81,7 @@ void GachaResultController::UpdateInit() {
   for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
     button->interactable = false;
 
-  UiUtility::CreateRiderListNoBox(_gachaCommon->GetGachaResultRiderList(), /*isLvMax=*/false);
+  CreateRiderListNoBox(_gachaCommon->GetGachaResultRiderList(), /*isLvMax=*/false);
   int count = std::min(_gachaCommon->GachaResultList.Count(), GACHA_REWARD_DISP_MAX);
   _blockGachaItemList2->SetActive(count == 1);
   _blockGachaItemList->SetActive(count != 1);
@@ -156,12 +157,10 @@ Task GachaResultController::UpdateOpen() {
   _staging->Begin();
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
-  auto isSkipped = [this] { return _staging->IsSkipped() || _gachaCommon->IsResultSkip; };
   auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
   while (std::ranges::any_of(_cards, [](auto& card) { return card->IsLoading(); })) co_await NextFrame();
   for (auto& card : _cards) card->RequestInAnimation();
-  while (!haveEnded() && !isSkipped()) co_await NextFrame();
-  _gachaCommon->IsResultSkip = false;
+  while (!haveEnded() && !_staging->IsSkipped()) co_await NextFrame();
   if (!haveEnded()) SetCards(/*isSkip=*/true);
   while (!haveEnded()) co_await NextFrame();
   _staging->End();

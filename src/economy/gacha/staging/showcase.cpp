@@ -1,7 +1,6 @@
 #include "economy/gacha/staging/showcase.h"
 
-#include "battle/skills/active_skill.h"
-#include "battle/staging/unit_figure.h"
+#include "combat/skills/active_skill.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/draw/sprite.h"
@@ -11,6 +10,7 @@
 #include "models/assembly/rider_model_create.h"
 #include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
+#include "models/timeline/rider_skills.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
@@ -33,8 +33,7 @@ ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
   if (!row) return {};
   BattleActiveSkillRider skill(*row);
   bool isFemale = static_cast<EnumRiderGender>(rider.Gender) == EnumRiderGender::FEMALE;
-  return {UnitFigure::GetRiderSkillPath(skill.Motion, rider.ResourceId, isFemale),
-          UnitFigure::GetRiderSkillAttribute(skill)};
+  return {RiderSkillPath(skill.Motion, rider.ResourceId, isFemale), RiderSkillAttribute(skill)};
 }
 
 void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {

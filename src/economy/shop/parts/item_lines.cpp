@@ -1,6 +1,6 @@
 #include "economy/shop/parts/item_lines.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "economy/items/item_box_pages.h"
 #include "economy/shop/shop_common.h"
 #include "master/items/item_set.h"

@@ -1,9 +1,10 @@
 #include "economy/shop/parts/shop_headers.h"
 
-#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_sale.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden {
 
@@ -44,7 +45,7 @@ void ZuvePointBar::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool
   _promotionButton->onClick.Clear();
   OnClick(_promotionButton, [onRefreshAction, onDestroyAction] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return SpecialPassCommon::CreateSaleDialog(onRefreshAction, onDestroyAction);
+    return OpenSpecialPassSale(onRefreshAction, onDestroyAction);
   });
 }
 

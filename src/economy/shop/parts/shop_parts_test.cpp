@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "economy/shop/parts/item_lines.h"
 #include "economy/shop/parts/shop_doors.h"
 #include "economy/shop/parts/shop_headers.h"

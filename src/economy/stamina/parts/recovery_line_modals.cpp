@@ -1,4 +1,5 @@
 // What the buttons of a recovery line open.
+#include "economy/recovery/recovery_use_modals.h"
 #include "economy/shop/shop_common.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "economy/stamina/parts/stamina_pool.h"
@@ -11,7 +12,6 @@
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "quest/recovery/recovery_use_modals.h"
 #include "sound/se.h"
 
 namespace velden {

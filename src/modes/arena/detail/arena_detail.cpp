@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "battle/terms/quest_notes.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
@@ -13,7 +14,6 @@
 #include "modes/arena/parts/scores.h"
 #include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_start.h"
-#include "quest/recovery/recovery_list_modal.h"
 #include "quest/result/battle/quest_skip.h"
 #include "quest/result/replay_cost.h"
 #include "sound/se.h"

@@ -1,7 +1,7 @@
 #include "modes/arena/parts/scores.h"
 
 #include "api/quest/arena_battle.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 

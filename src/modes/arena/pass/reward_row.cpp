@@ -17,7 +17,11 @@ void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowCompl
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();
     _slots[i]->gameObject().SetActive(isUsed);
-    if (isUsed) _slots[i]->Set(*rewards[i], rewardInfo.IsPremiumOpen, rewardInfo.IsObtained(*rewards[i], passLevel));
+    if (isUsed) {
+      const SeasonPassRewardItemInfo& reward = *rewards[i];
+      _slots[i]->Set(*reward.ItemInfo, reward.IsPremium, /*isLocked=*/reward.IsPremium && !rewardInfo.IsPremiumOpen,
+                     rewardInfo.IsObtained(reward, passLevel));
+    }
   }
   bool isAchieved = isShowComplete && rewardInfo.IsAchieved(passLevel);
   _achievedMark->SetActive(isAchieved);

@@ -2,7 +2,6 @@
 
 #include "api/arena/arena_request.h"
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "engine/values/find_by_id.h"
 #include "frame/helpers/utility.h"

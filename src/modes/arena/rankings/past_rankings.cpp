@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "players/ranking/parts/rank_medal.h"
 #include "sound/se.h"
@@ -50,7 +51,7 @@ void BattleArenaTopRankingListVerticalViewController::ComponentCheck(GameObject&
 }
 
 void BattleArenaTopRankingListController::Initialize() {
-  OnClick(_helpButton, [] { BattleArenaCommon::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
 }
 
 Task BattleArenaTopRankingListController::Load() {

@@ -10,6 +10,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
@@ -73,7 +74,7 @@ void BattleArenaRankingVerticalViewController::ComponentCheck(GameObject& cell) 
 // ---- what both show
 
 void BattleArenaTopRankingController::Initialize() {
-  OnClick(_helpButton, [] { BattleArenaCommon::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
   OnClick(_myRankButton, [this] {
     PlaySe(Se::SND_SYSTEM_RESET);
     _verticalController->ChangeMyPlayer(static_cast<std::int32_t>(_ranking->MyIndex));

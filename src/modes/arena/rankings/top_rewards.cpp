@@ -3,10 +3,11 @@
 #include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "modes/arena/rankings/past_rankings.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "sound/se.h"
@@ -20,7 +21,7 @@ VELDEN_COMPONENT(CanvasBattleArenaTopRankingRewardController)
 
 void CanvasBattleArenaTopRankingRewardController::Initialize() {
   OnClick(_pastButton, &CanvasBattleArenaTopRankingRewardController::OpenPastRankings);
-  OnClick(_helpButton, [] { BattleArenaCommon::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
 }
 
 Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {

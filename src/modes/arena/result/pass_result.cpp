@@ -108,7 +108,7 @@ void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t lev
     if (row)
       for (auto& reward : (*row)->ItemLists)
         if (reward->IsPremium == isPremium && used < slots.Count())
-          slots[used++]->Set(*reward, pass.IsPremium, /*isGet=*/false);
+          slots[used++]->Set(*reward->ItemInfo, isPremium, /*isLocked=*/isPremium && !pass.IsPremium, /*isGet=*/false);
     for (int i = 0; i < slots.Count(); ++i) slots[i]->gameObject().SetActive(i < used);
     return used > 0;
   };

@@ -6,6 +6,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/resources/resource_loading.h"
 #include "master/arena/arena_quests.h"
+#include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/season_pass.h"
@@ -113,8 +114,8 @@ String BattleArenaTopController::MissionTermId() const {
 }
 
 void BattleArenaTopController::Begin() {
-  if (BattleArenaCommon::CheckHelpFirstViewSaveData(NodeId))
-    BattleArenaCommon::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
+  if (ArenaHowto::CheckHelpFirstViewSaveData(NodeId))
+    ArenaHowto::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
     if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && _select->IsListed(quest))

@@ -1,6 +1,6 @@
 #include "modes/disaster/parts/certificate_rewards.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "state/modes/disaster_info.h"
 

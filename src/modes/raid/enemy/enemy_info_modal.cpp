@@ -1,6 +1,6 @@
 #include "modes/raid/enemy/enemy_info_modal.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"

@@ -1,6 +1,6 @@
 #include "modes/raid/parts/ranking_rows.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"

@@ -1,7 +1,7 @@
 #include "modes/raid/parts/support_cards.h"
 
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -74,7 +74,7 @@ void SupportTagCard::SetTagParamPage() const {
   auto tavrin = OptionalRowOf<MasterTavrin>(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(/*isInRaid=*/true, RaidParties::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(/*isInRaid=*/true, SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
 }
 
 void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {

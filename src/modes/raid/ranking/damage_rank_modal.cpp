@@ -1,5 +1,6 @@
 #include "modes/raid/ranking/damage_rank_modal.h"
 
+#include "api/shared/relation.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"

@@ -1,7 +1,6 @@
 // What the climb's screen shows while nobody walks.
 #include "modes/tower/climb/climb_home.h"
 
-#include "api/shared/shared.h"
 #include "api/tower/tower.h"
 #include "engine/ui/theme.h"
 #include "frame/helpers/helper_behaviors.h"

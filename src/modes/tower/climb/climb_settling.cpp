@@ -9,6 +9,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/party_shortcut.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "master/tower/tower_lotteries.h"
@@ -18,7 +19,6 @@
 #include "modes/tower/team/exploration_team.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
-#include "roster/party/party_shortcut.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 

@@ -1,5 +1,4 @@
 // A walk: a step for each run of the scene's loop, faster and faster.
-#include "api/shared/shared.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "economy/stamina/stamina_item_list_modal.h"

@@ -1,6 +1,6 @@
 #include "modes/tower/climb/item_strip.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/world.h"
 #include "master/enums/items.h"
 

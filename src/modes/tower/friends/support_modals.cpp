@@ -1,6 +1,6 @@
 #include "modes/tower/friends/support_modals.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/tower_calls.h"
 #include "frame/helpers/children.h"
 #include "frame/popups/questions.h"

@@ -1,6 +1,6 @@
 #include "modes/tower/parts/other_climbers.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/relation.h"
 #include "api/tower/tower.h"
 #include "engine/ui/player_text.h"
 #include "master/rows_or_none.h"

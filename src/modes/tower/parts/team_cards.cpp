@@ -1,7 +1,7 @@
 #include "modes/tower/parts/team_cards.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
 #include "master/riders/riders.h"

@@ -1,6 +1,6 @@
 #include "modes/tower/progress/progress_timeline.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "engine/testing/album.h"

@@ -1,5 +1,5 @@
 // The developers' scene "TowerPreview": each section of the climb at a touch, with a tag and events of every kind.
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/tower/tower.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
@@ -8,7 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "models/devscenes/dev_scene.h"
+#include "models/dev_scene.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"

@@ -3,8 +3,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
-#include "modes/tower/tower_pyramid_ranking_info.h"
 #include "players/ranking/parts/ranking_pyramid.h"
+#include "state/modes/tower_pyramid_ranking_info.h"
 
 namespace velden {
 

@@ -1,15 +1,15 @@
 #include "modes/tower/rankings/defeat_rewards.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
-#include "modes/tower/tower_pyramid_ranking_info.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_pyramid_ranking_info.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "modes/tower/results/floor_clear.h"
 
 #include "api/quest/battle_rewards.h"
+#include "api/shared/item.h"
 #include "api/shared/location_id.h"
-#include "api/shared/shared.h"
 #include "api/tower/tower.h"
 #include "frame/helpers/bgm_fades.h"
 #include "frame/helpers/find_object.h"

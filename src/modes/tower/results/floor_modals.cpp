@@ -1,6 +1,6 @@
 #include "modes/tower/results/floor_modals.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/helpers/children.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"

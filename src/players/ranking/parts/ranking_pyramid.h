@@ -2,8 +2,8 @@
 // it. Its template is UI/Parts/Prefab/RankingPyramid: as wide as a screen's column, and as high as there is room.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "players/ranking/parts/pyramid_info.h"
 #include "roster/thumbnails/tag_thumbnail.h"
+#include "state/home/pyramid_info.h"
 
 namespace velden {
 

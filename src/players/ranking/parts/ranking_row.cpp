@@ -1,6 +1,5 @@
 #include "players/ranking/parts/ranking_row.h"
 
-#include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "quest/result/battle/player_exp.h"
 
 #include "api/quest/battle_rewards.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "api/user/profile.h"
 #include "engine/objects/templates.h"
 #include "master/system/user.h"

@@ -4,9 +4,8 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "battle/messages/battle_title.h"
-#include "economy/items/item_get_modal.h"
 #include "economy/new_belongings.h"
-#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_sale.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
@@ -16,7 +15,9 @@
 #include "frame/screens/spend.h"
 #include "quest/laps/skip_count_modal.h"
 #include "quest/result/battle/after_play.h"
+#include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/special_pass_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/roster/unit_stats.h"
@@ -82,7 +83,7 @@ void QuestSkipButtonController::OnOpenSkipModal() {
 
 void QuestSkipButtonController::OnOpenSkipShopModal() {
   if (TellOfNewDay()) return;
-  StartTask(SpecialPassCommon::CreateSaleDialog(Guard(this, [this] { UpdateDisp(); }), {}));
+  StartTask(OpenSpecialPassSale(Guard(this, [this] { UpdateDisp(); }), {}));
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {

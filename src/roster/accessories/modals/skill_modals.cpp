@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/box/accessory_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "roster/accessories/skill_ranks.h"
 #include "sound/se.h"
 

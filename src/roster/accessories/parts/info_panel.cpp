@@ -1,7 +1,7 @@
 #include "roster/accessories/parts/info_panel.h"
 
 #include "api/box/accessories.h"
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"

@@ -1,6 +1,6 @@
 #include "roster/accessories/parts/skill_table.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "engine/ui/layout.h"
 #include "frame/helpers/define.h"
 #include "master/enums/items.h"

@@ -1,7 +1,6 @@
 #include "roster/accessories/parts/tag_summary.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "roster/accessories/accessory_actions.h"

@@ -2,7 +2,6 @@
 
 #include "frame/popups/questions.h"
 #include "roster/accessories/accessory_common.h"
-#include "roster/accessories/modals/expansion_modal.h"
 #include "roster/accessories/screens/select_screen.h"
 #include "roster/accessories/screens/sell_screen.h"
 #include "sound/se.h"
@@ -28,7 +27,7 @@ Task AccessoryMenuController::Visit(Task screen) {
 
 Task AccessoryMenuController::ExpandPouch() {
   std::int32_t most = AccessoryCommon::GetAccessoryPouchMaxCapacity();
-  if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return AccessoryExpansionModalController::Open();
+  if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return OpenPouchOffers({});
   return TellAndWait(
       "装飾品ポーチ　拡張",
       Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),

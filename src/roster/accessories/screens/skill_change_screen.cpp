@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/box/accessory_calls.h"
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_actions.h"

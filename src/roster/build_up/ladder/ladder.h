@@ -7,7 +7,8 @@
 #pragma once
 #include <array>
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
+#include "api/shared/stats.h"
 #include "roster/build_up/breed_types.h"
 #include "roster/build_up/ladder/materials.h"
 

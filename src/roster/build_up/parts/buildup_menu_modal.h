@@ -1,7 +1,7 @@
 // The menu that leads from a tag of a party to its build-ups, in the scene "Buildup".
 #pragma once
+#include "frame/scenes/party_shortcut.h"
 #include "frame/screens/modal.h"
-#include "roster/party/party_shortcut.h"
 
 namespace velden {
 

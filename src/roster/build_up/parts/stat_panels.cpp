@@ -1,6 +1,7 @@
 #include "roster/build_up/parts/stat_panels.h"
 
 #include "api/box/riders.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
@@ -206,8 +207,8 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
-  for (auto effectAt : {SkillLists::GetRiderPotentialFreeSkillNum, SkillLists::GetRiderPotentiaInitSpAdd,
-                        SkillLists::GetRiderPotentiaMaxSpAdd})
+  for (auto effectAt : {SpBonuses::GetRiderPotentialFreeSkillNum, SpBonuses::GetRiderPotentiaInitSpAdd,
+                        SpBonuses::GetRiderPotentiaMaxSpAdd})
     show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
 }
 

@@ -1,6 +1,6 @@
 // A step of a build-up in its table: what it reaches and brings, what it costs, and why it can't be chosen.
 #pragma once
-#include "economy/items/item_amount.h"
+#include "roster/items/item_amount.h"
 #include "roster/thumbnails/all_thumbnail.h"
 
 namespace velden {

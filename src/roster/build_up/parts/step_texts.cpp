@@ -1,6 +1,6 @@
 #include "roster/build_up/parts/step_texts.h"
 
-#include "battle/skills/active_skill.h"
+#include "combat/skills/active_skill.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/skills.h"

@@ -1,6 +1,6 @@
 #include "roster/build_up/result/levelup_modals.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
 #include "sound/se.h"

@@ -1,9 +1,9 @@
 #include "roster/build_up/select/breed_screen.h"
 
 #include "api/tutorial/tutorial_twin.h"
+#include "frame/scenes/party_shortcut.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/select/step_select.h"
-#include "roster/party/party_shortcut.h"
 #include "state/roster/owned.h"
 
 namespace velden {

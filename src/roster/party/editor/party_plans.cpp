@@ -3,6 +3,7 @@
 #include <array>
 
 #include "api/box/riders.h"
+#include "combat/skills/sp_bonuses.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
@@ -93,7 +94,7 @@ void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& ride
   tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
   tag.TagActiveSkill = piles.TakeNewest(TAG);
   tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
-  tag.FreeSkillListArray = piles.DealFreeSlots(SkillLists::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
+  tag.FreeSkillListArray = piles.DealFreeSlots(SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
 }
 
 Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {

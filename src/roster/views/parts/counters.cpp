@@ -1,6 +1,6 @@
 #include "roster/views/parts/counters.h"
 
-#include "api/shared/shared.h"
+#include "api/shared/item.h"
 #include "state/roster/accessory_data.h"
 #include "storage/assets/resource_common.h"
 

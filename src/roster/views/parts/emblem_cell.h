@@ -1,6 +1,6 @@
 // An emblem in a list: its plate, with the marks of new, selected and worn. Its template is UI/Parts/Prefab/EmblemCell.
 #pragma once
-#include "roster/views/parts/emblem_plate.h"
+#include "frame/menu/emblem_plate.h"
 
 namespace velden {
 

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "economy/items/item_get_modal.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
 #include "master/quests/quest_families.h"
 #include "master/testing/links.h"
+#include "roster/items/item_get_modal.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"

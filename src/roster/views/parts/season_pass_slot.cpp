@@ -1,19 +1,17 @@
 #include "roster/views/parts/season_pass_slot.h"
 
 #include "master/passes/season_passes.h"
-#include "modes/arena/season_pass.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(SeasonPassSlot)
 
-void SeasonPassSlot::Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet) {
-  const MasterSeasonPassRewardItemRecord& reward = *item.ItemInfo;
+void SeasonPassSlot::Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isGet) {
   _cell->Set(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount,
              {.isGet = isGet, .isLvMax = true});
   _premiumBg->SetActive(false);
   _lock->SetActive(false);
-  _waitingMarks = {.isPremium = item.IsPremium, .isLocked = item.IsPremium && !isPremiumOpen};
+  _waitingMarks = {.isPremium = isPremium, .isLocked = isLocked};
 }
 
 void SeasonPassSlot::Update() {

@@ -4,14 +4,14 @@
 
 namespace velden {
 
-struct SeasonPassRewardItemInfo;
+struct MasterSeasonPassRewardItemRecord;
 
 // Formerly Package125Controller.
 class SeasonPassSlot : public Component {
  public:
   bool IsShow = false;  // the picture has come
 
-  void Set(const SeasonPassRewardItemInfo& item, bool isPremiumOpen, bool isGet);
+  void Set(const MasterSeasonPassRewardItemRecord& reward, bool isPremium, bool isLocked, bool isGet);
   void SetSeasonPassThumb(EnumItemType itemType, const String& itemId, std::uint32_t amount);
   void ResetLoading();
 

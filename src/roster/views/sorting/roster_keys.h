@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "api/shared/shared.h"
+#include "api/shared/stats.h"
 #include "frame/screens/ui_utility.h"
 #include "roster/views/sorting/sorted_list.h"
 

@@ -1,0 +1,42 @@
+// The logs that the calls of a battle carry. The battle's rules write them (combat/logs/).
+#pragma once
+#include "api/quest/battle_report.h"
+#include "engine/values/containers.h"
+#include "engine/values/door.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+struct CommonBattleArenaQuestEndData;
+struct CommonPartyInfo;
+struct CommonPartyTag;
+struct CommonQuestEndLogData;
+struct CommonQuestRetireLogData;
+struct CommonQuestStartLogData;
+struct CommonRaidBattleEndLogData;
+struct CommonRaidBattleRetireLogData;
+struct CommonRaidBattleStartLogData;
+struct CommonRaidPartyTag;
+
+inline constinit Door<Ref<CommonQuestStartLogData>(const CommonPartyInfo& party, bool isRetry,
+                                                   EnumQuestCategory category, const String& questId)>
+    QuestStartLog;
+inline constinit Door<Ref<CommonQuestEndLogData>(const BattleReport& battle)> QuestEndLog;
+inline constinit Door<Ref<CommonQuestRetireLogData>(QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle)>
+    QuestRetireLog;
+inline constinit Door<Ref<CommonBattleArenaQuestEndData>(const BattleReport& battle)> ArenaEndData;
+
+struct RaidTags {
+  String towerId;
+  Array<Ref<CommonPartyTag>> own;
+  Array<Ref<CommonRaidPartyTag>> support;  // null: there is no support party
+};
+inline constinit Door<Ref<CommonRaidBattleStartLogData>(const RaidTags& tags, const String& partySkill)> RaidStartLog;
+inline constinit Door<Ref<CommonRaidBattleEndLogData>(const RaidTags& tags, const BattleReport& battle)> RaidEndLog;
+inline constinit Door<Ref<CommonRaidBattleRetireLogData>(const RaidTags& tags, QuestRequest_RETIRE_TYPE_ID reason,
+                                                         const BattleReport& battle)>
+    RaidRetireLog;
+
+}  // namespace velden

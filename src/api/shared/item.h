@@ -1,0 +1,13 @@
+// So many of an item.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem {
+  std::uint32_t ItemType{};  // EnumItemType
+  String ItemId;
+  std::uint32_t Amount{};
+};
+
+}  // namespace velden

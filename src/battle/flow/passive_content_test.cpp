@@ -1,0 +1,205 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "battle/testing/quest_play.h"
+#include "combat/skills/accessory_skill.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_process.h"
+#include "engine/ui/text_element.h"
+#include "frame/resources/message.h"
+#include "master/accessories/accessory_passives.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/passive_skills.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class PassiveContentTest : public testing::Test, public ContentGame {
+ protected:
+  PassiveContentTest() {
+    quest->StartTask(Message::LoadMessageAssets(quest));
+    for (int frame = 0; frame < 5; ++frame) world.Frame(1 / 60.0f);
+  }
+  static BattlePassiveSkill OfRider(const char* id) {
+    return {*MasterBattlePassiveSkillRider::Instance().Get(id), PASSIVE_ICON_TYPE::RIDER};
+  }
+  static BattlePassiveSkill OfTavrin(const char* id) {
+    return {*MasterBattlePassiveSkillTavrin::Instance().Get(id), PASSIVE_ICON_TYPE::MONSTER};
+  }
+  static std::string Described(const BattlePassiveSkill& skill) {
+    String condition, options;
+    skill.GetPassiveSkillInfo(condition, options);
+    return (condition + ": " + options).str();
+  }
+  std::vector<std::string> Fields(const BattlePassiveSkill& skill, int count) {
+    auto fields = BattlePassiveSkill::TextFields::Empty();
+    for (int i = 0; i <= count; ++i) {
+      fields.Add(quest->gameObject().NewChild("Text")->Add<TextElement>());
+      fields[i]->transform().sizeDelta = {800, 200};
+      fields[i]->text = "old";
+    }
+    Ptr<TextElement> condition = fields[count];
+    fields.RemoveAt(count);
+    skill.GetPassiveSkillInfo(condition, fields, isAbbreviated);
+    std::vector<std::string> texts;
+    for (const auto& field : fields) texts.push_back(field->text->str());
+    return texts;
+  }
+  template <class Kind, class Table>
+  static std::vector<std::string> UnusedKinds(std::uint32_t Table::Record::* column) {
+    std::set<std::int32_t> used;
+    for (const auto& row : Table::Instance().Records()) used.insert(static_cast<std::int32_t>(row.*column));
+    std::vector<std::string> unused;
+    for (const Member& member : MembersOf<Kind>())
+      if (!used.contains(member.value) && member.name != "NONE" && member.name != "MAX")
+        unused.emplace_back(member.name);
+    return unused;
+  }
+
+  bool isAbbreviated = false;
+};
+
+TEST_F(PassiveContentTest, EveryKindThatDoesSomethingHasARow) {
+  using Condition = MasterBattleConditionPackageRecord;
+  EXPECT_THAT((UnusedKinds<EnumBattleConditionType, MasterBattleConditionPackage>(&Condition::ConditionType)),
+              IsEmpty());
+  EXPECT_THAT((UnusedKinds<EnumBattleConditionBeforeDamageType, MasterBattleConditionBeforeDamagePackage>(
+                  &Condition::ConditionType)),
+              IsEmpty());
+  EXPECT_THAT((UnusedKinds<EnumBattleTiming, MasterBattlePassiveEffect>(&MasterBattlePassiveEffectRecord::TimingId)),
+              ElementsAre("ALL"));
+  EXPECT_THAT((UnusedKinds<EnumBattleEffectPassiveSkillEffect, MasterBattlePassiveEffectPackage>(
+                  &MasterBattlePassiveEffectPackageRecord::PassiveSkillEffect)),
+              ElementsAre("RANGE_DAMAGE_CUT"));
+  EXPECT_THAT(
+      (UnusedKinds<EnumBattleEffectBeforeDamagePassiveSkillEffect, MasterBattlePassiveEffectBeforeDamagePackage>(
+          &MasterBattlePassiveEffectBeforeDamagePackageRecord::PassiveSkillEffect)),
+      IsEmpty());
+  // The guards do nothing on an accessory, and PARAM_UP does something else than its text says.
+  EXPECT_THAT((UnusedKinds<EnumAccessoryBattleEffectPassiveSkill, MasterAccessoryPassivePackage>(
+                  &MasterAccessoryPassivePackageRecord::PassiveSkillEffect)),
+              ElementsAre("ALL_ANOMALY_GUARD_UP", "ANOMALY_GUARD_UP", "PARAM_UP"));
+}
+
+TEST_F(PassiveContentTest, EverySkillHasWords) {
+  for (auto rows :
+       {MasterBattlePassiveSkillRider::Instance().Records(), MasterBattlePassiveSkillTavrin::Instance().Records()})
+    for (const auto& row : rows) {
+      std::string text = Described({row, PASSIVE_ICON_TYPE::RIDER});
+      EXPECT_THAT(text, testing::ContainsRegex(": [^{]+\n$")) << row.Id.view();
+    }
+  for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
+    List<String> texts;
+    BattleAccessorySkill::GetAccessorySkillShortInfo(row, texts);
+    String name = texts[0];
+    for (int i = 1; i < texts.Count(); ++i) name = name + "・" + texts[i];
+    EXPECT_EQ(row.DisplayName, name) << row.Id.view();
+  }
+  EXPECT_THAT(complaints, IsEmpty());
+}
+
+// Several skills share an effect: where its text names a target, that must be the one of each of them.
+TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
+  auto check = [](const auto& skill, const String& id) {
+    String base, condition, options;
+    skill.GetActiveSkillInfo(base, condition, options);
+    for (auto [own, other] : {std::pair{"敵単体", "敵全体"}, {"敵全体", "敵単体"}, {"味方単体", "味方全体"}})
+      if (base.str().starts_with(own)) EXPECT_THAT(options.str(), testing::Not(HasSubstr(other))) << id.view();
+  };
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) check(BattleActiveSkillRider(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records())
+    check(BattleActiveSkillTavrin(row), row.Id);
+}
+
+// Such effects come with every blow, up to five times as much as a line would tell.
+TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  auto check = [](const auto& skill, const String& id) {
+    if (skill.AttackNum == 1 || !skill.ActiveEffect) return;
+    const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+    if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
+    String base, condition, options;
+    skill.GetActiveSkillInfo(base, condition, options);
+    EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
+  };
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) check(BattleActiveSkillRider(row), row.Id);
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records())
+    check(BattleActiveSkillTavrin(row), row.Id);
+}
+
+TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
+  EXPECT_EQ(Described(OfRider("desperate")), "自身のHPが50％以下の時に: 攻撃が10％上昇\n");
+  EXPECT_EQ(Described(OfRider("cold_glare")), "なし: ウェーブ開始時に敵ランダムの攻撃を1段階ダウン(2ターン)\n");
+  EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30％で復活(1回)\n");
+  EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが20％増加\n");
+  EXPECT_EQ(Described(OfRider("well_hammered")),
+            "なし: ダメージの技を受けた時に30％の確率で防御を1段階アップ(1ターン)\n");
+  EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
+              ElementsAre("①火属性の技を受けた時に受けるダメージが15％減少\n", "②水属性への耐性が20％上昇\n", ""));
+
+  String text;
+  auto skillOf = [](const char* id) { return MasterAccessoryPassiveSkill::Instance().Get(id); };
+  BattleAccessorySkill::GetAccessorySkillInfo({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")}, text);
+  EXPECT_EQ(text, "攻撃が80増加\n火属性で与えるダメージが6％増加\n");
+}
+
+TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {
+  EXPECT_THAT(Fields(OfRider("cornered_fang"), 2), ElementsAre(HasSubstr("50未満"), ""));
+  EXPECT_FALSE(isAbbreviated);
+  EXPECT_THAT(Fields(OfTavrin("in_fine_feather"), 2), ElementsAre(HasSubstr("\n\nターゲット状態"), ""));
+  EXPECT_THAT(Fields(OfTavrin("in_fine_feather"), 1), ElementsAre(testing::EndsWith("上昇\n\n")));
+  EXPECT_TRUE(isAbbreviated);
+}
+
+TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
+  FillTable<MasterBattlePassiveEffectSet>("Id | Number | PackageId\nguts | 1 | lost\nguts | 2 | なし\nguts | 3 | guts");
+  EXPECT_EQ(OfRider("guts").PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.size(), 1u);
+  EXPECT_THAT(complaints, Contains("【MasterBattlePassiveEffectPackageRecord】の読み込み失敗。\nID : guts"));
+
+  FillTable<MasterBattlePassiveEffect>("Id\nother");
+  EXPECT_THAT(Fields(OfRider("guts"), 2), ElementsAre("なし", ""));
+  BattleUnitController units;
+  BattleCommon::UnitController = &units;
+  UnitPlayer& unit = units.AddUnit(std::make_unique<UnitPlayer>());
+  units.CreateBattleUnitList();
+  unit.RiderPassiveSkillLoad("guts");
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(unit, unit, false, false);
+  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit();
+  EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());
+  BattleCommon::Release();
+}
+
+// A skill that is switched on and off all the time must neither leave its bonus behind nor take it back twice.
+TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn) {
+  int seed = 0;
+  for (const PlayQuest& played : AllBattleQuests()) {
+    SetParty(DrawParty(++seed, 60));
+    SetQuest(played.category, played.id);
+    QuestPlay play(*this, {.seed = seed});
+    while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO))
+      for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+        if (unit->IsDeadOrVanish() || unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::SOAKING) continue;
+        int amount = 10000;
+        for (const auto& skill : unit->PassiveSkillList)
+          for (const auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+            if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP &&
+                package.EffectSelectType == 1)
+              amount += static_cast<int>(package.Value);
+        ASSERT_EQ(unit->ParamRateAtk(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
+      }
+  }
+  EXPECT_THAT(complaints, IsEmpty());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,184 @@
+// Whole battles of the content, each drawn from a seed. For many more of them:
+//   scripts/build play battle_test && VELDEN_SEEDS=5000 build/play/battle_test --gtest_filter='WholeBattles*'
+// VELDEN_FIRST_SEED=N with VELDEN_SEEDS=1 plays the one that has failed.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_report.h"
+#include "battle/testing/drawn_battle.h"
+#include "combat/resume/battle_interruption_manager.h"
+#include "combat/rules/mission_controller.h"
+#include "net/codec/json.h"
+
+namespace velden {
+namespace {
+
+using testing::IsEmpty;
+
+// All that the servers and the result screen learn of a battle, but for its logs.
+struct BattleOutcome {
+  PlaySummary summary;
+  MissionCounters missions;
+  std::string defeats;
+
+  explicit BattleOutcome(const QuestPlay& play)
+      : summary(play.Summary()), missions(BattleCommon::MissionController->Kept()) {
+    for (auto& block : QuestManager::Current()->QuestDefeatEnemyInfoList) defeats += Encode(block);
+  }
+};
+
+struct SavedFile {
+  std::string bytes;
+  BattleOutcome state;
+  BATTLE_PHASE phase;  // in which it was written
+};
+
+class WholeBattlesTest : public testing::Test, public ContentGame {
+ protected:
+  static void ExpectWithinBounds() {
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+      int hp = unit->ParamNowHp, sp = unit->ParamNowSkillPoint;
+      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->CheckTessmorRock();  // it explodes with its HP
+      bool isSound = hp >= 0 && hp <= unit->ParamMaxHp() && (hp == 0 || !unit->IsDead() || isRock) && sp >= 0 &&
+                     sp <= unit->ParamMaxSkillPoint() && unit->ParamNowLimitBreakSkillPoint >= 0;
+      ASSERT_TRUE(isSound) << "unit " << unit->UnitNo << " has HP " << hp << " of " << unit->ParamMaxHp() << ", SP "
+                           << sp << " of " << unit->ParamMaxSkillPoint() << (unit->IsDead() ? ", and is dead" : "");
+    }
+  }
+
+  static void ExpectNothingThatASaveLoses() {
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+      bool isStunned = unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+      EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
+      EXPECT_EQ(unit->IsStun, isStunned) << unit->UnitNo;
+      EXPECT_EQ(unit->IsBeforeStun, isStunned) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsCanResurrection) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsResurrectionActionTurn) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsCanAnomalyGrantedPassiveSkill) << unit->UnitNo;
+    }
+  }
+
+  // The next file that the battle writes, taken off the disk; none: it has ended without one.
+  std::optional<SavedFile> PlayToSave(QuestPlay& play) {
+    for (BATTLE_PHASE phase = play.battle.PhaseStatus();; play.Advance()) {
+      if (std::filesystem::exists(_file)) {
+        SavedFile saved{LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME), BattleOutcome(play), phase};
+        std::filesystem::remove(_file);
+        return saved;
+      }
+      if (play.battle.Ending()) return std::nullopt;
+      phase = play.battle.PhaseStatus();
+    }
+  }
+
+  static void ExpectAlike(const BattleOutcome& resumed, const BattleOutcome& unbroken) {
+    EXPECT_EQ(resumed.summary.ending, unbroken.summary.ending);
+    EXPECT_EQ(resumed.summary.block, unbroken.summary.block);
+    EXPECT_EQ(resumed.summary.turn, unbroken.summary.turn);
+    EXPECT_EQ(resumed.summary.random, unbroken.summary.random);
+    ASSERT_EQ(resumed.summary.units.size(), unbroken.summary.units.size());
+    for (std::size_t i = 0; i < resumed.summary.units.size(); ++i)
+      EXPECT_TRUE(resumed.summary.units[i] == unbroken.summary.units[i]) << "unit " << i << " of the list";
+    EXPECT_TRUE(resumed.missions == unbroken.missions);
+    EXPECT_TRUE(resumed.defeats == unbroken.defeats);
+  }
+
+  std::string FirstDifference(const std::string& file, const std::string& expected) const {
+    auto asText = [&](const std::string& bytes) {
+      auto data = Decode<BattleInterruptionData>(bytes);
+      MaskSeedInterruption(quest->QuestId, quest->QuestUniqueId).DecodeValue(*data);
+      return EncodeJson(data);
+    };
+    std::string a = asText(file), b = asText(expected);
+    std::size_t from = std::max<std::ptrdiff_t>(std::ranges::mismatch(a, b).in1 - a.begin() - 200, 0);
+    return "the next file has\n" + a.substr(from, 240) + "\nfor\n" + b.substr(from, 240);
+  }
+
+  // The next file, with its logs, must be the unbroken battle's; from there on it plays without the store, for speed.
+  void ExpectResumesAlike(int seed, const std::vector<SavedFile>& saves, std::size_t from, const BattleOutcome& end) {
+    SCOPED_TRACE(
+        Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());
+    PlayOptions options = DrawnBattle(seed).options;
+    options.isStored = true;
+    LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, saves[from].bytes);
+    ASSERT_EQ(_store->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),
+              BattleInterruptionManager::CHECK_RESULT::SUCCSES);
+    std::filesystem::remove(_file);
+
+    QuestPlay play(*this, options);
+    std::optional<SavedFile> next = PlayToSave(play);
+    ASSERT_TRUE(next);
+    const SavedFile& expected = saves[std::min(from + 1, saves.size() - 1)];
+    ExpectAlike(next->state, expected.state);
+    if (from + 1 < saves.size())
+      EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
+    if (play.battle.Ending()) EXPECT_TRUE(Encode(play.battle.Report().resume->BattleLog) == _finalLog);
+    _store->Clear();
+    play.Finish();
+    ExpectAlike(BattleOutcome(play), end);
+  }
+
+  void ExpectEverySaveResumesAlike(int seed) {
+    std::vector<SavedFile> saves;
+    std::optional<BattleOutcome> end;
+    DrawnBattle drawn(seed);
+    SCOPED_TRACE(drawn.name);
+    drawn.options.isStored = true;
+    {
+      QuestPlay play(*this, drawn.options);
+      while (auto saved = PlayToSave(play)) saves.push_back(std::move(*saved));
+      end.emplace(play);
+      _finalLog = Encode(play.battle.Report().resume->BattleLog);
+    }
+    ASSERT_GE(saves.size(), 2u);
+    for (std::size_t from = 0; from < saves.size() && !HasFailure(); ++from)
+      ExpectResumesAlike(seed, saves, from, *end);
+    saveCount += saves.size();
+  }
+
+  std::size_t saveCount = 0;
+
+ private:
+  Ptr<BattleInterruptionManager> _store = BattleInterruptionManager::Instance();
+  std::string _file = (Platform::Current().paths.persistent + "/" + BattleCommon::INTERRUPTION_DATA_NAME).str();
+  std::string _finalLog;
+};
+
+TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
+  std::map<BATTLE_PHASE, int> endings;
+  int actions = 0, stones = 0;
+  for (int seed : DrawnBattle::Seeds(4 * DrawnBattle::KindCount())) {
+    DrawnBattle drawn(seed);
+    SCOPED_TRACE(drawn.name);
+    QuestPlay play(*this, drawn.options);
+    while (!play.battle.Ending() && !HasFailure()) {
+      BATTLE_PHASE before = play.battle.PhaseStatus();
+      play.Advance();
+      if (play.battle.PhaseStatus() == before || play.actionCount == 0) continue;
+      ExpectWithinBounds();
+      if (play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
+    }
+    EXPECT_THAT(complaints, IsEmpty());
+    if (HasFailure()) return;
+    ++endings[play.battle.PhaseStatus()];
+    actions += play.actionCount;
+    stones += BattleCommon::MissionController->MemoryStoneUseNum;
+  }
+  RecordProperty("actions", actions);
+  EXPECT_GT(endings[BATTLE_PHASE::CLEAR], 0);
+  EXPECT_GT(endings[BATTLE_PHASE::FAIL], 0);
+  EXPECT_GT(stones, 0);
+}
+
+TEST_F(WholeBattlesTest, ResumedAtAnySaveEndAsTheUnbrokenOnes) {
+  for (int seed : DrawnBattle::Seeds(/*usual=*/5, /*stride=*/13)) {
+    ExpectEverySaveResumesAlike(seed);
+    EXPECT_THAT(complaints, IsEmpty());
+    if (HasFailure()) return;
+  }
+  RecordProperty("saves", saveCount);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,58 @@
+// For tests: the battle preview, as a stage with a director and real models.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "battle/shots/battle_preview_controller.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/album.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+
+namespace velden {
+
+class PreviewStage : public testing::Test {
+ protected:
+  static constexpr int Slime = 15, Wolf = 16, Golem = 17, Dragon = 18;  // in the list of monsters
+  void OpenScene(const char* name) {
+    Album::Open();
+    Templates::ServeScenes(stage.world);
+    stage.world.LoadScene(name);
+    stage.Step();
+  }
+  void Open(const char* name) {
+    OpenScene(name);
+    preview = stage.world.FindOne<BattlePreviewController>();
+    director = stage.world.FindOne<BattleFlowController>();
+    AwaitModels();
+    AwaitEnd();
+  }
+  void Await(const Func<bool>& condition) {
+    stage.WaitUntil([&] {
+      Worker::Finish();
+      return condition();
+    });
+  }
+  void AwaitModels() {
+    Await([this] { return !preview->IsLoading(); });
+    stage.Step();
+  }
+  void AwaitEnd() {
+    Await([this] { return director->IsEnd(); });
+  }
+  void Show(SCENE_TYPE scene, int pattern = 0) {
+    director->SetScene(scene, pattern, /*isForceUpdate=*/true);
+    AwaitEnd();
+  }
+  // The model on a position, below "RiderPos", "TavrinPos" or "MonsterPos"; null: none.
+  GameObject* ModelAt(UNIT_POSITION_TYPE position, const char* place) const {
+    GameObject* holder = director->UnitPosList()[position]->Find(place);
+    return holder->ChildCount() > 0 ? holder->Child(0) : nullptr;
+  }
+
+  Stage stage{Album::Width, Album::Height};
+  TemporaryHome home;
+  Ptr<BattlePreviewController> preview;
+  Ptr<BattleFlowController> director;
+};
+
+}  // namespace velden

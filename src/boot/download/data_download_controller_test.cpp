@@ -1,0 +1,202 @@
+#include "boot/download/data_download_controller.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "sound/audio.h"
+#include "state/velden_manager.h"
+#include "storage/download/master_data_local_data.h"
+#include "storage/testing/published_set.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using Type = DataDownloadController::CallbackType;
+
+class DownloadControllerTest : public testing::Test {
+ protected:
+  DownloadControllerTest() {
+    VeldenManager::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+    stage.world.scenePath = [](String name) { return name; };
+    for (int i = 0; i < 10; ++i) {
+      assets.files["ui/part" + std::to_string(i)] = std::string(300, char('a' + i));
+      tables.files["master_" + std::to_string(i) + ".pack"] = std::string(90, char('a' + i));
+    }
+    assets.Publish("a1");
+    tables.Publish("m1");
+  }
+  void Start(Ref<DataDownloadPlugin> plugin = New<DataDownloadPluginNormal>()) {
+    answers.clear();
+    controller->Init(plugin, false);
+    controller->Callback = [this](Type type) { answers.push_back(type); };
+  }
+  void WaitUntil(const Func<bool>& condition) {
+    stage.WaitUntil(
+        [&] {
+          Worker::Finish();
+          return condition();
+        },
+        30);
+  }
+  void Finish() {
+    WaitUntil([&] { return controller->IsFinished(); });
+  }
+  auto Count(const char* path) const { return std::ranges::count(server.calls, path, &FakeCall::path); }
+  void Answer(const char* button) {
+    WaitUntil([&] { return stage.IsShown(button); });
+    stage.Wait(1);
+    stage.Tap(button);
+  }
+
+  Stage stage;
+  TemporaryHome home;
+  FakeServer server;
+  PublishedSet assets{server, "Asset/Android/"}, tables{server, "Master/"};
+  DataDownloadController* controller = stage.world.Create<DataDownloadController>("DataDownloadController");
+  std::vector<Type> answers;
+};
+
+TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
+  Start();
+  EXPECT_TRUE(Platform::Current().neverSleeps);
+  WaitUntil([&] { return stage.IsShown("ダウンロード"); });
+  EXPECT_EQ(stage.TextOf("_fileSizeText"), "4");  // 3,900 bytes
+  EXPECT_EQ(stage.TextOf("_unitText"), "KB");
+  Answer("ダウンロード");
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
+  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(stage.TextOf("ProgressText"), "100.0%");
+  EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Master/master_3.pack"));
+  stage.Step(2);
+  EXPECT_FALSE(Platform::Current().neverSleeps);
+
+  server.calls.clear();
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_EQ(server.calls.size(), 2);
+
+  VeldenManager::state->AssetBundleHash = "";  // killed just before the end
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+
+  tables.files["master_3.pack"] = "new";  // only the second kind
+  tables.Publish("m2");
+  controller->SetEnableBeforeDLPopup(false);
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
+  EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
+}
+
+TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
+  for (bool isBackKey : {false, true}) {
+    Start();
+    if (isBackKey) {
+      WaitUntil([&] { return stage.IsShown("キャンセル"); });
+      stage.Wait(1);
+      stage.PressBack();
+    } else {
+      Answer("キャンセル");
+    }
+    Finish();
+    EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_DENIED));
+    EXPECT_TRUE(controller->IsErrorFinished());
+    stage.Wait(1);
+    EXPECT_FALSE(stage.IsShown("キャンセル"));
+  }
+  EXPECT_FALSE(std::ranges::any_of(server.calls, [](auto& call) { return call.path.find("ui/") != call.path.npos; }));
+}
+
+TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
+  std::vector<PublishedFile> huge;
+  for (int i = 0; i < 20000; ++i) huge.push_back({"huge" + std::to_string(i), "", 0x7fffffff});
+  server.On("Asset/Android/a1/DlFileList.dat", {.body = FileList(huge)});
+  Start();
+  Answer("ダウンロード");
+  WaitUntil([&] { return stage.IsShown("空き容量不足"); });
+  Answer("OK");
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::CANNOT_DOWNLOAD));
+  EXPECT_EQ(controller->GetDownloadTotalSize(), 0);
+}
+
+TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
+  controller->SetEnableBeforeDLPopup(false);
+  server.On("Master/m1/master_5.pack", {.status = 500});
+  Start();
+  WaitUntil([&] { return stage.IsShown("リトライ"); });
+  EXPECT_EQ(Count("Master/m1/master_5.pack"), 7);
+  EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
+  EXPECT_EQ(Count("Asset/Android/a1/ui/part1"), 1);
+  WaitUntil([&] { return Count("kpi/client_free_log") == 1; });
+  tables.Publish("m1");
+  Answer("リトライ");
+  Finish();
+  EXPECT_FALSE(controller->IsErrorFinished());
+}
+
+TEST_F(DownloadControllerTest, ASilentServerIsSoonToldOfAlsoAfterALostConnection) {
+  controller->SetEnableBeforeDLPopup(false);
+  auto breakAll = [&](FakeAnswer::Fault fault) {
+    for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.fault = fault});
+    for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
+  };
+  breakAll(FakeAnswer::DROPPED);
+  Start();
+  WaitUntil([&] { return stage.IsShown("リトライ"); });
+  breakAll(FakeAnswer::SILENT);
+  Answer("リトライ");
+  WaitUntil([&] { return !stage.IsShown("リトライ"); });
+  int seconds = 0;
+  for (; !stage.IsShown("リトライ") && seconds < 600; ++seconds) {
+    stage.Step(1, 1);
+    Worker::Finish();
+  }
+  EXPECT_LT(seconds, 30);
+}
+
+TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
+  controller->SetEnableBeforeDLPopup(false);
+  server.On("Asset/Android/a1/ui/part5", {.body = std::string(300, '?')});
+  Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
+  auto hasFailed = [&] {
+    auto log = stage.Logged(LogKind::DEBUG);
+    return std::ranges::any_of(log, [](auto& line) { return line.starts_with("DL_Error: file=ui/part5"); });
+  };
+  WaitUntil(hasFailed);
+  stage.Wait(20);
+  EXPECT_FALSE(controller->IsFinished());
+  EXPECT_FALSE(stage.IsShown("タイトル"));
+  EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
+  controller->Destroy(true);
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
+}
+
+TEST(DownloadUtilityTest, TellsSizesAndProgress) {
+  struct {
+    std::uint64_t size;
+    const char* text;
+  } cases[] = {{0, "0B"},           {500, "500B"},    {1024, "1024B"},          {1025, "2KB"},
+               {1048576, "1024KB"}, {3145728, "3MB"}, {5'000'000'000, "4769MB"}};
+  for (auto& c : cases) EXPECT_EQ(DataDownloadUtility::GetByteString(c.size), c.text);
+  EXPECT_EQ(DataDownloadUtility::CreateProgressText(0), "0.0%");
+  EXPECT_EQ((DataDownloadUtility::ProgressInfo{8, 2}.GetProgress()), 25);
+  EXPECT_EQ((DataDownloadUtility::ProgressInfo{0, 2}.GetProgress()), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,154 @@
+#include "boot/download/download_plugins.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/helper_behaviors.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/screens/safe_area_bounds.h"
+#include "frame/screens/ui_camera.h"
+#include "storage/download/download_error.h"
+
+namespace velden {
+
+static void DestroyLater(Ptr<GameObject> object) {  // long enough to see the end
+  World::Current().Create<Utility_DelayCallbackBehavior>("")->Run("DestroyLater", 0.15f, [object] {
+    if (object) object->Destroy();
+  });
+}
+
+Task DataDownloadPlugin::DelayAction(float waitTime, Action<> action) {
+  co_await Seconds(waitTime);
+  action();
+}
+
+void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const Action<>& action) {
+  if (!owner) return action();
+  owner->StartTask(DelayAction(waitTime, action));
+}
+
+// ---- the gauge
+
+static void SetHighFrameRate() {
+  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
+}
+
+void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
+  switch (eventType) {
+    case EventType::INIT:
+      SetHighFrameRate();
+      return CreateGauge();
+    case EventType::DESTROY:
+      if (_dlGaugeSlider) {
+        Show(DivideCount);
+        DestroyLater(&_dlGaugeSlider->gameObject());
+      }
+      return EcoPerformanceManager::Instance()->SetSavedFrameRate();
+    case EventType::DESTROY_IMMEDIATE:
+      return;
+  }
+}
+
+void DataDownloadPluginNormal::CreateGauge() {
+  World& world = World::Current();
+  _canvas = world.Find("UICanvas");
+  if (!_canvas) {
+    _canvas = world.New("UICanvas");
+    _canvas->Add<Canvas>()->sortingOrder = 100;
+    _canvas->Add<UICanvasSetupController>();
+    _canvas->NewChild("SafeAreaPanel")->Add<SafeAreaBounds>();
+  }
+  if (_dlGaugeSlider) return;
+  GameObject* panel = _canvas->Find("SafeAreaPanel");
+  _dlGaugeSlider = Templates::Create<Slider>("UI/Title/Prefab/DlGauge", panel ? panel : _canvas.get());
+  _dlProgressText = _dlGaugeSlider->gameObject().Find("Texts/ProgressText")->Get<TextElement>();
+  _dlGaugeSlider->maxValue = DivideCount;
+  Show(0);
+}
+
+void DataDownloadPluginNormal::Show(std::int32_t value) {
+  _dlGaugeSlider->SetValue(static_cast<float>(value));
+  _dlProgressText->text = DataDownloadUtility::CreateProgressText(static_cast<float>(value) / DivideCount * 100);
+}
+
+void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
+  if (!context.IsDownloading || !_dlGaugeSlider) return;
+  auto& info = context.ProgressInfo;
+  Show(info.TotalDlFileCount ? static_cast<std::int32_t>(info.GetProgress() / 100 * DivideCount) : DivideCount);
+}
+
+void DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
+                                           bool showPopup, Ptr<Component> owner) {
+  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
+  EcoPerformanceManager::Instance()->SetSavedFrameRate();
+  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
+    SetHighFrameRate();
+    if (isRetry) errorHandledCallback();
+  });
+}
+
+// ---- the banner
+
+void DataDownloadPluginBackgroundDL::SetMode(Mode mode) {
+  _mode = mode;
+  if (_banner && mode == Mode::DONT_DESTROY) _banner->KeepAcrossScenes();
+}
+
+void DataDownloadPluginBackgroundDL::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
+  switch (eventType) {
+    case EventType::INIT: {
+      _banner = Templates::Create("UI/Title/Prefab/BackGroundDL");
+      SetMode(_mode);
+      auto text = [this](const char* name, const String& content) {
+        auto* element = _banner->Find(name)->Get<TextElement>();
+        element->text = content;
+        element->gameObject().SetActive(false);
+        return element;
+      };
+      _downloadText = text("SafeAreaPanel/Text", _formatText);
+      _progressText = text("SafeAreaPanel/TextNum", BuildFormatText(0));
+      return;
+    }
+    case EventType::DESTROY:
+      return DestroyLater(_banner);
+    case EventType::DESTROY_IMMEDIATE:
+      if (_banner) _banner->Destroy();
+      return;
+  }
+}
+
+void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& context) {
+  _hasBegun |= context.IsDownloading;
+  if (!context.IsDownloading || !_banner) return;
+  auto& info = context.ProgressInfo;
+  _downloadText->gameObject().SetActive(true);
+  _progressText->gameObject().SetActive(true);
+  _progressText->text = BuildFormatText(info.TotalDlFileCount ? info.GetProgress() : 100);
+}
+
+void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
+                                                 bool showPopup, Ptr<Component> owner) {
+  using CODE = DLErrorInfo::ERROR_CODE;
+  if (_hasBegun) {
+    if (errorInfo->networkError.offer == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
+    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
+      return CallLater(owner, 3, errorHandledCallback);
+  }
+  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
+  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
+    if (isRetry) errorHandledCallback();
+  });
+}
+
+// ---- a movie
+
+void DataDownloadPluginMoviePlaying::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
+                                                 bool showPopup, Ptr<Component> owner) {
+  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
+  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
+    if (isRetry) errorHandledCallback();
+  });
+}
+
+}  // namespace velden

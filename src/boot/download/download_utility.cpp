@@ -1,0 +1,71 @@
+#include "boot/download/download_utility.h"
+
+#include <cmath>
+
+#include "frame/input/input_locks.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "storage/download/data_download_manager.h"
+
+namespace velden {
+
+static Task GoOnWhenRead(Popup popup, Action<> goOn) {
+  if (co_await AnswerTo(std::move(popup)) == PopupAnswer::YES) goOn();
+}
+
+float DataDownloadUtility_ProgressInfo::GetProgress() const {
+  if (!TotalDlFileCount) return 0;
+  return std::clamp(DlCompleteCount / static_cast<float>(TotalDlFileCount) * 100, 0.0f, 100.0f);
+}
+
+auto DataDownloadUtility::GetProgressInfo(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager)
+    -> ProgressInfo {
+  ProgressInfo info;
+  for (auto& manager : {assetManager, masterManager}) {
+    if (!manager) continue;
+    info.TotalDlFileCount += std::max(manager->totalFileNum, 0);
+    info.DlCompleteCount += static_cast<float>(std::max(manager->downloadNum, 0));
+  }
+  return info.TotalDlFileCount < 1 ? ProgressInfo() : info;
+}
+
+String DataDownloadUtility::CreateProgressText(float progress) { return Format("{0:F1}%", progress); }
+
+auto DataDownloadUtility::RoundSize(std::uint64_t byteSize) -> Size {
+  constexpr const char* Units[] = {"B", "KB", "MB"};
+  auto size = static_cast<float>(byteSize);
+  int unit = 0;
+  for (; unit < 2 && size / 1024 > 1; ++unit) size /= 1024;
+  return {ToText(static_cast<std::int64_t>(std::ceil(size))), Units[unit]};
+}
+
+String DataDownloadUtility::GetByteString(std::uint64_t byteSize) {
+  Size size = RoundSize(byteSize);
+  return size.number + size.unit;
+}
+
+void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback) {
+  if (!errorInfo) return;
+  bool isTouchInvalid = TouchInvalidController::IsShow();
+  if (isTouchInvalid) TouchInvalidController::ForceHide();
+
+  auto& error = errorInfo->networkError;
+  bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
+  String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
+  if (leadsToTitle)
+    message +=
+        " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
+        "ようお願い致します。";
+  auto answered = [leadsToTitle, isTouchInvalid, callback] {
+    if (leadsToTitle)
+      LoadScene(nullptr, SceneName::MaintenanceCheck);
+    else if (isTouchInvalid)
+      TouchInvalidController::Show();
+    callback(!leadsToTitle);
+  };
+  auto popup = Popup::Ok(error.name, message, {.okText = leadsToTitle ? "タイトル" : "リトライ"});
+  OpenList::Instance()->StartTask(GoOnWhenRead(std::move(popup), answered));  // a download may outlive its scene
+}
+
+}  // namespace velden

@@ -1,0 +1,87 @@
+#include "boot/movie/movie_player_controller.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MoviePlayerController)
+
+void MoviePlayerController::Created() {
+  OnClick(_skipButton, &MoviePlayerController::OnClickedSkipBtn);
+  _moviePlayer->prepareCompleted.Add([this](VideoPlayer&) { PrepareCompleted(); });
+  _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
+}
+
+void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
+  constexpr float NineToSixteen = 0.5625f;
+  Vector2 screen = Interface::ScreenSize();
+  _movieEndAction = std::move(callback);
+  _moviePlayer->clip = std::move(cp);
+  _moviePlayer->output =
+      AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
+  _moviePlayer->aspectRatio =
+      screen.x / screen.y < NineToSixteen ? VideoAspectRatio::FIT_HORIZONTALLY : VideoAspectRatio::FIT_VERTICALLY;
+  _moviePlayer->Prepare();
+}
+
+// On longer phones the film is dimly reflected beyond its upper and lower edge.
+void MoviePlayerController::Update() {
+  const RawImage& screen = _moviePlayer->Screen();
+  if (!screen.texture) return;
+  Vector2 film = screen.transform().Size();
+  float room = std::max((transform().Size().y - film.y) / 2, 0.0f), part = room / film.y;
+  _reflection[0]->uvRect = {0, 1, 1, -part};
+  _reflection[1]->uvRect = {0, part, 1, -part};
+  for (auto& reflection : _reflection) {
+    reflection->texture = screen.texture;
+    reflection->color = Color{0.45f, 0.45f, 0.5f, 1};
+    reflection->transform().SetSize({film.x, room});
+  }
+}
+
+void MoviePlayerController::PrepareCompleted() {
+  LoadingDisp::HideMiniLoading();
+  _moviePlayer->Play();
+  StartTask(Uncover());
+}
+
+Task MoviePlayerController::Uncover() {
+  co_await WaitForSecondsRealTime(1);
+  _bgBlack->SetActive(false);
+  _bgCanvas->SetActive(false);
+}
+
+void MoviePlayerController::MoviePlay() {
+  _skipButton->gameObject().SetActive(true);
+  _moviePlayer->Play();
+}
+
+void MoviePlayerController::OnMovieFinished() {
+  ++PlayCount;
+  _skipButton->gameObject().SetActive(false);
+  _movieEndAction();
+}
+
+Task MoviePlayerController::OnClickedSkipBtn() {
+  if (!_moviePlayer->IsPlaying()) co_return;
+  PopupOptions options{.yesText = "スキップ", .noText = "キャンセル"};
+  if (co_await AskYesNo("ムービーのスキップ", "スキップしてよろしいですか", options))
+    _moviePlayer->SetTime(_moviePlayer->clip->length);
+}
+
+Task MoviePlayerController::AudioFade() {
+  auto& volumes = _moviePlayer->trackVolumes;
+  while (std::ranges::any_of(volumes, [](float volume) { return volume > 0; })) {
+    for (float& volume : volumes)
+      volume = std::max(volume - World::Current().deltaTime * DECREASE_VOLUME_PER_SEC, 0.0f);
+    co_await NextFrame();
+  }
+  _moviePlayer->Stop();
+}
+
+}  // namespace velden

@@ -1,0 +1,130 @@
+#include "boot/movie/movie_scene_controller.h"
+
+#include "boot/download/data_download_controller.h"
+#include "boot/movie/movie_download_controller.h"
+#include "boot/movie/movie_player_controller.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+#include "state/velden_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_data_utility.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MovieSceneController)
+
+using CallbackType = DataDownloadController::CallbackType;
+
+void MovieSceneController::Setup() {
+  _videoPlayerCtrl->gameObject().SetActive(false);
+  _text->gameObject().SetActive(false);
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  StartTask(WaitCoroutines(Tasks(SetupScene()), [] {}));
+}
+
+Task MovieSceneController::SetupScene() {
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
+  State = CONTROLLER_STATE::IDLE;
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  LoadingDisp::ShowMiniLoading();
+  _isBackgroundDL = TakeOverBackgroundDownload();
+  _movieDownLoadController->Init(New<DataDownloadPluginNormal>());
+  if (_isBackgroundDL && !ResourceDataUtility::IsAssetExist("movie")) _movieDownLoadController->SetEnableShowPop(false);
+  StartTask(WatchDownload());
+}
+
+// The title scene may have begun one, and the player has agreed to it already.
+bool MovieSceneController::TakeOverBackgroundDownload() {
+  GameObject* object = World::Current().Find("DataDownloadController");
+  auto* background = object ? object->Get<DataDownloadController>() : nullptr;
+  if (!background || background == _dataDownLoadController.get()) return false;
+  _dataDownLoadController->SetStartupDownloadProgress(background->GetDownloadProgress());
+  _dataDownLoadController->SetEnableBeforeDLPopup(false);
+  background->Destroy(true);
+  return true;
+}
+
+Task MovieSceneController::WatchDownload() {
+  co_await Until([this] { return _movieDownLoadController->IsFinished(); });
+  auto& download = *_dataDownLoadController;
+  download.Init(New<DataDownloadPluginMoviePlaying>(), false);
+  download.Callback = [this](CallbackType type) {
+    if (type != CallbackType::DOWNLOAD_NO_NECCESARY && type != CallbackType::DOWNLOAD_START) return;
+    _dataDownLoadController->Callback = nullptr;
+    _text->gameObject().SetActive(true);
+    StartMovie();
+  };
+  while (!download.IsFinished()) {
+    _text->text = DataDownloadUtility::CreateProgressText(download.GetDownloadProgress());
+    co_await NextFrame();
+  }
+  _text->text = "100.0%";
+  LoadingDisp::HideMiniLoading();
+  if (download.IsErrorFinished()) {
+    download.SetPhaseStatusNone();
+    co_return LoadScene(this, SceneName::MaintenanceCheck);
+  }
+  _isDlEnd = true;
+  if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
+  _text->text = "次へ▶";
+  _text->gameObject().GetOrAdd<Button>()->onClick.Add([this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    ToNext(false);
+  });
+}
+
+void MovieSceneController::StartMovie() {
+  ResourceLoading::SwitchResourceLoadRootPathAuto(true);
+  ResourceLoading::ResourceLoad<VideoClip>("movie/opmovie",
+                                           Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
+                                           ResLifeSpanSetting::GENERALLY);
+}
+
+void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
+  if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
+  _videoPlayerCtrl->gameObject().SetActive(true);
+  _videoPlayerCtrl->Init(std::move(clip), [this] { _isDlEnd ? ToNext(true) : _videoPlayerCtrl->MoviePlay(); });
+}
+
+void MovieSceneController::ToNext(bool isPopup) {
+  if (!std::exchange(_isToNext, true)) StartTask(PrepareNext(isPopup));
+}
+
+Task MovieSceneController::PrepareNext(bool isPopup) {
+  VeldenManager::state->partySetNo = 1;
+  UserLocalData::Save(UserLocalData::Load());
+  co_await TutorialOverlay::SetTutorialPrefab(false);
+  AudioCommonSystem::DestroyBgmCommonRequest();
+  LoadingDisp::ResetTipsLoading();
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+      "UI/Tips/Prefab/TipsLoading",
+      [](const Ref<TemplateFile>& tips) {
+        if (tips) LoadingDisp::SetTipsLoading(*tips);
+      },
+      ResLifeSpanSetting::RESIDENT);
+  if (isPopup) {
+    TouchInvalidController::ForceHide();
+    co_await TellAndWait("", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  }
+  co_await Leave();
+}
+
+Task MovieSceneController::Leave() {
+  TouchBlock block;
+  co_await _videoPlayerCtrl->AudioFade();
+  block.Release();
+  auto tutorial = TutorialManager::Instance();
+  tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), false, nullptr, Guard(this, [this] { _isToNext = false; }));
+}
+
+}  // namespace velden

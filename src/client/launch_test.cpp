@@ -1,0 +1,131 @@
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/fade.h"
+#include "launch/velden_initialize.h"
+#include "sound/audio.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+class LaunchTest : public Road {
+ protected:
+  const String& Scene() const { return app->stage.world.activeScene().name; }
+};
+
+TEST_F(LaunchTest, LeavesDevelopersWhereTheyBegan) {
+  Start("Gallery");
+  Touch("_backButton");
+  app->stage.Wait(4);
+  EXPECT_EQ(Scene(), "Gallery");
+  EXPECT_TRUE(FadeInOut::CheckInstance());
+
+  app->stage.Press("_backButton", 0);
+  app->stage.PressAt({1, 1}, 1);  // one finger is enough for this game
+  EXPECT_EQ(Input::TouchCount(), 1);
+  app->stage.Release(0);
+  app->stage.Release(1);
+}
+
+TEST_F(LaunchTest, ReportsEachExceptionOnce) {
+  Start();
+  auto fail = [&](const std::string& reason) {
+    Log::Exception(reason);
+    app->stage.ExpectLog(LogKind::EXCEPTION, reason);
+    app->stage.Step(2);
+  };
+  auto reports = [&] { return CallsOf("api/kpi/client_free_log"); };
+  WaitForScene("Startup");
+  fail("early");
+  WaitForScene("Title");
+  EXPECT_EQ(reports(), 0);
+  fail("first");
+  fail("first");
+  EXPECT_EQ(reports(), 1);
+  for (int i = 0; i < 64; ++i) fail(Format("other {0}.", i).str());
+  fail("first");
+  EXPECT_EQ(reports(), 66);
+}
+
+TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
+  unsetenv("VELDEN_LOG");
+  Start();
+  VeldenInitialize::state->isDebugBuild = false;
+  testing::internal::CaptureStderr();
+  WaitForScene("Title");
+  Event<> broken;
+  broken.Add([] { throw std::runtime_error("broken"); });
+  broken.Invoke();
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+  app->stage.ExpectLog(LogKind::EXCEPTION, "broken");
+  WaitUntil([&] { return CallsOf("api/kpi/client_free_log") == 1; });
+  auto report = std::ranges::find(app->server.calls, "api/kpi/client_free_log", &FakeCall::path);
+  EXPECT_THAT(report->body, testing::HasSubstr("[Scene]Title [condition]callback: broken [stackTrack]client_test+0x"));
+}
+
+TEST_F(LaunchTest, PlaysTheSoundsAsThePlayerHasSetThem) {
+  Start();
+  WaitForScene("Startup");
+  SaveLocal(OptionLocalData{.VolumeBGM = -9, .VolumeSE = -7, .IsMuteSE = true});
+  WaitForScene("Title");
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(0), -9);
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(1), -80);
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(3), -3);
+}
+
+TEST_F(LaunchTest, TheLogoCanBeSkippedOnceItWasSeen) {
+  Start();
+  WaitForScene("Startup");
+  app->stage.Wait(0.3);
+  app->stage.Tap("_logoButton");
+  app->stage.Wait(0.1);
+  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+  app->stage.Wait(0.3);
+  app->stage.Tap("_logoButton");
+  app->stage.Step(2);
+  EXPECT_FALSE(FadeInOut::Instance()->IsFadeNone());
+  WaitForScene("Title");
+}
+
+TEST_F(LaunchTest, AsksAgainForAnEndpointFileThatIsNone) {
+  Start();
+  Platform::Current().appVersion = "2.10.5";
+  const char* path = "DLData/Production/210/Endpoint_5_android.json";
+  app->server.On(path, {.body = "<html>Wi-Fi: please log in</html>"});
+  Touch("リトライ");
+  WaitFor("リトライ");
+  app->server.On(path, {.body = R"({"api": "http://api", "dl": "http://dl", "web": "http://web"})"});
+  Touch("リトライ");
+  WaitForScene("MaintenanceCheck");
+  EXPECT_EQ(VeldenManager::state->apiHost, "http://api/");
+  EXPECT_EQ(VeldenManager::state->dlHost, "http://dl");
+  EXPECT_EQ(VeldenManager::state->webHost, "http://web/");
+}
+
+TEST(StoragePermissionTest, IsAskedForOnceForEachAnswer) {
+  Stage stage;
+  StoragePermission& permission = Platform::Current().storagePermission;
+  permission.state = 1;
+  stage.world.LoadScene("Startup");
+  stage.Wait(1);
+  EXPECT_TRUE(stage.IsShown("端末権限設定のお願い"));
+  stage.Tap("OK");
+  stage.Wait(1);
+  EXPECT_EQ(permission.requests, 1);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  permission.state = 4;
+  stage.Wait(1);
+  EXPECT_TRUE(stage.IsShown("端末権限エラー"));
+  stage.Tap("OK");
+  stage.Wait(1);
+  EXPECT_TRUE(Platform::Current().hasQuit);
+}
+
+}  // namespace
+}  // namespace velden

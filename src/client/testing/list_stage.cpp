@@ -1,0 +1,41 @@
+#include "client/testing/list_stage.h"
+
+#include "frame/resources/message.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/links.h"
+#include "sandbox/players.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+ListStage::ListStage() {
+  world.startedAt = 1'790'000'000'000;  // a day on which the story is open
+  FillAllFromContent();
+  player = SeasonedPlayer();
+  ShowRosterToClient(player);
+  VeldenManager::state->TutorialStep = player.tutorialStep;
+  auto* loader = canvas->Add<Component>();
+  Started sheets = loader->StartTask(velden::Message::LoadMessageAssets(loader));
+  WaitUntil([&] { return sheets.IsOver(); });
+  body = Templates::Create("UI/Kit/Screen", canvas)->FindDeep("Body");
+}
+
+List<Ref<RiderInfo>> ListStage::AllRiders() { return VeldenManager::state->riderList; }
+
+List<Ref<TavrinInfo>> ListStage::AllTavrins() {
+  auto all = List<Ref<TavrinInfo>>::Empty();
+  for (auto& rider : AllRiders()) all.AddRange(VeldenManager::state->tavrinDict[rider->MasterRiderCategoryId]);
+  return all;
+}
+
+List<Ref<EggDetailInfo>> ListStage::AllEggs() const {
+  auto all = List<Ref<EggDetailInfo>>::Empty();
+  for (auto& item : player.items) {
+    if (item->type != EnumItemType::TAVRIN_EGG) continue;
+    auto tavrin = MasterTavrin::Instance().Get(item->id);
+    all.Add(New<EggDetailInfo>(tavrin->MasterTavrinCategoryId, item->id, tavrin->MasterTavrinRarityId, item->amount));
+  }
+  return all;
+}
+
+}  // namespace velden

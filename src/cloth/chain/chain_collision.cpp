@@ -1,0 +1,153 @@
+#include <algorithm>
+
+#include "cloth/chain/chain_group.h"
+
+namespace Quarn {
+namespace {
+
+// How the ends of a capsule share a push: the one far from the contact moves less, and neither moves for a contact
+// within the radius of both.
+struct Levers {
+  float first = 0, second = 0;
+
+  Levers(const QnVector3& end0, const QnVector3& end1, float rsq, const QnVector3& contactPos) {
+    const float w0 = std::clamp((contactPos - end1).lengthSq() - rsq, 0.0f, 1.0f);
+    const float w1 = std::clamp((contactPos - end0).lengthSq() - rsq, 0.0f, 1.0f);
+    if (w0 + w1 == 0) return;
+    first = w0 / (w0 + w1);
+    second = w1 / (w0 + w1);
+  }
+};
+
+}  // namespace
+
+void uCnsTinyChain::cChainGroup::solveSelfCollision() {
+  const uint32_t num = getNodeNum();
+  for (uint32_t i = 0; i + 2 < num; ++i) {  // a node never meets its neighbor
+    if (mppNodes[i].mR <= 0) continue;
+    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) subChainColSphere(mppNodes[i], *this, i + 2);
+    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 3 < num) subChainColCapsule(i, *this, i + 2);
+  }
+}
+
+void uCnsTinyChain::cChainGroup::solveChainCollision(cChainGroup& pColList) {
+  for (uint32_t i = 0; i < getNodeNum(); ++i) {
+    if (mppNodes[i].mR <= 0) continue;
+    if (mppNodes[i].mShapeObject == SHAPE_SPHERE) subChainColSphere(mppNodes[i], pColList, 0);
+    if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 1 < getNodeNum()) subChainColCapsule(i, pColList, 0);
+  }
+}
+
+// The part of the way that a node takes when it and another are pushed apart.
+float uCnsTinyChain::cChainNode::shareWith(const cChainNode& other) const {
+  const float sum = mMass + other.mMass;
+  return sum == 0 ? 0.5f : other.mMass / sum;
+}
+
+void uCnsTinyChain::cChainGroup::subChainColSphere(cChainNode& node, cChainGroup& other, uint32_t startIdx) {
+  const QnSphere sphere(node.getPos(), getScale() * node.mR);
+  for (uint32_t k = startIdx; k < other.getNodeNum(); ++k) {
+    cChainNode& met = other.mppNodes[k];
+    QnContact contact;
+    if (met.mR <= 0) continue;
+    if (!QnCollision::closest(sphere, QnSphere(met.getPos(), getScale() * met.mR), &contact, nullptr)) continue;
+    node.addHitFlg(HIT_SELF);
+    met.addHitFlg(HIT_SELF);
+    const float way = node.shareWith(met) * contact.distance;
+    dragSphere(node, contact.normal * way);
+    dragSphere(met, -contact.normal * (contact.distance - way));
+  }
+}
+
+void uCnsTinyChain::cChainGroup::subChainColCapsule(uint32_t idx, cChainGroup& other, uint32_t startIdx) {
+  cChainNode &node = mppNodes[idx], &next = mppNodes[idx + 1];
+  const QnCapsule capsule(node.getPos(), next.getPos(), node.mR);
+  for (uint32_t k = startIdx; k + 1 < other.getNodeNum(); ++k) {
+    cChainNode &met = other.mppNodes[k], &metNext = other.mppNodes[k + 1];
+    const float radius = getScale() * met.mR;
+    QnContact contact;
+    if (met.mR <= 0) continue;
+    if (!QnCollision::closest(capsule, QnCapsule(met.getPos(), metNext.getPos(), radius), &contact, nullptr)) continue;
+    node.addHitFlg(HIT_SELF);
+    met.addHitFlg(HIT_SELF);
+    const float way = node.shareWith(met) * contact.distance;
+    dragCapsule(node, next, node.mR * node.mR, contact.normal * way, contact.pos);
+    dragCapsule(met, metNext, radius * radius, -contact.normal * (contact.distance - way), contact.pos);
+  }
+}
+
+void uCnsTinyChain::cChainGroup::modelColSphere(uint32_t idx, const QnSphere& sphere, const cCollider& collider) {
+  QnContact contact;
+  if (!collider.closest(sphere, contact)) return;
+  mppNodes[idx].addHitFlg(HIT_OBJECT);
+  dragSphereEx(mppNodes[idx], contact.normal * contact.distance);
+}
+
+void uCnsTinyChain::cChainGroup::modelColCapsule(uint32_t idx, const QnCapsule& capsule, const cCollider& collider) {
+  QnContact contact;
+  if (!collider.closest(capsule, contact)) return;
+  mppNodes[idx].addHitFlg(HIT_OBJECT);
+  dragCapsuleEx(mppNodes[idx], mppNodes[idx + 1], capsule.r * capsule.r, contact.normal * contact.distance,
+                contact.pos);
+}
+
+void uCnsTinyChain::cChainGroup::solveScrollCollision() {
+  if (!mpCnsChain.attr(ATTR_VIRTUAL_GROUND)) return;
+  const float ground = mpCnsChain.mGroundLevel;
+  for (uint32_t i = 0; i < getNodeNum(); ++i) {
+    cChainNode& node = mppNodes[i];
+    if (node.mR == 0) continue;
+    const float lowest = node.getPos().y - node.mR;
+    if (node.mShapeScroll == SHAPE_SPHERE && lowest < ground) {
+      node.addHitFlg(HIT_SCROLL);
+      dragSphereEx(node, {0, ground - lowest, 0});
+    }
+    if (node.mShapeScroll == SHAPE_CAPSULE && i + 1 < getNodeNum()) {
+      for (cChainNode* end : {&node, &mppNodes[i + 1]}) {
+        if (end->getPos().y - node.mR >= ground) continue;
+        node.addHitFlg(HIT_SCROLL);
+        end->mMat.m.m3.y = ground;
+      }
+    }
+  }
+}
+
+void uCnsTinyChain::cChainGroup::dragSphere(cChainNode& node, const QnVector3& drag) {
+  if (node.isFree()) node.movePos(drag);
+}
+
+void uCnsTinyChain::cChainGroup::dragSphereEx(cChainNode& node, const QnVector3& drag) {
+  if (!node.isFree()) return;
+  node.movePos(drag);
+  solveFriction(node.getPos(), node.mOld, drag);
+}
+
+void uCnsTinyChain::cChainGroup::dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                                             const QnVector3& contactPos) {
+  const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
+  dragSphere(node0, drag * levers.first);
+  dragSphere(node1, drag * levers.second);
+}
+
+void uCnsTinyChain::cChainGroup::dragCapsuleEx(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                                               const QnVector3& contactPos) {
+  const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
+  dragSphereEx(node0, drag * levers.first);
+  dragSphereEx(node1, drag * levers.second);
+}
+
+// Takes speed along the contact plane away, by letting the old position follow.
+void uCnsTinyChain::cChainGroup::solveFriction(const QnVector3& pos, QnVector3& old, const QnVector3& v) const {
+  constexpr float Little = 0.001f;
+  if (mFrictionCoef == 0) return;
+  const QnVector3 motion = pos - old;
+  if (motion.lengthSq() <= Little || v.lengthSq() <= Little) return;
+  const float length = motion.length();
+  const QnVector3 u = motion * (1 / length), n = v * (1 / v.length());
+  const float along = std::abs(u.innerProduct(n));
+  if (1 - along <= Little) return;
+  const QnVector3 back = u.outerProduct(n).outerProduct(n).normalizeFast();
+  old -= back * (length * (1 - along) * mFrictionCoef);
+}
+
+}  // namespace Quarn

@@ -1,0 +1,221 @@
+// What the conductor has to show from the announcement of an attack to the end of an action.
+#pragma once
+#include "combat/core/fixed_list.h"
+#include "combat/core/kinds.h"
+#include "combat/core/shots.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+class BattlePassiveSkill;
+struct BattleActiveSkillEffectPackage;
+struct BattleUnitAttackResultInfo;
+struct BattleUnitSkillEffectDamageResultInfo;
+enum class BattleEffectController_SKILL_TYPE_EFFECT : std::int32_t;
+enum class CHANGE_TYPE;
+enum class EnumAttribute : std::int32_t;
+enum class EnumBattleAnomaly : std::int32_t;
+enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
+enum class EnumParameterType : std::int32_t;
+enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
+enum class UNIT_STATUS : std::uint32_t;
+
+enum class PLAY_TIMELINE_TYPE {
+  SKILL,
+  RIDER_RIDE_CUTIN,
+  MONSTER_TAG_CUTIN,
+  DRAGON_HEAVEN_DEFEAT,
+  DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
+};
+
+enum class PACKAGE_HIT_TYPE { HIT, MISS, INEFFECTIVE, INVALID };  // what came of an effect package
+
+namespace cue {
+
+// As Moment. Where the conductor waits for what it starts, the lane is named.
+struct ActionMoment {
+  enum Kind {
+    STONE_START,      // TIMELINE until its second line is due, BANNER until it has ended
+    STONE_START_END,  // it is stopped
+    STONE_FIELD,      // TIMELINE: the stone shines on `unit`
+    STONE_FIELD_END,
+    ATTACK_SOUND,     // of the plain attack of `unit`, by its side
+    TAG_FADE_IN,      // BANNER
+    SKILL_LABEL,      // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
+    FIELD_RESTORED,   // camera, order's strip, head menu and the stage's color are back; label and timeline go
+    TIMELINE_END,     // it is released
+    DAMAGE_BEGINS,    // the mixer is that of the field again
+    SPECIAL_POPS,     // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
+    ANOMALY_CHANGED,  // the ailments' icons, and who cannot act in the order's strip
+    STUN_GAUGES,      // GAUGE: they fill by each unit's AddStunValue
+    FALLEN_LEAVE,     // the order's strip drops the dead; `unit` is acting
+  };
+  Kind kind;
+  const BaseBattleUnit* unit = nullptr;
+};
+
+// A staged scene, with its sounds, in the place of the field and the interface. Lane::LOADING is busy until it begins,
+// Lane::TIMELINE until the battle may go on. That of a tag skill dims the stage and ends the TAG_FADE_IN.
+struct Timeline {
+  const BaseBattleUnit* unit;
+  PLAY_TIMELINE_TYPE type;
+};
+
+// ---- Gauges
+
+// The damage shot, as a Shot, unless the screen shows it already. Else the gauges go while the camera moves.
+struct DamageShot {
+  DAMAGE_CAM_NO camera;
+};
+
+// These units' gauges are shown.
+struct Gauges {
+  DAMAGE_CAM_NO camera;
+};
+
+// Lane::HIT is busy for so long.
+struct HitPause {
+  float seconds;
+};
+
+struct GaugeValues {
+  int hp, sp, limitBreakSp;
+  bool operator==(const GaugeValues&) const = default;
+};
+
+// A record has been applied: its number and the gauge's move (Lane::GAUGE). `record` lasts only while it is shown.
+struct Hit {
+  const BaseBattleUnit* unit;
+  const BattleUnitAttackResultInfo* record;
+  GaugeValues before, after;
+  const BaseBattleUnit* actionUnit;  // for the hit effect; null: none
+};
+struct GaugeChange {
+  const BaseBattleUnit* unit;
+  const BattleUnitSkillEffectDamageResultInfo* record;
+  GaugeValues before, after;
+  bool isTurnStart;
+};
+
+// A text in the place of a number.
+struct RankText {
+  const BaseBattleUnit* unit;
+  EnumParameterType parameter;
+  bool isUp, isTurnStart;
+};
+
+// ---- Effects and voices
+
+struct SkillTypeEffect {
+  const BaseBattleUnit* unit;
+  BattleEffectController_SKILL_TYPE_EFFECT kind;
+};
+
+// A package takes effect: the effect and sound of its kind, and a rank's text.
+struct PackageEffect {
+  const BaseBattleUnit* unit;
+  const BattleActiveSkillEffectPackage* package;
+  float delay;  // seconds
+};
+
+// It has taken hold: its effect and sound, and an ailment's text. Voice and motion have cues of their own.
+struct AnomalyBegun {
+  const BaseBattleUnit* unit;
+  EnumBattleAnomaly anomaly;
+};
+struct QuasiAnomalyBegun {
+  const BaseBattleUnit* unit;
+  UNIT_STATUS status;
+};
+
+// Only of a unit with a rider.
+struct ReactionVoice {
+  enum Number {
+    SILENT = 0,
+    EVASION = 201,
+    CURE_OTHER = 202,
+    CURE_SELF = 203,
+    MISS = 205,
+    DAMAGE_S = 561,
+    DAMAGE_M = 562,
+    DAMAGE_L = 563,
+    BADSTATE = 591,
+    DIE = 601
+  };
+  const BaseBattleUnit* unit;
+  Number number;
+  float delay = 0;  // seconds
+};
+
+// ---- Lines. Each opens the message window (Lane::MESSAGE). `units` are named as seen from `actionUnit`; without one,
+// the only unit goes by its tag's name.
+
+// Of the sheet BATTLE_ANNOUNCE. It names the owner of `skill` and the skill, or else the tag, or else the memory stone.
+struct UnitLine {
+  Message_BATTLE_ANNOUNCE_MSG key;
+  const BaseBattleUnit* unit = nullptr;
+  const BattleActiveSkillBase* skill = nullptr;
+};
+struct GroupLine {
+  Message_BATTLE_ANNOUNCE_MSG key;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+};
+
+// Of the sheet BATTLE_ACTIVE_EFC, for a change that no package at hand has made.
+struct EffectLine {
+  EnumBattleEffectActiveSkillEffect key;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+  EnumParameterType parameter{};  // of a rank
+};
+
+// The package's own text. Units that run away do so with a sound.
+struct PackageLine {
+  PACKAGE_HIT_TYPE hitType;
+  const BattleActiveSkillEffectPackage* package;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+};
+
+struct AnomalyLine {
+  EnumBattleAnomaly anomaly;
+  CHANGE_TYPE change;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+  bool isByDamage = false;  // a hit has ended it
+};
+struct QuasiAnomalyLine {
+  UNIT_STATUS status;
+  CHANGE_TYPE change;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+};
+
+// With the ailment's sound.
+struct AnomalyDamageLine {
+  const BaseBattleUnit* unit;
+  EnumBattleAnomaly anomaly;
+  int damage;
+};
+struct SlipDamageLine {
+  EnumAttribute attribute;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+};
+
+// Who sets blasts off, and by what. Either may be null.
+struct BlastLine {
+  const BaseBattleUnit* unit;
+  const BattlePassiveSkill* skill;
+};
+
+struct FormLine {
+  const BaseBattleUnit* unit;
+  CHANGE_TYPE change;
+  String formName;
+};
+
+}  // namespace cue
+}  // namespace velden

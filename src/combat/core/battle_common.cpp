@@ -1,0 +1,48 @@
+#include "combat/core/battle_common.h"
+
+#include <cstdlib>
+
+#include "combat/core/trace.h"
+#include "combat/units/ranks.h"
+#include "engine/objects/world.h"
+#include "state/quest/quest_manager.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+constinit Global<std::uint32_t> autoRestartNum;
+
+}  // namespace
+
+bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
+
+bool BattleCommon::IsRaidBattle() { return QuestManager && QuestManager->IsRaidBattle(); }
+
+std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
+
+BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
+  if (MenuSettings) return *MenuSettings;
+  Ref<UserLocalData> saved = UserLocalData::Load();
+  return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};
+}
+
+void BattleCommon::Release() {
+  IsTutorial = false;
+  MenuSettings.reset();
+  BattleController = nullptr;
+  QuestManager = nullptr;
+  View = nullptr;
+  UnitController = nullptr;
+  DamageCalc = nullptr;
+  TurnController = nullptr;
+  BlockController = nullptr;
+  JudgeController = nullptr;
+  MemoryStoneEffectPlayer = nullptr;
+  MissionController = nullptr;
+  QuestRule = nullptr;
+  TowerBless = nullptr;
+  ForgetRankRates();
+}
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+// What the units' own rules have to show.
+#pragma once
+#include "combat/core/fixed_list.h"
+
+namespace velden {
+
+class BattlePassiveSkill;
+enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
+enum class Message_BATTLE_GURD_MSG : std::int32_t;
+
+namespace cue {
+
+// The name of a passive skill over its owner. The view keeps those that are not for NOW until their moment.
+struct PassivePop {
+  enum class When { NOW, TURN_START, WITH_DAMAGE, WITH_DAMAGE_SPECIAL };
+  const BaseBattleUnit* unit;
+  const BattlePassiveSkill* skill;
+  When when = When::NOW;
+};
+
+// The status icons of all units are drawn anew.
+struct StatusIcons {};
+
+// The looping effect of an ailment, or of wince, charm, exhaustion or stun, ends.
+struct AnomalyEffectEnded {
+  const BaseBattleUnit* unit;
+};
+struct QuasiAnomalyEffectEnded {
+  const BaseBattleUnit* unit;
+};
+
+inline constexpr float DAMAGE_DELAY_SEC = 0.5f;  // between two hits of an attack
+constexpr float DelayOfHit(int number) { return static_cast<float>(number) * DAMAGE_DELAY_SEC; }
+
+// The effect of a hit that the unit blocked.
+struct BlockedHit {
+  const BaseBattleUnit* unit;
+  int count;  // from 0: it shows after DelayOfHit(count)
+};
+
+// These two open the message window.
+struct GuardMessage {
+  Message_BATTLE_GURD_MSG message;
+};
+struct IneffectMessage {
+  Message_BATTLE_ANNOUNCE_MSG message;
+  const BaseBattleUnit* actionUnit;
+  UnitList units;
+};
+
+}  // namespace cue
+}  // namespace velden

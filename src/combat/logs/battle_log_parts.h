@@ -1,0 +1,90 @@
+// What the logs of quests and of raids have in common. Their records differ, but share the names of these fields.
+#pragma once
+#include <algorithm>
+
+#include "api/party/party.h"
+#include "api/quest/battle_report.h"
+#include "api/shared/stats.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/sp_bonuses.h"
+#include "master/riders/rider_trust.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/skill_lists.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+
+class UnitPlayer;
+
+Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  // to four slots
+std::uint32_t MaxSpOfPassives(const UnitPlayer& unit);
+
+std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
+std::uint32_t IsInAutoLap();                            // 1: an auto lap runs
+
+inline std::uint32_t WholeSeconds(float timer) {
+  return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0;
+}
+
+// A tag that enters a battle, without its levels of trust, proficiency and blessing. `unit` holds its passive skills.
+template <class Info>
+Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const SpBonuses::SpTotals& spTotals,
+                 const UnitPlayer& unit) {
+  constexpr std::uint32_t BaseMaxSp = 100;
+  auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
+  return New<Info>(Info{
+      .MstRiderId = tag.Rider->RiderId,
+      .RiderLv = tag.Rider->Level,
+      .MstTavrinId = tag.Tavrin->TavrinId,
+      .TavrinLv = tag.Tavrin->Level,
+      .ProtectionId = tag.CityBless,
+      .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
+      .MaxSp = BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpOfPassives(unit),
+      .Hp = param.Vitality,
+      .Attack = param.Attack,
+      .Defense = param.Defense,
+      .Intelligence = param.Intelligence,
+      .Speed = param.Speed,
+      .TagSkill = tag.TagActiveSkill,
+      .RiderSkill = tag.Rider->SelectedActiveSkill,
+      .TavrinFirstSkill = tag.Tavrin->SelectedActiveSkill1,
+      .TavrinSecondSkill = tag.Tavrin->SelectedActiveSkill2,
+      .FreeSkillArray = PaddedFreeSkills(tag),
+  });
+}
+
+// One of the player's own, with those levels.
+template <class Info>
+Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& param, const UnitPlayer& unit) {
+  auto info = TagLog<Info>(*tag, param, SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag), unit);
+  auto rider = Owned::Rider(tag->Rider->RiderId);
+  auto blessing = Owned::CityBless(tag->CityBless);
+  info->RiderTrustLv = rider ? rider->Trust : 1;
+  info->TavrinProficiencyLv = GrowthRules::GetTavrinProficiencyLevel(tag->Tavrin->CategoryId);
+  info->ProtectionLv = blessing ? blessing->TotalLevel : 1;
+  return info;
+}
+
+// Of an end or of a retire.
+template <class LogData>
+Ref<LogData> ClosingLog(const BattleReport& battle) {
+  auto log = New<LogData>();
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  log->IsHighSpeed = menu.speedId;
+  log->IsAuto = menu.autoId;
+  log->SkillEffectCut = menu.demoSkipId;
+  log->PlayStyle = PlayStyleOf(battle);
+  if (auto& resume = battle.resume) {
+    log->MaxDamage = resume->Mission->MaxDamage;
+    log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;
+    log->AllReceiveDamage = resume->Mission->TotalDamageNum;
+    log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
+    log->MemoryStone = resume->IsMemoryStornUse;
+  }
+  return log;
+}
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+// The logs of a battle that was won or given up.
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/play_logs.h"
+#include "combat/core/battle_common.h"
+#include "combat/logs/battle_log_parts.h"
+#include "combat/rules/mission_controller.h"
+#include "master/enums/quests.h"
+#include "state/quest/quest_manager.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+namespace {
+
+constexpr auto NoStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE);
+
+std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t unitNo) {
+  return unitNo >= 0 && unitNo < std::ssize(counts) ? counts[unitNo] : 0;
+}
+
+}  // namespace
+
+std::uint32_t PlayStyleOf(const BattleReport& battle) {
+  if (battle.counters) return battle.counters->LocalPlayStyle;
+  return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
+}
+
+namespace {
+
+Ref<CommonQuestEndLogData> LogWithoutBattle() {
+  const String none = "なし";
+  CommonQuestEndActionLog action{
+      .MstRiderId = none, .EnemyId = none, .UnitName = none, .MstTavrinId = none, .MstSkillId = none};
+  CommonQuestEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none, .UnitName = none, .EnemyId = none};
+  return New<CommonQuestEndLogData>(CommonQuestEndLogData{.ActionLogListArray = {New<CommonQuestEndActionLog>(action)},
+                                                          .TurnLogListArray = {New<CommonQuestEndTurnLog>(turn)},
+                                                          .PlayStyle = NoStyle});
+}
+
+const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
+  if (!battle.resume) return LogWithoutBattle();
+  auto log = ClosingLog<CommonQuestEndLogData>(battle);
+  log->IsAutoLap = IsInAutoLap();
+  log->ClearTurn = battle.resume->TurnNum;
+  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->AutoLapCount = BattleCommon::AutoRestartNum();
+  log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
+  log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
+  return log;
+});
+
+const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+  auto log = ClosingLog<CommonQuestRetireLogData>(battle);
+  log->IsAutoLap = IsInAutoLap();
+  log->RetireType = static_cast<std::uint32_t>(reason);
+  if (battle.resume) {
+    log->RetireTune = battle.resume->TurnNum;
+    log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+  }
+  return log;
+});
+
+const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (!battle.counters || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
+    return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
+  const BattleReport::Counters& counters = *battle.counters;
+  auto data = New<CommonBattleArenaQuestEndData>();
+  data->ReceiveDamage = counters.TotalDamageNum;
+  for (std::int32_t unitNo : quest->PlayerList) data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
+  for (std::int32_t enemyNo : {3, 4, 5}) data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
+  auto cleared = List<bool>::Empty();
+  for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
+  if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();
+  return data;
+});
+
+}  // namespace
+
+}  // namespace velden

@@ -1,0 +1,147 @@
+#include "api/party/party.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_request.h"
+#include "api/testing/answers.h"
+#include "api/tutorial/tutorial_quests.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/battle/blocks.h"
+#include "master/testing/links.h"
+#include "state/quest/tally.h"
+#include "state/roster/unit_stats.h"
+#include "state/testing/quest_game.h"
+#include "storage/local_records.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+namespace {
+
+class QuestPlayTest : public QuestGame {
+ protected:
+  static constexpr auto Wolves = "第1章_バトルクエスト_1_N";
+
+  QuestPlayTest() {
+    FillAllFromContent();
+    auto aoi = New<CommonPartyTag>(CommonPartyTag{
+        .Order = 1,
+        .Rider = New<CommonPartyRider>("aoi", 3u, "rider_aoi", 35u),
+        .Tavrin = New<CommonPartyTavrin>("", "hayate", 4u, "★4_hayate", 1u),
+        .CityBless = "なし",
+        .FreeSkillListArray = {New<CommonPartyFreeSkill>(1u, 1u, "skill")},
+    });
+    auto nobody = New<CommonPartyTag>(3u, New<CommonPartyRider>("なし", 0u, "なし"),
+                                      New<CommonPartyTavrin>("", "なし", 0u, "なし"));
+    state.partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {aoi, nullptr, nobody}}));
+    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  }
+
+  template <class Output>
+  static Ref<Output> Waves(int count) {
+    auto block = MasterBattleBlock::Instance().Records()[0];
+    auto wave = New<CommonQuestBattleBlock>(CommonQuestBattleBlock{.MasterBattleBackgroundId = block->Background,
+                                                                   .MasterBattleEnemyPartyId = block->EnemyParty});
+    return Filled(Output{.BlockListArray = Array<Ref<CommonQuestBattleBlock>>(std::vector(count, wave))});
+  }
+  static Ref<RequestTask> Start() { return QuestRequest::StartBattle(STORY_QUEST, Wolves, /*isRetry=*/true, false); }
+  static Ref<InputQuestBattleEnd> Ending(const BattleReport& battle) {
+    return Decode<InputQuestBattleEnd>(QuestRequest::EndBattle({"fox"}, battle)->InputData);
+  }
+};
+
+TEST_F(QuestPlayTest, AStartReplacesTheWavesOfAnEarlierOne) {
+  quest->QuestId = Wolves;
+  Answer(Start(), Waves<OutputQuestBattleStart>(3));
+  Answer(Start(), Waves<OutputQuestBattleStart>(2));
+  EXPECT_EQ(quest->BlockList.Count(), 2);
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  EXPECT_EQ(tally.QuestId, Wolves);
+
+  ExpectWholeOrNothing(Start(), Waves<OutputQuestBattleStart>(1), [&] { return quest->BlockList.Count(); },
+                       {".MissionInfo"});
+  auto strangers = Waves<OutputQuestBattleStart>(1);
+  strangers->BlockListArray[0]->MasterBattleEnemyPartyId = "unknown";
+  EXPECT_THROW(Answer(Start(), strangers), BrokenData);
+  EXPECT_THROW(Answer(Start(), Waves<OutputQuestBattleStart>(0)), BrokenData);
+
+  state.TutorialStep = 10100;
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(Start()->InputData)->LogData->Retly, 1u);
+  auto twin = Waves<OutputTutorialQuestBattleStart>(1);
+  twin->TutorialStep = 10200;
+  Answer(Start(), twin);
+  EXPECT_EQ(quest->BlockList.Count(), 1);
+  EXPECT_EQ(state.TutorialStep, 10200u);
+}
+
+TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2}));
+  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  ASSERT_GT(power, 0u);
+  for (std::uint32_t recommended : {power, power + 1}) {
+    FillTable<MasterBattleBlockSet>(
+        Format("Id | Block | RecomCombatPower\nstory_1_1 | a | {0}\nstory_1_1 | b | 999999", recommended).view());
+    auto log = Decode<InputQuestBattleStart>(Start()->InputData)->LogData;
+    EXPECT_EQ(log->Retly, 2u);
+    EXPECT_EQ(log->IsHighSpeed, 2u);
+    auto& tags = log->QuestStartRiderListArray;
+    EXPECT_EQ(tags[0]->RecommendPowerSkill, recommended == power ? 1u : 0u);
+    EXPECT_EQ(tags[0]->IsRecommendPowerSkill, 1u);
+    EXPECT_EQ(tags[0]->RiderTrustLv, 1u);
+    ASSERT_EQ(tags[0]->FreeSkillArray.Length(), 4);
+    EXPECT_EQ(tags[0]->FreeSkillArray[1]->SkillId, "未開放");
+    EXPECT_EQ(tags[0]->FreeSkillArray[1]->SlotNo, 2u);
+    EXPECT_FALSE(tags[1]);
+    EXPECT_EQ(tags[2]->MaxSp, 100u);
+  }
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
+  auto without = Ending({});
+  EXPECT_EQ(without->LogData->PlayStyle, 4294967295u);
+  EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
+  EXPECT_EQ(without->BattleArenaEndData->IsMissionClearArrayArray.Length(), 5);
+
+  BattleReport battle{.counters = {{.LocalPlayStyle = 2,
+                                    .TotalDamageNum = 40,
+                                    .TotalUnitDamageNumArray = {100, 50, 200, 70},
+                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2}}},
+                      .resume = Filled(BattleInterruptionData{
+                          .TurnNum = 7,
+                          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
+                          .BattleTimer = 59.9f})};
+  quest->QuestCategory = BATTLE_ARENA_QUEST;
+  quest->PlayerList = {0, 2};
+  quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
+  auto with = Ending(battle);
+  EXPECT_THAT((std::array{with->MissionClear1, with->MissionClear2, with->TurnValue, with->DamageValue,
+                          with->LogData->ClearTime, with->LogData->PlayStyle, with->BattleArenaEndData->Damage}),
+              testing::ElementsAre(0, 2, 7, 40, 59, 2, 303));
+  EXPECT_TRUE(with->BattleArenaEndData->IsMissionClearArrayArray.IsNull());
+}
+
+TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
+  for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
+    UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
+    auto request = QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA);
+    auto log = Decode<InputQuestBattleRetire>(request->InputData)->LogData;
+    EXPECT_EQ(log->PlayStyle, style);
+    EXPECT_EQ(log->RetireType, 4u);
+  }
+}
+
+TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
+  auto answer = Waves<OutputTutorialQuestBattleStart>(1);
+  state.partyList.Clear();
+  MasterDataManager::AllRelease();
+  auto request = QuestRequest::TutorialBattleQuestStartRequest(STORY_QUEST, Wolves, /*isAuto=*/false);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);
+  Answer(request, answer);
+  EXPECT_EQ(quest->BlockList.Count(), 1);
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,179 @@
+// The logs of a raid battle's start, end and retire.
+#include "api/tower/raid_logs.h"
+
+#include "api/quest/battle_logs.h"
+#include "api/quest/play_logs.h"
+#include "api/tower/raid.h"
+#include "combat/logs/battle_log_parts.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/sp_bonuses.h"
+#include "combat/units/unit_player.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/party_skill.h"
+
+namespace velden {
+namespace {
+
+using RaidTagInfo = CommonRaidBattleStartTagInfo;
+constexpr std::uint32_t IsMine = 1, IsSupport = 2;
+
+// A slot without a tag stays null.
+template <class Tag, class Describe>
+Array<Ref<RaidTagInfo>> InfoOfEach(const Array<Ref<Tag>>& tags, Describe describe) {
+  if (tags.IsNull()) return nullptr;
+  auto infos = List<Ref<RaidTagInfo>>::Empty();
+  for (auto& tag : tags) infos.Add(tag && tag->Rider && tag->Tavrin ? describe(tag) : nullptr);
+  return infos.ToArray();
+}
+
+template <class Entry, class Row>
+Array<Ref<Row>> ConvertEach(const List<Ref<Entry>>& entries, Row (*convert)(const Entry&)) {
+  auto rows = List<Ref<Row>>::Empty();
+  for (auto& entry : entries) rows.Add(New<Row>(convert(*entry)));
+  return rows.ToArray();
+}
+
+CommonRaidBattleEndActionLog ConvertActionLogQuestToRaid(const CommonQuestEndActionLog& entry) {
+  return {
+      .Wave = entry.Wave,
+      .Turn = entry.Turn,
+      .Count = entry.Count,
+      .Team = entry.Team,
+      .IsAuto = entry.IsAuto,
+      .MstRiderId = entry.MstRiderId,
+      .MstTavrinId = entry.MstTavrinId,
+      .TargetRange = entry.TargetRange,
+      .MstSkillId = entry.MstSkillId,
+      .SkillType = entry.SkillType,
+      .MemoryStone = entry.MemoryStone,
+  };
+}
+
+CommonRaidBattleEndTurnLog ConvertTurngLogQuestToRaid(const CommonQuestEndTurnLog& entry) {
+  return {
+      .TurnType = entry.TurnType,
+      .Wave = entry.Wave,
+      .Turn = entry.Turn,
+      .Team = entry.Team,
+      .MstRiderId = entry.MstRiderId,
+      .MstTavrinId = entry.MstTavrinId,
+      .Hp = entry.Hp,
+      .Sp = entry.Sp,
+      .AbnormalCondition = entry.AbnormalCondition,
+      .AbnormalConditionQuantity = entry.AbnormalConditionQuantity,
+      .SubAbnormalCondition = entry.SubAbnormalCondition,
+      .SubAbnormalConditionQuantity = entry.SubAbnormalConditionQuantity,
+      .IsSlipCondition = entry.IsSlipCondition,
+      .StunValue = entry.StunValue,
+      .AttackRank = entry.AttackRank,
+      .DefenseRank = entry.DefenseRank,
+      .IntelligenceRank = entry.IntelligenceRank,
+      .SpeedRank = entry.SpeedRank,
+      .FireRegistPrm = entry.FireRegistPrm,
+      .NormalRegistPrm = entry.NormalRegistPrm,
+      .WaterRegistPrm = entry.WaterRegistPrm,
+      .ThunderRegistPrm = entry.ThunderRegistPrm,
+      .IceRegistPrm = entry.IceRegistPrm,
+      .DragonRegistPrm = entry.DragonRegistPrm,
+      .OrderAction = entry.OrderAction,
+      .CuriticalCount = entry.CuriticalCount,
+      .Damage = entry.Damage,
+      .ReceiveDamage = entry.ReceiveDamage,
+      .Recover = entry.Recover,
+  };
+}
+
+Ref<CommonRaidBattleEndLogData> GetDummyRaidBattleEndLogData() {
+  const String none = "なし";
+  CommonRaidBattleEndActionLog action{.MstRiderId = none, .MstTavrinId = none, .MstSkillId = none};
+  CommonRaidBattleEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none};
+  return New<CommonRaidBattleEndLogData>(
+      CommonRaidBattleEndLogData{.ActionLogListArray = {New<CommonRaidBattleEndActionLog>(action)},
+                                 .TurnLogListArray = {New<CommonRaidBattleEndTurnLog>(turn)},
+                                 .PlayStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE)});
+}
+
+template <class LogData>
+Ref<LogData> RaidClosingLog(const RaidTags& tags, const BattleReport& battle) {
+  auto log = ClosingLog<LogData>(battle);
+  log->PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own);
+  log->SupportCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support);
+  return log;
+}
+
+std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
+  constexpr int FirstEnemy = 3, LastEnemy = 5;
+  std::uint32_t damage = 0;
+  for (int unitNo = 0; unitNo < byUnitNo.Count(); ++unitNo)
+    if (unitNo < FirstEnemy || unitNo > LastEnemy) damage += byUnitNo[unitNo];
+  return damage;
+}
+
+// The stats of the player's own tags are logged without their accessories, those of the support with them.
+Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, const String& partySkill) {
+  UnitPlayer unit;
+  unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  auto param = TowerStats::GetRaidTagParam(towerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
+  info->IsSupportOrMine = IsMine;
+  return info;
+}
+
+Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
+  UnitPlayer unit;
+  unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
+  auto info = TagLog<RaidTagInfo>(*RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag),
+                                  *TowerStats::GetRaidSupportTagParam(towerId, tag),
+                                  SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
+  info->RiderTrustLv = tag->Rider->TrustLevel;
+  info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
+  info->ProtectionLv = tag->CityBless->Level;
+  info->IsSupportOrMine = IsSupport;
+  return info;
+}
+
+Array<Ref<RaidTagInfo>> StartInfos(const RaidTags& tags, const String& partySkill) {
+  List<Ref<RaidTagInfo>> infos(InfoOfEach(tags.own, [&](auto& tag) { return OwnInfo(tags.towerId, tag, partySkill); }));
+  if (!tags.support.IsNull())
+    infos.AddRange(InfoOfEach(tags.support, [&](auto& tag) { return SupportInfo(tags.towerId, tag, partySkill); }));
+  return infos.ToArray();
+}
+
+const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& partySkill) {
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
+      .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own),
+      .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support),
+      .MstPartySkillId = partySkill,
+      .PartySkillLv = PartySkill::GetPartySkillLevel(partySkill),
+      .IsHighSpeed = menu.speedId,
+      .IsAuto = menu.autoId,
+      .SkillEffectCut = menu.demoSkipId,
+      .RaidBattleStartTagListArray = StartInfos(tags, partySkill),
+  });
+});
+
+const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport& battle) {
+  if (!battle.resume) return GetDummyRaidBattleEndLogData();
+  auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
+  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, ConvertActionLogQuestToRaid);
+  log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, ConvertTurngLogQuestToRaid);
+  return log;
+});
+
+const DoorWay raidRetireLog(RaidRetireLog,
+                            [](const RaidTags& tags, QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
+                              if (!battle.resume) return New<CommonRaidBattleRetireLogData>();
+                              auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(tags, battle);
+                              log->TotalDamage = DamageOfBothParties(battle.resume->Mission->TotalUnitDamageNumArray);
+                              log->RetireTurn = battle.resume->TurnNum;
+                              log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+                              log->RetireType = static_cast<std::uint32_t>(reason);
+                              return log;
+                            });
+
+}  // namespace
+
+}  // namespace velden

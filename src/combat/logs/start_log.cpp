@@ -1,0 +1,97 @@
+// The log of the party that enters a battle.
+#include "api/party/party.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/play_logs.h"
+#include "combat/core/battle_common.h"
+#include "combat/logs/battle_log_parts.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/unit_player.h"
+#include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
+#include "master/rows_or_none.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
+
+Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,
+                                           const String& partySkillTreeId) {
+  UnitPlayer unit;
+  unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
+  auto param = UnitStats::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
+  auto riderPassives = static_cast<std::uint32_t>(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
+  auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
+  info->RecommendPowerSkill = isStrongEnough ? riderPassives : 0;
+  info->TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0;
+  info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
+  info->TagPassiveSkillListArray = SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
+  return info;
+}
+
+}  // namespace
+
+Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
+  auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
+  if (!tag.FreeSkillListArray.IsNull()) skills.AddRange(tag.FreeSkillListArray);
+  for (auto slot = static_cast<std::uint32_t>(skills.Count()) + 1; slot <= LoggedFreeSkills; ++slot)
+    skills.Add(New<CommonPartyFreeSkill>(slot, UnreleasedSkillType, "未開放"));
+  return skills.ToArray();
+}
+
+std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
+  std::uint32_t sum = 0;
+  for (const auto& skill : unit.PassiveSkillList)
+    sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
+  return sum;
+}
+
+std::uint32_t IsInAutoLap() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  return quest && quest->IsAutoRestartMode;
+}
+
+namespace {
+
+std::uint32_t RecommendedPower(EnumQuestCategory category, const String& questId) {  // that of its first wave
+  auto quest = QuestFamily::Of(category).GetQuest(questId);
+  if (!quest) return 0;
+  auto waves = RowsOrNone<MasterBattleBlockSet>(quest->MasterBattleBlockSetId);
+  return waves.Count() ? waves[0]->RecomCombatPower : 0;
+}
+
+Array<Ref<CommonQuestStartRiderInfo>> StartInfos(const CommonPartyInfo& party, EnumQuestCategory category,
+                                                 const String& questId) {
+  auto& tags = party.TagListArray;
+  bool isStrongEnough = tags.Length() && QuestManager::Current() &&
+                        UnitStats::GetCombatPower(tags) >= RecommendedPower(category, questId);
+  auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
+  for (auto& tag : tags)
+    infos.Add(tag && tag->Rider && tag->Tavrin ? StartInfoOf(tag, isStrongEnough, party.PartySkill) : nullptr);
+  return infos.ToArray();
+}
+
+const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool isRetry, EnumQuestCategory category,
+                                              const String& questId) {
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  return New<CommonQuestStartLogData>(CommonQuestStartLogData{
+      .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
+      .IsHighSpeed = menu.speedId,
+      .IsAuto = menu.autoId,
+      .IsAutoLap = IsInAutoLap(),
+      .SkillEffectCut = menu.demoSkipId,
+      .Retly = isRetry ? 2u : 1u,
+      .MstPartySkillId = party.PartySkill,
+      .PartySkillLv = PartySkill::GetPartySkillLevel(party.PartySkill),
+      .QuestStartRiderListArray = StartInfos(party, category, questId),
+  });
+});
+
+}  // namespace
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+// The battle that can be resumed after the app has ended: one record in memory, and its file. The conductor fills the
+// record (flow/resume_hooks.cpp); the title loads it. Without a record the operations that write do nothing.
+#pragma once
+#include <span>
+
+#include "combat/resume/record_seal.h"
+#include "frame/scenes/singleton.h"
+#include "net/codec/wire.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+struct CommonQuestDefeatEnemyInfo;
+struct MissionCounters;
+
+class BattleInterruptionManager : public SingletonSceneComponent<BattleInterruptionManager> {
+ public:
+  static constexpr std::uint32_t DATA_VERSION = 30;
+  static constexpr int NO_SKILL_SELECTED = -1;
+  static constexpr int TARGET_BY_LOTTERY = -2;  // the SelectTargetId of an automatic choice
+  enum class CHECK_RESULT { NONE, SUCCSES, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
+
+  // ---- the record and its file
+  CHECK_RESULT CheckInterruptionDataLoad(const String& questId, const String& questUniqueId);  // keeps only a sound one
+  void InitData(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
+  void SaveInterruptionData();                                        // a failure is only logged
+  void DeleteInterruptionData();
+  void Clear() { _interruptionData = nullptr; }  // the file stays
+
+  // ---- reading
+  const Ref<BattleInterruptionData>& InterruptionData() const { return _interruptionData; }  // plain; null: none
+  bool IsExistInterruptionData() const { return bool(_interruptionData); }
+  bool IsExistSafeInterruptionData(const String& questUniqueId) const;
+  bool IsExistUnitData() const { return _interruptionData && !_interruptionData->UnitArray.IsNullOrEmpty(); }
+  bool IsExistActionOrderData() const {
+    return _interruptionData && !_interruptionData->ActionOrderList.IsNullOrEmpty();
+  }
+  Ref<BattleInterruptionUnitData> GetUnitData(int unitIndex) const;       // an empty one where there is none
+  List<Ref<CommonQuestDefeatEnemyInfo>> GetQuestDefeatEnemyInfo() const;  // null without a record
+
+  // ---- writing
+  struct BaseParam {
+    std::uint32_t questUniqueIdNumber, waveNum, turnNum, blockTurnNum, memoryStoneCount, memoryStoneAmount;
+    float battleTimer, battleAutoTimer;
+  };
+  void SetBaseParam(const BaseParam& param, const MissionCounters& missions);  // forgets the choice
+  void InitUnitData(int unitNum);
+  void SetUnitParam(int index, const BaseBattleUnit& unit);
+  void SetRandomState(const std::array<std::uint32_t, 4>& randomState);
+  void UpdateActionOrderList(std::span<const int> order, std::span<const int> backup);
+  void UpdateQuestDefeatEnemyInfo(const List<Ref<CommonQuestDefeatEnemyInfo>>& list);  // an empty one changes nothing
+  void UpdateSkillSelectParam(bool isMemoryStoneUse, int skillIndex, int targetNo);
+  void ResetSkillSelectParam();
+
+ private:
+  CHECK_RESULT CheckSafeInterruptionData(const String& questUniqueId) const;
+  bool HasUnitData(int index) const {
+    return IsExistUnitData() && index >= 0 && index < _interruptionData->UnitArray.Length();
+  }
+
+  Ref<BattleInterruptionData> _interruptionData;
+  MaskSeedInterruption _maskSeed;
+  Writer _writer;  // keeps its memory from one save to the next
+};
+
+}  // namespace velden

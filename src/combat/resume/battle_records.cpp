@@ -1,0 +1,157 @@
+#include "combat/resume/battle_records.h"
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "combat/core/battle_common.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/skill_status.h"
+#include "engine/ui/player_text.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "net/codec/fields.h"
+
+namespace velden {
+namespace {
+
+// The columns that both logs have.
+template <class Row>
+Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
+  auto row = New<Row>();
+  row->Wave = BattleCommon::BlockController->BlockNo;
+  row->Turn = BattleCommon::TurnController->Turn;
+  row->Team = unit.IsPlayerOrFriend();
+  row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
+  row->MstTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
+  row->EnemyId = unit.IsEnemy() ? AsEnemy(unit)->EnemyId : "";
+  row->UnitName = AsWritten(unit.UnitName);
+  return row;
+}
+
+EnumBattleActiveSkillType LoggedSkillType(const BattleActiveSkillBase& skill) {
+  switch (BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType)) {
+    case ACTIVE_SKILL_CATEGORY::RIDER:
+      return EnumBattleActiveSkillType::RIDER;
+    case ACTIVE_SKILL_CATEGORY::MONSTER:
+      return EnumBattleActiveSkillType::TAVRIN;
+    case ACTIVE_SKILL_CATEGORY::ATTACK:
+      return EnumBattleActiveSkillType::ATTACK;
+    default:
+      return EnumBattleActiveSkillType::TAG;
+  }
+}
+
+std::uint32_t PlaceInTurn(const BaseBattleUnit& unit) {  // from 1; 0: it has none
+  const auto& order = BattleCommon::UnitController->ActionOrderListBackup;
+  auto place = std::ranges::find(order, unit.UnitNo);
+  return place == order.end() ? 0 : static_cast<std::uint32_t>(place - order.begin()) + 1;
+}
+
+void FillRanks(CommonQuestEndTurnLog& row, const BaseBattleUnit& unit) {
+  constexpr int Base = BattleCommon::SKL_EFC_RANK_BASE;
+  row.AttackRank = Base + unit.GetParamRank(EnumParameterType::ATTACK);
+  row.DefenseRank = Base + unit.GetParamRank(EnumParameterType::DEFENSE);
+  row.IntelligenceRank = Base + unit.GetParamRank(EnumParameterType::INTELLIGENCE);
+  row.SpeedRank = Base + unit.GetParamRank(EnumParameterType::SPEED);
+  row.FireRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::FIRE);
+  row.NormalRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::NORMAL);
+  row.WaterRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::WATER);
+  row.ThunderRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::THUNDER);
+  row.IceRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::ICE);
+  row.DragonRegistPrm = Base + unit.GetAttributeRank(EnumAttribute::DRAGON);
+}
+
+template <std::size_t Size>
+void StoreCounts(const Array<std::uint32_t>& stored, const std::array<std::uint32_t, Size>& counts) {
+  for (std::size_t i = 0; i < Size; ++i) stored[i] = counts[i];
+}
+
+template <class Block, class Blocks>
+List<Ref<Block>> ConvertDefeats(const Blocks& blocks) {
+  using Enemies = decltype(Block::EnemyListArray);
+  auto converted = List<Ref<Block>>::Empty();
+  for (const auto& block : blocks) {
+    typename Enemies::Items enemies;
+    for (const auto& enemy : block->EnemyListArray)
+      enemies.push_back(New<typename Enemies::Element::Record>(enemy->EnemyType, enemy->EnemyId));
+    converted.Add(New<Block>(block->BlockId, Enemies(std::move(enemies))));
+  }
+  return converted;
+}
+
+}  // namespace
+
+void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType) {
+  const BattleActiveSkillBase& skill = *actionUnit.SelectActiveSkill;
+  auto row = NewLogRow<CommonQuestEndActionLog>(actionUnit);
+  row->Count = actionUnit.ActionCountLog;
+  row->IsAuto = static_cast<std::uint32_t>(autoType);
+  row->TargetRange = static_cast<std::uint32_t>(skill.Target);
+  row->MstSkillId = skill.Id;
+  row->SkillType = static_cast<std::uint32_t>(LoggedSkillType(skill));
+  row->MemoryStone = BattleCommon::MissionController->MemoryStoneUseNum;
+  log.ActionLogList.Add(std::move(row));
+}
+
+void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId) {
+  const BattleMissionController& missions = *BattleCommon::MissionController;
+  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    auto row = NewLogRow<CommonQuestEndTurnLog>(*unit);
+    row->TurnType = static_cast<std::uint32_t>(turnTimingId);
+    row->Hp = unit->ParamNowHp;
+    row->Sp = unit->ParamNowSkillPoint;
+    row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomary());
+    row->AbnormalConditionQuantity = unit->AnomalyState.Turn;
+    row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
+    row->SubAbnormalConditionQuantity = unit->HasQuasiAnomaly();
+    row->IsSlipCondition = unit->SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE);
+    row->StunValue = unit->CurrentStunValue;
+    FillRanks(*row, *unit);
+    row->OrderAction = PlaceInTurn(*unit);
+    row->CuriticalCount = missions.GetCriticalNum(*unit);
+    row->Damage = missions.GetTotalUnitDamageNum(*unit);
+    row->ReceiveDamage = missions.GetTotalUnitReceiveDamageNum(*unit);
+    row->Recover = missions.GetTotalUnitRecoverNum(*unit);
+    log.TurnLogList.Add(std::move(row));
+  }
+}
+
+static_assert(fields::Count<MissionCounters>() == 22,
+              "A new counter needs a place in the record, and a new DATA_VERSION");
+void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters) {
+  record.PlayerUnitDownNum = counters.PlayerUnitDownNum;
+  record.ExistAliveEnemy = counters.ExistAliveEnemy;
+  record.TotalDamageNum = counters.TotalDamageNum;
+  record.AttackCriticalNum = counters.AttackCriticalNum;
+  record.AttackWeakNum = counters.AttackWeakNum;
+  record.MemoryStoneUseNum = counters.MemoryStoneUseNum;
+  record.MaxDamage = counters.MaxDamage;
+  record.MaxReceiveDamage = counters.MaxReceiveDamage;
+  record.SameTimeDefeatNum = counters.SameTimeDefeatNum;
+  StoreCounts(record.AnomalyGrantNum, counters.AnomalyGrantNum);
+  StoreCounts(record.AnomalyRecieveNum, counters.AnomalyRecieveNum);
+  StoreCounts(record.TotalUnitDamageNumArray, counters.TotalUnitDamageNumArray);
+  StoreCounts(record.TotalUnitReceiveDamageNumArray, counters.TotalUnitReceiveDamageNumArray);
+  StoreCounts(record.TotalUnitRecoverNumArray, counters.TotalUnitRecoverNumArray);
+  StoreCounts(record.DefeatActSkillTypeNum, counters.DefeatActSkillTypeNum);
+  StoreCounts(record.DefeatAttributeTypeNum, counters.DefeatAttributeTypeNum);
+  StoreCounts(record.AttackAttributeNum, counters.AttackAttributeNum);
+  StoreCounts(record.PlActionTypeNum, counters.PlActionTypeNum);
+  StoreCounts(record.TotalUnitAnomalyDamageNumArray, counters.TotalUnitAnomalyDamageNumArray);
+  StoreCounts(record.MaxRankUpArray, counters.MaxRankUpArray);
+  StoreCounts(record.MaxRankDownArray, counters.MaxRankDownArray);
+  StoreCounts(record.AttackCriticalNumArray, counters.AttackCriticalNumArray);
+}
+
+List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& blocks) {
+  return ConvertDefeats<BattleInterruptionQuestDefeatEnemyInfo>(blocks);
+}
+
+List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& blocks) {
+  return ConvertDefeats<CommonQuestDefeatEnemyInfo>(blocks);
+}
+
+}  // namespace velden

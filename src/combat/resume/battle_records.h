@@ -1,0 +1,21 @@
+// What the resume record holds for the servers: the two logs, the mission counters and the defeated enemies.
+#pragma once
+#include "combat/core/kinds.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+struct CommonQuestDefeatEnemyInfo;
+struct MissionCounters;
+
+// Both read the running battle.
+void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType);  // of its choice
+void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId);  // a row for each unit
+
+void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters);
+
+List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& blocks);
+List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& blocks);
+
+}  // namespace velden

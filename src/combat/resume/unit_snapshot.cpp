@@ -1,0 +1,273 @@
+#include "combat/resume/unit_snapshot.h"
+
+#include "combat/core/cue.h"
+#include "combat/core/trace.h"
+#include "combat/resume/record_seal.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+#include "net/codec/fields.h"
+
+namespace velden {
+namespace {
+
+// Keeps the array and its records while their number stays.
+template <class Record, class Items, class Fill>
+void StoreEach(Array<Record>& records, const Items& items, Fill fill) {
+  int count = static_cast<int>(std::ssize(items));
+  if (records.Length() != count) records = Array<Record>::OfLength(count);
+  for (int i = 0; i < count; ++i) {
+    if constexpr (std::is_arithmetic_v<Record>) {
+      fill(records[i], items[i]);
+    } else {
+      if (!records[i]) records[i] = New<typename Record::Record>();
+      fill(*records[i], items[i]);
+    }
+  }
+}
+
+void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
+  StoreEach(data.ActiveSkillArray, unit.BattleActiveSkillList, [](auto& record, const auto& skill) {
+    record = {skill->Id, skill->Count, skill->AttackNum, skill->AddPower, skill->RemainingCoolTimeTurn};
+  });
+  StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
+            [](auto& record, const auto& skill) { record = *skill->GetInterruptionData(); });
+  StoreEach(data.ActionTableCountArray, unit.ActionTable.ActionTableList,
+            [](int& count, const auto& entry) { count = entry.Count; });
+  data.NextTableNo = unit.ActionTable.NextTableNo;
+}
+
+// A unit may have one skill twice: the place tells them apart.
+BattleActiveSkillBase* FindStoredSkill(const BaseBattleUnit& unit, int index, const String& id) {
+  const auto& skills = unit.BattleActiveSkillList;
+  if (index < std::ssize(skills) && skills[index]->Id == id) return skills[index].get();
+  auto found = std::ranges::find(skills, id, &BattleActiveSkillBase::Id);
+  return found == skills.end() ? nullptr : found->get();
+}
+
+void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
+  if (data.PassiveSkillArray.Length() == std::ssize(unit.PassiveSkillList))
+    for (int i = 0; i < data.PassiveSkillArray.Length(); ++i)
+      unit.PassiveSkillList[i]->LoadInterruptionData(*data.PassiveSkillArray[i]);
+
+  for (int i = 0; i < data.ActiveSkillArray.Length(); ++i) {
+    const BattleInterruptionActiveSkill& record = *data.ActiveSkillArray[i];
+    BattleActiveSkillBase* skill = FindStoredSkill(unit, i, record.Id);
+    if (!skill) continue;
+    skill->SetCount(record.Count);
+    skill->SetCoolTimeTurn(record.CoolTimeTurn);
+    skill->AttackNum = record.AttackNum;
+    skill->AddPower = record.AddPower;
+  }
+}
+
+void LoadActionTable(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
+  BattleActionTable& table = unit.ActionTable;
+  table.NextTableNo = data.NextTableNo;
+  if (table.NextTableNo != 0)
+    BATTLE_TRACE("----- 次の行動テーブル番号 -----\nタッグ名 : {0}\n{1}", unit.UnitName, table.NextTableNo);
+  if (data.ActionTableCountArray.Length() != std::ssize(table.ActionTableList)) return;
+  for (int i = 0; i < data.ActionTableCountArray.Length(); ++i) {
+    auto& entry = table.ActionTableList[i];
+    entry.Count = data.ActionTableCountArray[i];
+    BATTLE_TRACE("----- 各行動テーブルの残り回数 -----\nタッグ名 : {0}\n管理名 {1}\n残り回数 {2}", unit.UnitName,
+                 entry.WeightTable.Id, entry.Count);
+  }
+}
+
+// What frostbite and soaking take from the parameters is in their stored rates already.
+void LoadAnomaly(BattleUnitAnomalyState& state, EnumBattleAnomaly anomaly) {
+  if (BattleUnitAnomalyState::GetAnomalyType(anomaly) != AnomalyType::NONE)
+    state.AnomalyEffect.SetAnomaly(anomaly);
+  else if (anomaly != EnumBattleAnomaly::NONE)
+    Log::Warning("無効な状態異常が設定されています。");
+}
+
+}  // namespace
+
+// Pairs each kept value with its place in the record, for both directions.
+template <bool IsLoading>
+struct UnitSnapshot::Transfer {
+  template <class T>
+  using Live = std::conditional_t<IsLoading, T, const T>;
+  template <class T>
+  using Stored = std::conditional_t<IsLoading, const T, T>;
+
+  template <class Value, class Number>
+    requires std::is_arithmetic_v<Number>
+  static void Pair(Value& value, Number& stored) {
+    if constexpr (IsLoading)
+      value = static_cast<Value>(stored);
+    else
+      stored = static_cast<Number>(value);
+  }
+
+  template <class Value, class Record>
+  static void Pair(Value& value, const Ref<Record>& record) {
+    Pair(value, *record);
+  }
+
+  template <class Values, class Record>
+  static void PairEach(Values& values, const Array<Record>& records) {
+    for (int i = 0; i < std::ssize(values); ++i) Pair(values[i], records[i]);
+  }
+
+  // For what has no fixed length.
+  template <class Values, class Records>
+  static void PairList(Values& values, Records& records) {
+    if constexpr (IsLoading) {
+      values.resize(records.Length());
+      PairEach(values, records);
+    } else {
+      StoreEach(records, values, [](auto& record, const auto& value) { Pair(value, record); });
+    }
+  }
+
+  static void Pair(Live<BattleSkillEffectAmount>& amount, Stored<BattleInterruptionSkillEffectAmount>& record) {
+    Pair(amount._fixedAmount, record.FixedAmount);
+    Pair(amount._skillAmount, record.SkillAmount);
+  }
+
+  static void Pair(Live<BattleUnitParam>& param, Stored<BattleInterruptionUnitParam>& record) {
+    Pair(param._addSkillParam, record.AddSkillParam);
+    Pair(param._addSkillParamEver, record.AddSkillParamEver);
+    Pair(param._rateSkillAmount, record.RateSkillAmount);
+    Pair(param._addAccessoryParam, record.AddAccessoryParam);
+  }
+
+  static void PairRanks(auto& ranks, auto& record) {
+    constexpr std::uint32_t Base = BattleCommon::SKL_EFC_RANK_BASE;
+    for (int i = 0; i < std::ssize(ranks._rankArray); ++i) {
+      if constexpr (IsLoading)
+        ranks._rankArray[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RANK_MIN, ranks.RANK_MAX);
+      else
+        record.RankArray[i] = Base + ranks._rankArray[i];
+    }
+    PairEach(ranks._activeTurnArray, record.ActiveTurnArray);
+    PairEach(ranks._rankupTurnExtentionAry, record.RankupTurnExtentionAry);
+  }
+
+  static void Pair(Live<BattleUnitAttributeResistance>& resistance,
+                   Stored<BattleInterruprionAttributeResistance>& record) {
+    PairEach(resistance._resistanceAmountArray, record.AmountArray);
+    PairEach(resistance._addResistanceAmountArray, record.AddAmountArray);
+  }
+
+  static void Pair(Live<BattleUnitDamageRate>& rates, Stored<BattleInterruprionUnitDamageRate>& record) {
+    PairEach(rates._damageUpRateAmount, record.DamageUpRateAmount);
+    PairEach(rates._attributeDamageUpRateAmount, record.AttributeDamageUpRateAmount);
+    PairEach(rates._attributeDamageDownRateAmount, record.AttributeDamageDownRateAmount);
+  }
+
+  static void Pair(Live<BattleUnitAnomalyState>& state, Stored<BattleInterruptionAnomalyState>& record) {
+    if constexpr (IsLoading)
+      LoadAnomaly(state, static_cast<EnumBattleAnomaly>(record.Anomaly));
+    else
+      record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomary());
+    Pair(state.Turn, record.Turn);
+    Pair(state.BlastTurn, record.BlastTurn);
+    PairEach(state._anomalyMagni, record.AnomalyMagniArray);
+    PairEach(state._anomalyCorrectGrant._anomalyCorrectArray, record.AnomalyGrant->CorrectArray);
+    auto& guard = state._anomalyCorrectGuard;
+    PairEach(guard._guardRankArray, record.AnomalyGuard->RankArray);
+    PairEach(guard._addGuardRankArray, record.AnomalyGuard->AddRankArray);
+    PairEach(guard._activeAnomalyPassiveAddGuardRankArray, record.AnomalyGuard->ActiveAnomalyPassiveAddRankArray);
+  }
+
+  static void Pair(Live<BattleUnitSkillStatus::SkillStatusInfo>& status,
+                   Stored<BattleInterruptionSkillStatusInfoData>& record) {
+    Pair(status.isActive, record.IsActive);
+    Pair(status.param1, record.Param1);
+    Pair(status.param2, record.Param2);
+    Pair(status.param3, record.Param3);
+    Pair(status.param4, record.Param4);
+    Pair(status.canNotRemove, record.CanNotRemove);
+    Pair(status.turn, record.Turn);
+  }
+
+  static void Pair(Live<BattleUnitSkillIndividualStatus::SkillStatusInfo>& status,
+                   Stored<BattleInterruptionSkillIndividualStatusInfoData>& record) {
+    Pair(status.IsActive, record.IsActive);
+    Pair(status.Param1, record.Param1);
+    Pair(status.Param2, record.Param2);
+    Pair(status.Param3, record.Param3);
+    Pair(status.CanNotRemove, record.CanNotRemove);
+    Pair(status.ActiveCount, record.ActiveCount);
+  }
+
+  static void Pair(Live<BattleUnitSkillParams::SkillParamInfo>& param,
+                   Stored<BattleInterrupionSkillParamInfoData>& record) {
+    Pair(param._paramType, record.ParamType);
+    Pair(param._value, record.Value);
+    Pair(param._effectSelectType, record.EffectSelectType);
+    Pair(param._turn, record.Turn);
+    Pair(param._grantUnitNo, record.GrantUnitNo);
+    if constexpr (IsLoading)
+      param._packageId = TextOfCodeUnits(record.PackageIdCharCodeArray);
+    else
+      record.PackageIdCharCodeArray = Array<std::uint32_t>(CodeUnitsOf(param._packageId));
+  }
+
+  static void Pair(Live<BattleUnitSkillParams>& params, Stored<BattleInterruptionSkillParamsData>& record) {
+    PairList(params._skillParamInfoList, record.SkillParamArray);
+    PairList(params._accessoryParamInfoList, record.AccessoryParamArray);
+    PairList(params._skillEverParamInfoList, record.SkillEverParamArray);
+  }
+
+  static void Pair(Live<BattleUnitPassiveCover>& cover, Stored<BattleInterruptionUnitPassiveCover>& record) {
+    if constexpr (IsLoading)
+      cover.PassivePackageId = record.PassivePackageId;
+    else
+      record.PassivePackageId = cover.PassivePackageId;
+    Pair(cover.Amount, record.Amount);
+    Pair(cover.IsExecute, record.IsExecute);
+  }
+
+  static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DATA_VERSION");
+  static void Pair(Live<UnitKept>& unit, Stored<BattleInterruptionUnitData>& data) {
+    Pair(unit.ParamNowHp, data.Hp);
+    Pair(unit.ParamNowSkillPoint, data.Sp);
+    Pair(unit.ParamNowLimitBreakSkillPoint, data.LimitBreakSp);
+    PairEach(unit._baseParams, data.UnitParamArray);
+    Pair(unit.UnitStatus.StatusBit, data.StatusBit);
+    static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14, "As record_layout.h says");
+    std::span timed = std::span(unit.SkillStatus.SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX));
+    std::span lasting =
+        std::span(unit.SkillIndividualStatus.SkillStatusInfoArray).first(SlotOf(INDIVIDUAL_STATUS::MAX));
+    PairEach(timed, data.SkillStatusData->SkillStatusInfoArray);
+    PairEach(lasting, data.SkillIndividualStatusData->SkillStatusInfoArray);
+    Pair(unit.SkillParams, data.SkillParamsData);
+    PairEach(unit.TurnResetParams._paramArray, data.TurnResetParams->ParamArray);
+    Pair(unit.AnomalyState, data.AnomalyState);
+    PairList(unit.PassiveCoverList, data.PassiveCoverArray);
+    PairRanks(unit.StatusBuffRank, *data.ParamRankData);
+    PairRanks(unit.AttributeRank, *data.AttributeRankData);
+    PairRanks(unit.AttributeAttackRank, *data.AttributeAttackRankData);
+    Pair(unit.BattleDamageRate, data.UnitDamageRate);
+    Pair(unit.AttributeResistance, data.AttributeResistance);
+    Pair(unit.CurrentStunValue, data.CurrentStunValue);
+    Pair(unit.StunCanNotRemove, data.StunCanNotRemove);
+    Pair(unit.ActionCountLog, data.ActionCount);
+    Pair(unit.BiAttackCount, data.BiAttackCount);
+    Pair(unit.StateIndex, data.StateIndex);
+  }
+};
+
+void UnitSnapshot::Setup(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
+  Transfer</*IsLoading=*/false>::Pair(unit.Kept(), data);
+  StoreSkills(data, unit);
+}
+
+void UnitSnapshot::LoadInterruptionData(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
+  if (data.ActiveSkillArray.IsNullOrEmpty()) return;  // every unit has its plain attack
+  Transfer</*IsLoading=*/true>::Pair(unit, data);
+  unit.ParamNowHp = std::min(unit.ParamNowHp, unit.ParamMaxHp());  // an event may have ended since, with its bonus
+  unit.IsStun = unit.IsBeforeStun = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+  LoadSkills(unit, data);
+  LoadActionTable(unit, data);
+  ShowCue(cue::UnitRestored{&unit});
+}
+
+}  // namespace velden

@@ -1,0 +1,154 @@
+#include "combat/rules/mission_controller.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+namespace {
+
+// Null for a kind that the array has no place for.
+template <class Entries, class Kind>
+auto* EntryOrNull(Entries& entries, Kind kind) {
+  auto slot = static_cast<std::size_t>(kind);
+  return slot < entries.size() ? &entries[slot] : nullptr;
+}
+
+template <std::size_t Size>
+void LoadCounts(std::array<std::uint32_t, Size>& counts, const Array<std::uint32_t>& stored) {
+  int storedCount = stored.IsNull() ? 0 : stored.Count();
+  for (int i = 0; i < static_cast<int>(Size); ++i) counts[i] = i < storedCount ? stored[i] : 0;
+}
+
+PLAY_STYLE StyleOfSetting(AUTO_TYPE autoType) {
+  if (autoType == AUTO_TYPE::NONE) return PLAY_STYLE::MANUAL;
+  return autoType == AUTO_TYPE::AUTO_ATTACK || autoType == AUTO_TYPE::AUTO_SKILL ? PLAY_STYLE::FULL_AUTO
+                                                                                 : PLAY_STYLE::NONE;
+}
+
+void TraceStyle(PLAY_STYLE style) {
+  static constexpr const char* Names[] = {"AUTO_LAP", "FULL_AUTO", "SEMI_AUTO", "MANUAL", "LIMITED_AUTO_LAP"};
+  BATTLE_TRACE("現在のプレイスタイル:{0}", SlotOf(style) < std::size(Names) ? Names[SlotOf(style)] : "NONE");
+}
+
+}  // namespace
+
+void BattleMissionController::Init() {
+  *this = BattleMissionController();
+  if (BattleCommon::TurnController) LocalTurnNum = BattleCommon::TurnController->Turn;
+}
+
+void BattleMissionController::LoadInterruptionData(const Ref<BattleInterruptionMission>& data, int turnNum) {
+  if (!data) return;
+  PlayerUnitDownNum = data->PlayerUnitDownNum;
+  ExistAliveEnemy = data->ExistAliveEnemy != 0;
+  TotalDamageNum = data->TotalDamageNum;
+  AttackCriticalNum = data->AttackCriticalNum;
+  AttackWeakNum = data->AttackWeakNum;
+  MemoryStoneUseNum = data->MemoryStoneUseNum;
+  MaxDamage = data->MaxDamage;
+  MaxReceiveDamage = data->MaxReceiveDamage;
+  SameTimeDefeatNum = data->SameTimeDefeatNum;
+  LoadCounts(TotalUnitDamageNumArray, data->TotalUnitDamageNumArray);
+  LoadCounts(TotalUnitReceiveDamageNumArray, data->TotalUnitReceiveDamageNumArray);
+  LoadCounts(TotalUnitRecoverNumArray, data->TotalUnitRecoverNumArray);
+  LoadCounts(AnomalyGrantNum, data->AnomalyGrantNum);
+  LoadCounts(AnomalyRecieveNum, data->AnomalyRecieveNum);
+  LoadCounts(DefeatActSkillTypeNum, data->DefeatActSkillTypeNum);
+  LoadCounts(DefeatAttributeTypeNum, data->DefeatAttributeTypeNum);
+  LoadCounts(AttackAttributeNum, data->AttackAttributeNum);
+  LoadCounts(PlActionTypeNum, data->PlActionTypeNum);
+  LoadCounts(TotalUnitAnomalyDamageNumArray, data->TotalUnitAnomalyDamageNumArray);
+  LoadCounts(MaxRankUpArray, data->MaxRankUpArray);
+  LoadCounts(MaxRankDownArray, data->MaxRankDownArray);
+  LoadCounts(AttackCriticalNumArray, data->AttackCriticalNumArray);
+  LocalTurnNum = turnNum;
+}
+
+void BattleMissionController::SetRiderRole(int unitNo, EnumRoleType type) {
+  if (auto* role = EntryOrNull(RiderRoleTypeArray, unitNo)) *role = type;
+}
+
+void BattleMissionController::SetTavrinRole(int unitNo, EnumRoleType type) {
+  if (auto* role = EntryOrNull(TavrinRoleTypeArray, unitNo)) *role = type;
+}
+
+void BattleMissionController::CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage) {
+  if (unit.IsPlayerOrFriend()) TotalDamageNum += damage;
+}
+
+void BattleMissionController::CountHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit) {
+  if (hit.recover >= 1) return;
+  if (auto* criticals = EntryOrNull(AttackCriticalNumArray, hit.attackUnitNo); criticals && hit.isCritical())
+    ++*criticals;
+  if (!unit.IsEnemy()) return;
+  if (hit.isWeak()) ++AttackWeakNum;
+  if (hit.isCritical()) ++AttackCriticalNum;
+  if (auto* hits = EntryOrNull(AttackAttributeNum, hit.skillAttr)) ++*hits;
+}
+
+void BattleMissionController::UpdateDefeatSkillType(const BaseBattleUnit& targetUnit,
+                                                    const BattleActiveSkillBase* activeSkill) {
+  if (!activeSkill || !targetUnit.IsEnemy()) return;
+  auto category = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(activeSkill->ActiveSkillType);
+  ++DefeatActSkillTypeNum[SlotOf(category)];
+  auto* ofAttribute = EntryOrNull(DefeatAttributeTypeNum, activeSkill->Attribute);
+  if (ofAttribute && activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE) ++*ofAttribute;
+  ++TmpSameTimeDefeatCnt;
+}
+
+void BattleMissionController::UpdateUseActiveSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+  if (!unit.IsPlayerOrFriend()) return;
+  if (skill.IsHeal()) CountAction(EnumQuestActionType::HP_RECOVER);
+  if (skill.IsSpHeal()) CountAction(EnumQuestActionType::SP_RECOVER);
+}
+
+void BattleMissionController::UpdateParamRankUp(EnumParameterType paramType, std::uint32_t rank) {
+  if (auto* highest = EntryOrNull(MaxRankUpArray, paramType)) *highest = std::max(*highest, rank);
+}
+
+void BattleMissionController::UpdateParamRankDown(EnumParameterType paramType, std::uint32_t rank) {
+  if (auto* deepest = EntryOrNull(MaxRankDownArray, paramType)) *deepest = std::max(*deepest, rank);
+}
+
+std::uint32_t BattleMissionController::GetRaidTotalDamage() const {
+  const BattleUnitController* units = BattleCommon::UnitController;
+  return units && !units->EnemyList.IsEmpty() ? GetTotalUnitAllReceiveDamageNum(*units->EnemyList[0]) : 0;
+}
+
+void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager) {
+  if (LocalPlayStyle != PLAY_STYLE::NONE) return;
+  if (questManager && questManager->IsAutoRestartMode)
+    SetAutoLapPlayStyle();
+  else
+    LocalPlayStyle = StyleOfSetting(autoType);
+  TraceStyle(LocalPlayStyle);
+}
+
+void BattleMissionController::SetAutoLapPlayStyle() {
+  bool isUnlimited = VeldenManager::state->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
+  LocalPlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
+}
+
+void BattleMissionController::UpdatePlayStyle(AUTO_TYPE autoType) {
+  using enum PLAY_STYLE;
+  if (LocalPlayStyle == NONE) return;
+  bool isAuto = autoType != AUTO_TYPE::NONE, wasAuto = LocalPlayStyle != MANUAL;
+  if (isAuto != wasAuto)
+    LocalPlayStyle = SEMI_AUTO;
+  else if (LocalPlayStyle == AUTO_LAP || LocalPlayStyle == LIMITED_AUTO_LAP)
+    LocalPlayStyle = FULL_AUTO;
+  TraceStyle(LocalPlayStyle);
+}
+
+std::uint32_t BattleMissionController::GetPlayStyleId(std::uint32_t autoId) {
+  const BattleMissionController* running = BattleCommon::MissionController;
+  return static_cast<std::uint32_t>(running ? running->LocalPlayStyle : StyleOfSetting(static_cast<AUTO_TYPE>(autoId)));
+}
+
+}  // namespace velden

@@ -1,0 +1,143 @@
+// Whether a mission has succeeded, has failed, or is still open.
+#include "combat/core/battle_common.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/units/battle_unit_controller.h"
+#include "engine/objects/log.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+namespace {
+
+using Verdict = MissionJudge::JUDGE_TYPE;
+using MissionCount = std::optional<std::uint32_t>;  // nothing: the mission selects what there is not
+
+// A goal to keep is met only with the clear; a goal to reach is missed only then.
+struct MissionGoal {
+  bool isClear;
+
+  Verdict Keep(bool isKept) const {
+    if (!isKept) return Verdict::FALUER;
+    return isClear ? Verdict::SUCCES : Verdict::DEFAULT;
+  }
+  Verdict Reach(bool isReached) const {
+    if (isReached) return Verdict::SUCCES;
+    return isClear ? Verdict::FALUER : Verdict::DEFAULT;
+  }
+  Verdict KeepAtMost(MissionCount count, std::uint32_t limit) const { return Keep(count && *count <= limit); }
+  Verdict KeepBelow(MissionCount count, std::uint32_t limit) const { return Keep(count && *count < limit); }
+  Verdict KeepAtLeast(MissionCount count, std::uint32_t least) const { return Keep(count && *count >= least); }
+  Verdict ReachAtLeast(MissionCount count, std::uint32_t least) const {
+    return count ? Reach(*count >= least) : Verdict::FALUER;
+  }
+};
+
+// The number that a mission's select value holds, and the counts that it picks.
+class MissionSelection {
+ public:
+  explicit MissionSelection(const String& text) {
+    if (std::uint32_t number = 0; TryParse(text.view(), number)) _number = number;
+  }
+
+  MissionCount Entry(std::span<const std::uint32_t> counts) const {
+    return _number && *_number < counts.size() ? MissionCount(counts[*_number]) : std::nullopt;
+  }
+  MissionCount Action(std::span<const std::uint32_t> counts) const {
+    return _number == 0u ? std::nullopt : Entry(counts);
+  }
+  MissionCount Anomaly(const ByAnomaly<std::uint32_t>& counts) const {
+    if (!_number) return std::nullopt;
+    return counts[SlotOf(BattleUnitAnomalyState::GetAnomalyType(static_cast<EnumBattleAnomaly>(*_number)))];
+  }
+  // The tags that have the role in either list.
+  MissionCount Tags(std::span<const EnumRoleType> roles, std::span<const EnumRoleType> otherRoles) const {
+    if (!_number) return std::nullopt;
+    std::uint32_t count = 0;
+    for (std::size_t i = 0; i < roles.size(); ++i)
+      if (SlotOf(roles[i]) == *_number || SlotOf(otherRoles[i]) == *_number) ++count;
+    return count;
+  }
+
+ private:
+  std::optional<std::uint32_t> _number;
+};
+
+template <class Record>
+Verdict HaveInParty(Ref<Record> UnitBuilt::* row, String Record::* column, const String& id) {
+  if (!BattleCommon::UnitController) return Verdict::FALUER;
+  for (const BaseBattleUnit* unit : BattleCommon::UnitController->PlayerAndFriendList)
+    if (unit->*row && (*(unit->*row)).*column == id) return Verdict::SUCCES;
+  return Verdict::FALUER;
+}
+
+MissionCount PartyCombatPower() {
+  return BattleCommon::UnitController ? MissionCount(BattleCommon::UnitController->GetPlayerCombat()) : std::nullopt;
+}
+
+}  // namespace
+
+Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId) {
+  if (!QuestFamily::Exists(questCategory)) {
+    Log::Warning(
+        Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
+    return Verdict::FALUER;
+  }
+  auto mission = QuestFamily::Of(questCategory).GetMission(missionId);
+  if (!mission) return Verdict::FALUER;
+  return SubCheckMissionSuccess(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
+                                mission->MissionContentSelect);
+}
+
+Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t value,
+                                                        const String& select) const {
+  using enum EnumQuestMissionType;
+  const MissionGoal goal{LocalIsClear};
+  const MissionSelection selected(select);
+  auto defeatsBy = [&](ACTIVE_SKILL_CATEGORY category) { return DefeatActSkillTypeNum[SlotOf(category)]; };
+  // clang-format off
+  switch (missionType) {
+    case DESTROY_ALL:                      return goal.Keep(!ExistAliveEnemy);
+    case TURN_LIMIT:                       return goal.Keep(LocalTurnNum <= std::int64_t{value});
+    case NO_ALL_ANOMARY:                   return goal.KeepAtMost(std::ranges::max(AnomalyRecieveNum), 0);
+    case NO_DAMAGE:                        return goal.KeepAtMost(TotalDamageNum, 0);
+    case NO_DOWN:                          return goal.KeepAtMost(PlayerUnitDownNum, 0);
+    case WEEKPOINT_ATTRIBUTE:              return goal.ReachAtLeast(AttackWeakNum, 1);
+    case NO_ASSIGN_ANOMARY:                return goal.KeepAtMost(selected.Anomaly(AnomalyRecieveNum), 0);
+    case NO_MEMORY_STONE:                  return goal.KeepAtMost(MemoryStoneUseNum, 0);
+    case ONE_DAMAGE_OVER:                  return goal.ReachAtLeast(MaxDamage, value);
+    case STOP_ATACK_MULTI:                 return goal.ReachAtLeast(SameTimeDefeatNum, value);
+    case STOP_ATACK_ACTIVE_SKILL_TAVRIN:   return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::MONSTER), value);
+    case STOP_ATACK_ACTIVE_SKILL_RIDER:    return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::RIDER), value);
+    case STOP_ATACK_ACTIVE_SKILL_TAG:      return goal.ReachAtLeast(defeatsBy(ACTIVE_SKILL_CATEGORY::TAG), value);
+    case NO_DOWN_NUM:                      return goal.KeepAtMost(PlayerUnitDownNum, value);
+    case ELEMENT_DAMAGE_NUM:               return goal.ReachAtLeast(selected.Entry(AttackAttributeNum), value);
+    case ENEMY_ASSIGN_ANOMARY_NUM:         return goal.ReachAtLeast(selected.Anomaly(AnomalyGrantNum), value);
+    case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(PlActionTypeNum), value);
+    case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(PlActionTypeNum), value);
+    case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatAttributeTypeNum), value);
+    case MISSION_TOGETHER_CLEAR:           return goal.Reach(LocalNotSuccessMissionNum == 1);  // only this one is left
+    case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(MaxRankDownArray), value);
+    case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(MaxRankUpArray), value);
+    case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(MaxRankDownArray), value);
+    case QUEST_COMBAT_POWER:               return goal.KeepAtLeast(PartyCombatPower(), value);
+    // clang-format on
+    case RIDER_CATEGORY:
+      return HaveInParty(&UnitBuilt::RiderRecord, &MasterRiderRecord::MasterRiderCategoryId, select);
+    case RIDER:
+      return HaveInParty(&UnitBuilt::RiderRecord, &MasterRiderRecord::Id, select);
+    case TAVRIN_CATEGORY:
+      return HaveInParty(&UnitBuilt::TavrinRecord, &MasterTavrinRecord::MasterTavrinCategoryId, select);
+    case QUEST_RIDER_TYPE_COUNT:
+      return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, RiderRoleTypeArray), value);
+    case QUEST_TAVRIN_TYPE_COUNT:
+      return goal.KeepAtLeast(selected.Tags(TavrinRoleTypeArray, TavrinRoleTypeArray), value);
+    case QUEST_RIDER_OR_TAVRIN_TYPE_COUNT:
+      return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, TavrinRoleTypeArray), value);
+    default:
+      return Verdict::FALUER;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// The sums that quest rules, or tower blessings, add to the battle's own rates. Built once, before the units.
+#pragma once
+#include <array>
+
+#include "combat/core/kinds.h"
+#include "master/enums/characters.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+// The sum that one kind of rule or blessing goes to.
+struct ModifierSlot {
+  enum Table { NOTHING, SP_DIRECT, SP_RATE, ATTRIBUTE, RANGE, ANOMALY, ROLE, ATTACK, HEAL, TABLE_COUNT };
+  static constexpr std::size_t MaxEntries = 11;  // of the longest table: the ailments'
+
+  constexpr ModifierSlot(Table table) : table(table) {}
+  template <class Entry>
+  constexpr ModifierSlot(Table table, Entry entry) : table(table), entry(SlotOf(entry)) {}
+
+  Table table;
+  std::size_t entry = 0;
+};
+
+class BattleModifiers {
+ public:
+  float Get(ModifierSlot slot, bool isPlayer) const {
+    return slot.entry < ModifierSlot::MaxEntries ? _sums[isPlayer][slot.table][slot.entry] : 0;
+  }
+  float GetPlayerUseSp(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {
+    return Get({isDirect ? ModifierSlot::SP_DIRECT : ModifierSlot::SP_RATE, category}, true);
+  }
+  float& At(ModifierSlot slot, bool isPlayer) { return _sums[isPlayer][slot.table][slot.entry]; }
+
+ private:
+  using Side = std::array<std::array<float, ModifierSlot::MaxEntries>, ModifierSlot::TABLE_COUNT>;
+  std::array<Side, 2> _sums{};  // the enemies', the player's
+};
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// What the blessings of a tower add to the rates of the player's side in a raid. For enemies all are 0.
+#pragma once
+#include "combat/rules/modifiers.h"
+
+namespace velden {
+
+class QuestManager;
+enum class EnumTowerBlessEffect : std::int32_t;
+
+class BattleTowerBlessController {
+ public:
+  explicit BattleTowerBlessController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
+  void SetupQuestTowerBlessEffectValues();  // anew, from the blessings in use
+
+  float GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
+  float GetPlayerUseSpQuestTowerBlessValue(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {  // NONE: for all skills
+    return _values.GetPlayerUseSp(cat, isDirect);
+  }
+  float GetAttackDamageQuestTowerBlessValue(bool isPlayer) const {
+    return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
+  }
+  float GetAttrDamageQuestTowerBlessValue(EnumAttribute attr, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
+  }
+  float GetRangeDamageQuestTowerBlessValue(EnumBattleSkillRange range, bool isPlayer) const {
+    return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
+  }
+  float GetTypeDamageQuestTowerBlessValue(EnumRoleType type, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ROLE, type}, isPlayer);
+  }
+  float GetHealRateQuestTowerBlessValue(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+
+ private:
+  const QuestManager* _questManager;
+  BattleModifiers _values;
+};
+
+}  // namespace velden

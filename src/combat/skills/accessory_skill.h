@@ -1,0 +1,37 @@
+// The passive skills of a tag's accessories, merged into fixed bonuses. The texts are in texts/accessory_texts.cpp.
+#pragma once
+#include "combat/skills/effect_words.h"
+#include "engine/values/containers.h"
+#include "master/accessories/accessory_effects.h"
+
+namespace velden {
+
+struct MasterAccessoryPassiveSkillRecord;
+
+struct BattleAccessoryEffectPackage {
+  std::uint32_t EffectSelectType{};  // a parameter, an ailment or an attribute, by the kind
+  std::uint32_t Value{};
+  EnumAccessoryBattleEffectPassiveSkill AccessorySkillEffect{};
+
+  EffectWords Words() const;
+  String GetPackageInfoMessage() const;
+  String GetPackageShortInfoMessage() const;
+};
+
+struct BattleAccessorySkill {
+  using Record = MasterAccessoryPassiveSkillRecord;
+  explicit BattleAccessorySkill(const Record& record) { AddSkill(record); }
+  explicit BattleAccessorySkill(const List<Ref<Record>>& list);
+  void AddEffectPackage(const BattleAccessoryEffectPackage& package);  // to the one of its kind and selection, if any
+
+  void GetAccessorySkillInfo(String& text) const;  // a line for each package
+  static void GetAccessorySkillInfo(const List<Ref<Record>>& list, String& text);
+  static void GetAccessorySkillShortInfo(const Record& record, List<String>& textList);
+
+  std::vector<BattleAccessoryEffectPackage> AccessoryEffectPackageList;
+
+ private:
+  void AddSkill(const Record& record);
+};
+
+}  // namespace velden

@@ -1,0 +1,251 @@
+#include "combat/skills/active_effect_process.h"
+
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/condition_check.h"
+#include "combat/skills/effects/effect_call.h"
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/units/individual_status.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+struct ActiveKindLine {
+  EnumBattleEffectActiveSkillEffect kind;
+  EffectHandler execute;  // null: the kind is not supported
+  EffectCheck invalid = EffectArguments::Passes;
+  EffectCheck other = EffectArguments::Passes;
+  BattleActiveSkillEffectPackage::EVENT_TYPE event{};
+};
+
+struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
+  using enum EnumBattleEffectActiveSkillEffect;
+  using enum BattleActiveSkillEffectPackage::EVENT_TYPE;
+  static constexpr EffectHandler Unsupported = nullptr;
+
+  // Here the select type is the rate of HP, and the value is for the second effect.
+  template <EffectHandler second>
+  static void ReviveAnd(const EffectCall& call) {
+    Call<Resurrection, Select, Target>(call);
+    second(call);
+  }
+  template <EnumParameterType type>
+  static constexpr EffectHandler ReviveAndRaise = ReviveAnd<Call<Rank_Up, Value, Fixed<type>, Turn, Target, Source>>;
+  static constexpr EffectCheck CanRankUp = Call<Other_Invalid_Condition_Rank_Up, Target>;
+
+  static constexpr ActiveKindLine Lines[] = {
+      {NONE, Unsupported},
+      {DAMAGE_DOWN, Call<Damage_Cut_ActiveSkill, Value, Turn, Target, CanNotRemove>},
+      {WINCE_GRANT, Call<Wince_Grant, Target>, Call<Invalid_Condition_Wince_Grant, Target>,
+       Call<Other_Condition_Wince_Grant, Target>, BEFORE_ANOMALY},
+      {CHARM_GRANT, Call<Charm_Grant, Target>, Call<Invalid_Condition_Charm_Grant, Target>,
+       Call<Other_Condition_Charm_Grant, Target>, BEFORE_ANOMALY},
+      {HP_RECOVER, Call<Hp_Recover, Value, Target, Source, Count>},
+      {SP_RECOVER, Call<Sp_Recover, Value, Target, Count>},
+      {ANOMALY_GRANT, Call<Anomary_Grant, Select, Target>, Call<Invalid_Anomary_Grant, Select, Target>,
+       Call<Other_Anomary_Grant, Select, Target>, BEFORE_ANOMALY},
+      {ALL_ANOMALY_RECOVER, Call<All_Anomary_Recover, Target>, Passes, Call<Other_All_Anomary_Recover, Target>},
+      {ANOMALY_RECOVER, Call<Anomary_Recover, Select, Target>, Passes, Call<Other_Anomary_Recover, Select, Target>},
+      {RANK_UP, Call<Rank_Up, Value, Select, Turn, Target, Source>, Passes, CanRankUp},
+      {RANK_DOWN, Call<Rank_Down, Value, Select, Turn, Target, Source>, Call<Invalid_Condition_Rank_Down, Target>},
+      {RESET_RANK_UP, Call<Reset_Rank_Up, Target>, Passes, Call<Other_Reset_Rank_Up, Target>},
+      {RESET_RANK_DOWN, Call<Reset_Rank_Down, Target>, Passes, Call<Other_Reset_Rank_Down, Target>},
+      {ALWAYS_HIT_GRANT, Call<Always_Hit_Grant, Turn, Target, CanNotRemove>},
+      {COVER_GRANT, Call<Cover_Grant, Target, Source, CanNotRemove>},
+      {CAN_NOT_USE_SKILL_TYPE_GRANT, Call<Can_Not_Use_Skill_Type_Grant, Select, Turn, Target, CanNotRemove>},
+      {RESURRECTION, Call<Resurrection, Value, Target>, Passes, Call<Other_Resurrection, Target>},
+      {WINCE_INVALID, Call<Wince_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {CHARM_INVALID, Call<Charm_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {HP_RECOVER_BASED_ON_ATK_DAMAGE, Unsupported},
+      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT,
+       Call<Before_Action_Hp_Rate_Recovery_Grant, Value, Turn, Target, CanNotRemove>},
+      {FIXED_DAMAGE, Call<Fixed_Damage, Value, Target>},
+      {AVOID_GRANT, Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>},
+      {PROVOKE_GRANT, Unsupported},
+      {POWER_CHARGE_GRANT, Call<Power_Charge_Grant, Value, Target, CanNotRemove>},
+      {RANGE_DAMAGE_CUT, Call<Damage_Cut_Range_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
+      {RANK_DOWN_INVALID_GRANT, Call<Rank_Down_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {CAN_NOT_USE_SKILL_RANGE_GRANT, Call<Can_Not_Use_Skill_Range_Grant, Select, Turn, Target, CanNotRemove>},
+      {SP_FIXED_DECREASE, Call<Sp_Fixed_Decrease, Value, Target, Count>},
+      {RATE_DAMAGE, Call<Rate_Damage, Value, Target, Count>},
+      {ANOMALY_INVALID_GRANT, Call<Anomaly_Invalid_Grant, Select, Turn, Target, CanNotRemove>},
+      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT,
+       Call<Before_Action_Damage_Over_Time_Grant, Value, Select, Turn, Target, Source, CanNotRemove>},
+      {MSG_DISP_SELF, Nothing},
+      {RANGE_ATTACK_REFLECT, Call<Range_Attack_Reflect, Value, Select, Turn, Target, CanNotRemove>},
+      {ANOMALY_TARGET_DAMAGE_UP_GRANT, Call<Anomaly_Target_Damage_Up_Grant, Select, Value, Turn, Target, CanNotRemove>},
+      {EXPLOSIVE_ROCK, Call<Explosive_Rock, Target>, Passes, Call<Other_Explosive_Rock, Target>, ACTION_END},
+      {REMOVE_ALL_BUF_DEBUF, Call<Remove_All_Buf_Debuf, Target>, Passes, Call<Other_Can_Not_Reset_Buf, Target>},
+      {FREE_DETAIL_TEXT, Nothing},
+      {RUN_AWAY, Call<Run_Away, Target>, Passes, Passes, ACTION_END},
+      {ATTRIBUTE_DAMAGE_CUT, Call<Damage_Cut_Attr_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
+      {ALL_ANOMALY_INVALID_GRANT, Call<All_Anomaly_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<Other_Condition_Stun_Grant, Target>,
+       BEFORE_ANOMALY},
+      {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<Invalid_Condition_Exhaustion_Grant, Target>,
+       Call<Other_Condition_Exhaustion_Grant, Target>, BEFORE_ANOMALY},
+      {ATTRIBUTE_RANK_UP, Call<Attribute_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
+       Call<Other_Condition_Attribute_Rank_Up, Target>},
+      {ATTRIBUTE_RANK_DOWN, Call<Attribute_Rank_Down, Value, Select, Turn, Target, Source>,
+       Call<Invalid_Condition_Attribute_Rank_Down, Target>},
+      {ADD_SKILL_POWER, Call<Add_Skill_Power, Value, Select, Target>},
+      {ATTRIBUTE_ATTACK_RANK_UP, Call<Attribute_Attack_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
+       Call<Other_Condition_Attribute_Attack_Rank_Up, Target>},
+      {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK,
+       Call<Hp_Recover_Of_Rider_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
+       Call<Other_Hp_Recover_Of_Rider_With_Attribute_Attack, Select, Target>},
+      {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK,
+       Call<Hp_Recover_Of_Tavrin_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
+       Call<Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack, Select, Target>},
+      {RESURRECTION_AND_SP_RECOVER, ReviveAnd<Call<Sp_Recover, Value, Target, Count>>},
+      {RESURRECTION_AND_ATTACK_RANK_UP, ReviveAndRaise<EnumParameterType::ATTACK>, Passes, CanRankUp},
+      {RESURRECTION_AND_DEFENSE_RANK_UP, ReviveAndRaise<EnumParameterType::DEFENSE>, Passes, CanRankUp},
+      {RESURRECTION_AND_INTELLIGENCE_RANK_UP, ReviveAndRaise<EnumParameterType::INTELLIGENCE>, Passes, CanRankUp},
+      {RESURRECTION_AND_SPEED_RANK_UP, ReviveAndRaise<EnumParameterType::SPEED>, Passes, CanRankUp},
+      {RESURRECTION_AND_HIT_RANK_UP, ReviveAndRaise<EnumParameterType::HIT>, Passes, CanRankUp},
+  };
+};
+static_assert(HasLineForEveryKind(ActiveKinds::Lines));
+
+struct BeforeDamageActiveKinds : BattleSkillEffectProcess, EffectArguments {
+  using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
+  struct Line {
+    EnumBattleEffectBeforeDamageActiveSkillEffect kind;
+    EffectHandler execute;
+  };
+  static constexpr Line Lines[] = {
+      {NONE, ActiveKinds::Unsupported},
+      {DAMAGE_UP, Call<Temp_Damage_Up, Value, Source, NoInterruption>},
+      {EXPLOSIVE_ROCK_ADDITIONAL_DAMAGE, Call<Explosive_Rock_Additional_damage, Target, Source, Value>},
+      {CONSUME_ALL_SP_ATTACK, Call<Consume_All_Sp_Attack, Select, Source>},
+      {ORE_ROCK_SLEEP_GRANT, Call<Ore_Rock_Sleep_Grant, Target, Source, Value>},
+  };
+};
+static_assert(HasLineForEveryKind(BeforeDamageActiveKinds::Lines));
+
+constexpr auto WhenExecuted = "が発動しました", WhenChecked = "の条件が参照されました";
+
+// Null, with a warning that tells of the occasion, for a kind that is not supported.
+template <class Kinds, class Package>
+auto* SupportedActiveLine(const Package& package, const char* occasion) {
+  auto* line = &LineOfKind(Kinds::Lines, package.ActiveSkillEffect);
+  if (line->execute) return line;
+  Log::Warning(Format("BattleSkillEffect:未対応のバトル効果{0}。至急PGに報告してください。\n", occasion));
+  Log::Warning(Format("BattleSkillEffect:バトル効果 ({0})\n", NameOrNumber(package.ActiveSkillEffect)));
+  return decltype(line){};
+}
+
+// The checks look at one unit and at the select type only.
+EffectCall CheckOfActive(const BattleActiveSkillEffectPackage& package, BaseBattleUnit& unit) {
+  return {.target = unit, .source = unit, .selectType = package.EffectSelectType};
+}
+
+bool HasReceivedAilment(const BaseBattleUnit& unit) {
+  return std::ranges::any_of(unit.ActiveEffectPackageResultInfoList, [](const auto& result) {
+    return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT &&
+           result.ActiveEffectPackage->ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT;
+  });
+}
+
+struct ActiveRefusal {
+  ACTIVE_SKILL_EFFECT_RESULT result;
+  const char* reason;
+};
+constexpr ActiveRefusal ByCondition{ACTIVE_SKILL_EFFECT_RESULT::MISS, "付与条件が失敗のため"};
+constexpr ActiveRefusal BySecondAilment{ACTIVE_SKILL_EFFECT_RESULT::MISS, "既に状態異常を付与されたため"};
+constexpr ActiveRefusal ByProtection{ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID, "無効効果発動中のため"};
+constexpr ActiveRefusal ByOtherCondition{ACTIVE_SKILL_EFFECT_RESULT::MISS_OTHER, "その他の付与条件が失敗したので"};
+
+ACTIVE_SKILL_EFFECT_RESULT Refuse(const ActiveRefusal& refusal) {
+  BATTLE_TRACE("{0}効果の付与を行わない。", refusal.reason);
+  return refusal.result;
+}
+
+}  // namespace
+
+BattleActiveSkillEffectPackage::EVENT_TYPE BattleActiveSkillEffectPackage::GetEventType() const {
+  const ActiveKindLine& line = LineOfKind(ActiveKinds::Lines, ActiveSkillEffect);
+  if (line.kind == EnumBattleEffectActiveSkillEffect::NONE)
+    Log::Warning(Format("演出タイプが未定義です。至急PGに報告してください。\nEnumBattleEffect : {0}",
+                        NameOrNumber(ActiveSkillEffect)));
+  return line.event;
+}
+
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(BaseBattleUnit& attackUnit,
+                                                                             BaseBattleUnit& targetUnit,
+                                                                             const Package& package,
+                                                                             const BattleConditionSet* conditionSet) {
+  constexpr bool IsNoneOk = true, IsActiveSkill = false;
+  EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
+  if (!CheckUnitDie(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
+  if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
+  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, IsNoneOk, IsActiveSkill,
+                                            package.EffectSelectType, kind))
+    return Refuse(ByCondition);
+  if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit))
+    return Refuse(BySecondAilment);
+  if (!CheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
+  if (!CheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
+  return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
+}
+
+bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit,
+                                                          BaseBattleUnit& attackUnit, int count) {
+  const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenExecuted);
+  if (!line) return false;
+  line->execute({.target = targetUnit,
+                 .source = attackUnit,
+                 .value = package.Value,
+                 .selectType = package.EffectSelectType,
+                 .turn = package.GetReleaseTurn(),
+                 .canNotRemove = package.CanNotRemove,
+                 .count = count});
+  return true;
+}
+
+bool BattleActiveSkillEffectProcess::CheckUnitDie(const Package& package, const BaseBattleUnit& unit) {
+  return IsStandingUnit(unit) ||
+         std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, package.ActiveSkillEffect) > 0;
+}
+
+bool BattleActiveSkillEffectProcess::CheckInvalidCondition(const Package& package, BaseBattleUnit& unit) {
+  const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
+  return line && line->invalid(CheckOfActive(package, unit));
+}
+
+bool BattleActiveSkillEffectProcess::CheckOtherCondition(const Package& package, BaseBattleUnit& unit) {
+  bool isZombie = unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+  if (isZombie && package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY) return false;
+  const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
+  return line && line->other(CheckOfActive(package, unit));
+}
+
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(
+    const BaseBattleUnit&, const BaseBattleUnit& targetUnit, const BeforeDamagePackage& package) {
+  if (!BeforeDamageCheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
+  if (!BeforeDamageCheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
+  return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
+}
+
+bool BattleActiveSkillEffectProcess::BeforeDamageExecution(const BeforeDamagePackage& package,
+                                                           BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
+  auto* line = SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenExecuted);
+  if (!line) return false;
+  line->execute(
+      {.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType});
+  return true;
+}
+
+bool BattleActiveSkillEffectProcess::BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package,
+                                                                       const BaseBattleUnit&) {
+  return SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
+}
+
+bool BattleActiveSkillEffectProcess::BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package,
+                                                                     const BaseBattleUnit& unit) {
+  return !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) &&
+         SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// Decides whether a package of an active skill may be given to a unit, and hands it to its handler.
+#pragma once
+#include "combat/core/kinds.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+struct BattleActiveSkillEffectBeforeDamagePackage;
+struct BattleActiveSkillEffectPackage;
+struct BattleConditionSet;
+
+// A kind without a handler is refused, with a warning.
+struct BattleActiveSkillEffectProcess {
+  using ACTIVE_SKILL_EFFECT_RESULT = velden::ACTIVE_SKILL_EFFECT_RESULT;
+  using Package = BattleActiveSkillEffectPackage;
+  using BeforeDamagePackage = BattleActiveSkillEffectBeforeDamagePackage;
+
+  // Judged when the targets are fixed, which may draw; applied when it is shown. `count` is the hit's number.
+  static ACTIVE_SKILL_EFFECT_RESULT CheckConditionAll(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                      const Package& package, const BattleConditionSet* conditionSet);
+  static bool AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit, BaseBattleUnit& attackUnit,
+                                   int count);
+  static bool CheckUnitDie(const Package& package, const BaseBattleUnit& unit);  // true: the package reaches the unit
+  static bool CheckInvalidCondition(const Package& package, BaseBattleUnit& unit);
+  static bool CheckOtherCondition(const Package& package, BaseBattleUnit& unit);
+
+  // Judged and applied while the damage is calculated.
+  static ACTIVE_SKILL_EFFECT_RESULT BeforeDamageCheckConditionAll(const BaseBattleUnit& attackUnit,
+                                                                  const BaseBattleUnit& targetUnit,
+                                                                  const BeforeDamagePackage& package);
+  static bool BeforeDamageExecution(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit,
+                                    BaseBattleUnit& targetUnit);
+  static bool BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package, const BaseBattleUnit& unit);
+  static bool BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package, const BaseBattleUnit& unit);
+};
+
+}  // namespace velden

@@ -1,0 +1,229 @@
+#include "combat/skills/active_skill.h"
+
+#include "combat/core/trace.h"
+#include "combat/skills/active_effect.h"
+#include "combat/units/battle_unit.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+constexpr BattleActiveSkillBase::Effect ResurrectingEffects[] = {
+    BattleActiveSkillBase::Effect::RESURRECTION,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_SP_RECOVER,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_ATTACK_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_SPEED_RANK_UP,
+    BattleActiveSkillBase::Effect::RESURRECTION_AND_HIT_RANK_UP,
+    BattleActiveSkillBase::Effect::EXPLOSIVE_ROCK};
+
+void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
+  auto row = MasterBattleActiveSkillHitAndCritical::Instance().Get(id);
+  if (!row) {
+    Log::Error(Format("MasterBattleActiveSkillHitAndCriticalRecordの取得に失敗。\nID : {0}", id));
+    skill.HitAndCritDisp = "命中率と会心率の設定がおかしいです。";
+    return;
+  }
+  skill.HitRate = row->HitRate;
+  skill.Critical = row->CriticalRate;
+  skill.HitAndCritDisp = row->Description;
+}
+
+void LoadEffectChain(BattleActiveSkillBase& skill, const String& id) {
+  if (!Utility::CheckExistIDValue(id)) return;
+  if (auto row = MasterBattleActiveEffect::Instance().Get(id))
+    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>(*row);
+  else
+    Log::Error(Format("MasterBattleActiveEffectRecordの読み込み失敗 : {0}", id));
+}
+
+template <class Motions>
+void LoadSkillMotion(BattleActiveSkillBase& skill, const Motions& motions, const String& id) {
+  auto row = motions.Get(id);
+  if (!row) {
+    Log::Warning(Format("{0}Record の読み込み失敗 : {1}", motions.shape().type, id));
+    skill.Motion = "";
+    return;
+  }
+  skill.Motion = row->MotionId;
+  skill.AttributeChange = static_cast<EnumSkillAttributeChange>(row->AttributeChangeId);
+  skill.AttributeLevel = static_cast<int>(row->AttributeLevel) - 1;
+}
+
+void RepairMissingValues(BattleActiveSkillBase& skill) {
+  auto repair = [&]<class E>(E& value, const char* column, E replacement) {
+    if (value != E::NONE) return;
+    Log::Warning(
+        Format("{0}の{1}に NONE が指定されました。{2}に変更します。", skill.DisplayName, column, NameOf(replacement)));
+    value = replacement;
+  };
+  repair(skill.SkillTypeMain, "MainSkillType", EnumBattleSkillType::DAMAGE);
+  repair(skill.SkillTypeSub, "SubSkillType", EnumBattleSkillType::DAMAGE);
+  repair(skill.Attribute, "Attribute", EnumAttribute::NORMAL);
+  repair(skill.Target, "Target", EnumBattleSkillTarget::ENEMY_ONE);
+  if (skill.SkillTypeMain == EnumBattleSkillType::DAMAGE || skill.SkillTypeSub == EnumBattleSkillType::DAMAGE)
+    repair(skill.SkillRange, "SkillRange", EnumBattleSkillRange::SHORT);
+}
+
+template <class Record>
+void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBattleSkillLabel labelType, int slotNo) {
+  skill.Id = record.Id;
+  skill.DisplayName = record.DisplayName;
+  skill.Attribute = static_cast<EnumAttribute>(record.Attribute);
+  skill.SkillTypeMain = static_cast<EnumBattleSkillType>(record.SkillTypeMain);
+  skill.SkillTypeSub = static_cast<EnumBattleSkillType>(record.SkillTypeSub);
+  skill.SkillRange = static_cast<EnumBattleSkillRange>(record.SkillRange);
+  skill.Target = static_cast<EnumBattleSkillTarget>(record.SkillTarget);
+  skill.BaseSp = record.ConsumeSp;
+  skill.AttackNum = record.AttackNum;
+  skill.Power = record.Power;
+  skill.InitUseCount(record.UseLimit);
+  skill.InitCoolTime(record.NextUseTurn);
+  skill.LabelType = labelType;
+  skill.SlotNo = slotNo;
+  LoadHitAndCritical(skill, record.HitAndCriticalId);
+  LoadEffectChain(skill, record.ActiveEffectSet);
+  if constexpr (requires { record.RiderMotion; })
+    LoadSkillMotion(skill, MasterBattleRiderMotion::Instance(), record.RiderMotion);
+  else
+    LoadSkillMotion(skill, MasterBattleTavrinMotion::Instance(), record.TavrinMotion);
+  RepairMissingValues(skill);
+}
+
+std::span<const BattleActiveSkillEffectPackage> EffectPackagesOf(const BattleActiveSkillBase& skill) {
+  if (!skill.ActiveEffect) return {};
+  return skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+}
+
+bool HasEffectType(const BattleActiveSkillBase& skill, EnumBattleEffectType type) {
+  return std::ranges::count(EffectPackagesOf(skill), type, &BattleActiveSkillEffectPackage::EffectType) > 0;
+}
+
+}  // namespace
+
+BattleActiveSkillBase::BattleActiveSkillBase() = default;
+BattleActiveSkillBase::~BattleActiveSkillBase() = default;
+
+ACTIVE_SKILL_CATEGORY BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type) {
+  using enum ACTIVE_SKILL_CATEGORY;
+  constexpr ACTIVE_SKILL_CATEGORY ByType[] = {NONE, TAG, RIDER, MONSTER, MONSTER, MONSTER, MONSTER, ATTACK, NONE};
+  if (type != ACTIVE_SKILL_TYPE::NONE && SlotOf(type) < std::size(ByType)) return ByType[SlotOf(type)];
+  Log::Warning("技タイプの値がおかしいです\n");
+  return NONE;
+}
+
+BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType) {
+  using enum BATTLE_SKILL_BROAD_TYPE;
+  constexpr BATTLE_SKILL_BROAD_TYPE ByType[] = {NONE, DAMAGE, BUFF, DEBUFF, HEAL, HEAL, FIXED_DAMAGE, HEAL, NONE};
+  if (battleSkillType != EnumBattleSkillType::NONE && SlotOf(battleSkillType) < std::size(ByType))
+    return ByType[SlotOf(battleSkillType)];
+  Log::Warning("技タイプの指定に問題があります。");
+  return NONE;
+}
+
+std::uint32_t BattleActiveSkillBase::GetBattleConsumeSp(const BaseBattleUnit* unit) const {
+  if (!unit || unit->IsEnemy()) return BaseSp;
+  float factor = 1.0f - RateOf(unit->SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN));
+  if (factor < 0) {
+    BATTLE_WARN("SP消費倍率が下限値に達しているため、倍率が0になりました。");
+    factor = 0;
+  }
+  float rate = (factor + QuestRuleSpRate) + TowerBlessSpRate;
+  double cost = RoundToTenthThenDown(rate * static_cast<float>(BaseSp));
+  return std::max(RoundTowardZero((cost + QuestRuleSpValue) + TowerBlessSpValue), 0);
+}
+
+void BattleActiveSkillBase::InitUseCount(std::uint32_t initCountNum) {
+  MaxCount = static_cast<int>(initCountNum);
+  Count = initCountNum == 0 ? DISABLE_USE_COUNT_NUM : MaxCount;
+}
+
+void BattleActiveSkillBase::SetCount(int cnt) { Count = std::min(cnt, MaxCount); }
+
+void BattleActiveSkillBase::InitCoolTime(std::uint32_t initTurnNum) {
+  MaxCoolTimeTurn = initTurnNum == 0 ? DISABLE_USE_COOL_TIME_NUM : static_cast<int>(initTurnNum);
+  RemainingCoolTimeTurn = initTurnNum == 0 ? DISABLE_USE_COOL_TIME_NUM : 0;
+}
+
+void BattleActiveSkillBase::ResetCoolTimeTurn() {
+  if (EnableUseCoolTime()) RemainingCoolTimeTurn = MaxCoolTimeTurn + 1;
+}
+
+// A cool time that has just begun is one more than its length.
+void BattleActiveSkillBase::SetCoolTimeTurn(int turn) {
+  if (EnableUseCoolTime()) RemainingCoolTimeTurn = std::min(turn, MaxCoolTimeTurn + 1);
+}
+
+BattleActiveSkillBase::TARGET_TYPE BattleActiveSkillBase::GetTargetType() const {
+  using enum EnumBattleSkillTarget;
+  if (Target == ENEMY_ONE || Target == ENEMY_ALL || Target == ENEMY_RANDOM) return TARGET_TYPE::ENEMY;
+  return Target == ENEMY_AND_PLAYER_ALL ? TARGET_TYPE::ALL : TARGET_TYPE::PLAYER;
+}
+
+bool BattleActiveSkillBase::IsHeal() const {
+  return SkillTypeMain == EnumBattleSkillType::HEAL || SkillTypeSub == EnumBattleSkillType::HEAL ||
+         HasEffectType(*this, EnumBattleEffectType::HP_HEAL);
+}
+
+bool BattleActiveSkillBase::IsSpHeal() const { return HasEffectType(*this, EnumBattleEffectType::SP_HEAL); }
+
+bool BattleActiveSkillBase::CheckActiveEffects(std::span<const Effect> effects) const {
+  return std::ranges::any_of(EffectPackagesOf(*this), [&](const BattleActiveSkillEffectPackage& package) {
+    return std::ranges::count(effects, package.ActiveSkillEffect) > 0;
+  });
+}
+
+bool BattleActiveSkillBase::CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const {
+  if (!ActiveEffect) return false;
+  const auto& packages = ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList;
+  return std::ranges::count(packages, effect, &BattleActiveSkillEffectBeforeDamagePackage::ActiveSkillEffect) > 0;
+}
+
+bool BattleActiveSkillBase::CheckConditionPackage(EnumBattleConditionType type) const {
+  auto hasIt = [&](const BattleConditionSet& set) {
+    return std::ranges::count(set.BattleConditionPackageList, type, &BattleConditionPackage::ConditionType) > 0;
+  };
+  return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) ||
+                          std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
+}
+
+constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::SkillEffectResurrections =
+    ResurrectingEffects;
+
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyGrantType() const {
+  return AnomaliesOf(Effect::ANOMALY_GRANT);
+}
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyRecoverType() const {
+  return AnomaliesOf(Effect::ANOMALY_RECOVER);
+}
+
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(Effect effect) const {
+  Anomalies anomalies;
+  for (const BattleActiveSkillEffectPackage& package : EffectPackagesOf(*this))
+    if (package.ActiveSkillEffect == effect && anomalies.Count() < MaxAnomalies)
+      anomalies.Add(static_cast<EnumBattleAnomaly>(package.EffectSelectType));
+  return anomalies;
+}
+
+BattleActiveSkillTag::BattleActiveSkillTag(const MasterBattleActiveSkillTagRecord& record,
+                                           EnumBattleSkillLabel labelType, int slotNo) {
+  LoadActiveSkill(*this, record, labelType, slotNo);
+  ActiveSkillType = ACTIVE_SKILL_TYPE::TAG;
+}
+
+BattleActiveSkillRider::BattleActiveSkillRider(const MasterBattleActiveSkillRiderRecord& record,
+                                               EnumBattleSkillLabel labelType, int slotNo) {
+  LoadActiveSkill(*this, record, labelType, slotNo);
+  ActiveSkillType = ACTIVE_SKILL_TYPE::RIDER;
+}
+
+BattleActiveSkillTavrin::BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record,
+                                                 EnumBattleSkillLabel labelType, int index, int slotNo) {
+  LoadActiveSkill(*this, record, labelType, slotNo);
+  ActiveSkillType = static_cast<ACTIVE_SKILL_TYPE>(static_cast<int>(ACTIVE_SKILL_TYPE::MONSTER1) + index);
+  StateChangeSkillType = static_cast<EnumBattleMetamorphose>(record.MetamorphoseSkillType);
+}
+
+}  // namespace velden

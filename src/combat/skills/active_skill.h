@@ -1,0 +1,138 @@
+// A skill that a unit chooses on its turn: what its row says, and what has become of it in this battle. A row that it
+// names and that is missing is reported, and the skill does without. Its texts are in texts/active_skill_texts.cpp.
+#pragma once
+#include <memory>
+#include <span>
+
+#include "combat/core/fixed_list.h"
+#include "combat/core/kinds.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/motions.h"
+#include "master/enums/characters.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+class TextElement;
+struct BattleActiveSkillEffect;
+enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
+enum class EnumBattleEffectBeforeDamageActiveSkillEffect : std::int32_t;
+enum class EnumBattleConditionType : std::int32_t;
+template <class T>
+class Ptr;
+
+class BattleActiveSkillBase {
+ public:
+  enum class TARGET_TYPE { PLAYER, ENEMY, ALL };
+  using Effect = EnumBattleEffectActiveSkillEffect;
+  static constexpr int MaxAnomalies = 16;
+  using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
+  static constexpr int DISABLE_USE_COUNT_NUM = -1, DISABLE_USE_COOL_TIME_NUM = -1;
+  static const std::span<const Effect> SkillEffectResurrections;  // these reach defeated units
+  static ACTIVE_SKILL_CATEGORY ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type);
+  static BATTLE_SKILL_BROAD_TYPE ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType);
+
+  BattleActiveSkillBase();
+  virtual ~BattleActiveSkillBase();
+
+  String Id, DisplayName;
+  EnumAttribute Attribute{};
+  EnumBattleSkillType SkillTypeMain{}, SkillTypeSub{};
+  EnumBattleSkillRange SkillRange{};
+  EnumBattleSkillTarget Target{};
+  std::uint32_t BaseSp = 0, AttackNum = 0, Power = 0;
+  std::uint32_t HitRate = 0, Critical = 0;                // percent
+  String HitAndCritDisp = "";                             // the last line of its description
+  std::unique_ptr<BattleActiveSkillEffect> ActiveEffect;  // null: none
+  String Motion;
+  EnumSkillAttributeChange AttributeChange = EnumSkillAttributeChange::NORMAL;  // how the motion is staged
+  int AttributeLevel = 0;                                                       // and how strongly, from 0
+  float QuestRuleSpRate = 0, QuestRuleSpValue = 0, TowerBlessSpRate = 0, TowerBlessSpValue = 0;
+  ACTIVE_SKILL_TYPE ActiveSkillType = ACTIVE_SKILL_TYPE::NONE;
+  EnumBattleSkillLabel LabelType = EnumBattleSkillLabel::SILVER_DEFAULT;
+  int Index = -1;  // in its unit's BattleActiveSkillList
+  int SlotNo = 0;
+
+  int Count = DISABLE_USE_COUNT_NUM, MaxCount = 0;
+  int RemainingCoolTimeTurn = DISABLE_USE_COOL_TIME_NUM, MaxCoolTimeTurn = 0;
+  int AddPower = 0;
+  bool IsSkillBlock = false;  // sealed
+
+  std::int64_t TotalPower() const { return std::int64_t{Power} + AddPower; }  // may be negative
+  std::uint32_t GetBattleConsumeSp(const BaseBattleUnit* unit) const;
+
+  void InitUseCount(std::uint32_t initCountNum);  // 0: no limit
+  bool EnableUseCount() const { return Count != DISABLE_USE_COUNT_NUM; }
+  bool CheckUseCount() const { return Count != 0; }
+  void SubUseCount() {
+    if (Count > 0) --Count;
+  }
+  void SetCount(int cnt);  // on a resume
+
+  void InitCoolTime(std::uint32_t initTurnNum);  // 0: none
+  bool EnableUseCoolTime() const { return RemainingCoolTimeTurn != DISABLE_USE_COOL_TIME_NUM; }
+  bool CheckUseCoolTimeSkill() const { return RemainingCoolTimeTurn < 1; }
+  void ResetCoolTimeTurn();  // as it is used; the rest of this turn doesn't count
+  void SubCoolTimeTurn() {
+    if (RemainingCoolTimeTurn > 0) --RemainingCoolTimeTurn;
+  }
+  void SetCoolTimeTurn(int turn);  // on a resume
+
+  TARGET_TYPE GetTargetType() const;
+  bool IsSkillEffectOnly() const {
+    return SkillTypeMain != EnumBattleSkillType::DAMAGE && SkillTypeMain != EnumBattleSkillType::HEAL;
+  }
+  bool IsHeal() const;
+  bool IsSpHeal() const;
+  bool IsNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
+  bool CheckActiveEffect(Effect effect) const { return CheckActiveEffects({&effect, 1}); }
+  bool CheckActiveEffects(std::span<const Effect> effects) const;
+  bool CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
+  bool CheckConditionPackage(EnumBattleConditionType type) const;
+  Anomalies GetAnomalyGrantType() const;
+  Anomalies GetAnomalyRecoverType() const;
+
+  String GetAttackNumText() const;
+  String GetActiveSkillBaseInfo() const;
+  void GetActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const;
+  void GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
+  String GetSkillIconAtlasSpriteName() const;
+
+ private:
+  Anomalies AnomaliesOf(Effect effect) const;
+};
+
+// What menus ask about a skill's row, without a unit.
+template <class Skill, class Record>
+struct BattleActiveSkillOfRow : BattleActiveSkillBase {
+  using BattleActiveSkillBase::GetActiveSkillInfo;
+  using BattleActiveSkillBase::GetSkillIconAtlasSpriteName;
+  static void GetActiveSkillInfo(const Record& record, String& baseText, String& conditionText, String& optionText) {
+    Skill(record).GetActiveSkillInfo(baseText, conditionText, optionText);
+  }
+  static void GetSkillIconAtlasSpriteName(const Record& record, String& spriteName) {
+    spriteName = Skill(record).GetSkillIconAtlasSpriteName();
+  }
+};
+
+struct BattleActiveSkillTag : BattleActiveSkillOfRow<BattleActiveSkillTag, MasterBattleActiveSkillTagRecord> {
+  explicit BattleActiveSkillTag(const MasterBattleActiveSkillTagRecord& record,
+                                EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int slotNo = -1);
+};
+
+struct BattleActiveSkillRider : BattleActiveSkillOfRow<BattleActiveSkillRider, MasterBattleActiveSkillRiderRecord> {
+  explicit BattleActiveSkillRider(const MasterBattleActiveSkillRiderRecord& record,
+                                  EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT,
+                                  int slotNo = -1);
+};
+
+struct BattleActiveSkillTavrin : BattleActiveSkillOfRow<BattleActiveSkillTavrin, MasterBattleActiveSkillTavrinRecord> {
+  explicit BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record,
+                                   EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int index = 0,
+                                   int slotNo = -1);
+
+  EnumBattleMetamorphose StateChangeSkillType{};  // only in the changed form, or never in it
+};
+
+}  // namespace velden

@@ -1,0 +1,159 @@
+#include "combat/skills/condition_check.h"
+
+#include "combat/core/trace.h"
+#include "combat/skills/condition_kinds.h"
+#include "combat/skills/condition_process.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/units/battle_unit.h"
+
+namespace velden {
+namespace {
+
+constexpr auto NoConditionWasSet = "条件に【なし】が設定されました";
+
+// `holds` is given each package, and whether one has passed before it.
+template <class Package, class Holds>
+bool AllConditionsHold(const std::vector<Package>& packages, Holds holds) {
+  bool hasPassed = false;
+  for (const Package& package : packages) {
+    if (!holds(package, hasPassed)) return false;
+    hasPassed = true;
+  }
+  return hasPassed;
+}
+
+// What no viewpoint judges in a way of its own.
+bool CommonConditionHolds(const BattleConditionPackage& package, const BaseBattleUnit& self,
+                          const BaseBattleUnit& target, bool hasPassed) {
+  if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
+    return test({self, target, package.Type, package.Type2, package.Amount, true, package.ActiveTurnNum});
+  if (package.ConditionType == EnumBattleConditionType::RATE)
+    return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount));
+  if (package.ConditionType != EnumBattleConditionType::NONE) return false;
+  Log::Error(NoConditionWasSet);
+  return hasPassed;
+}
+
+bool IsConditionOfTarget(const BattleConditionPackage& package) {
+  return ConditionLineOf(package.ConditionType).isOfTarget;
+}
+
+struct ActiveViewpoint {
+  const BaseBattleUnit &attackUnit, &targetUnit;
+  const BattleConditionSet& conditionSet;
+  bool isNoneOk = false, isActiveSkill = true;
+  std::uint32_t effectType = 0;
+  EnumBattleEffectActiveSkillEffect type{};
+
+  bool operator()(const BattleConditionPackage& package, bool hasPassed) const {
+    switch (package.ConditionType) {
+      using enum EnumBattleConditionType;
+      case NONE:
+        return isNoneOk || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
+      case RATE:
+        return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), &attackUnit, effectType, type,
+                                                  isActiveSkill);
+      case ANOMALY_RATE:
+        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit,
+                                                           EnumBattleTiming::NONE);
+      case SELF_ACTION_UNIT:
+        BATTLE_WARN(
+            "技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するよう"
+            "にする。");
+        return true;
+      case SELF_SKILL_TARGET:
+        Log::Error(
+            "技のダメージ計算後に付与する効果の条件チェックでは「自身が技の対象になった時」をチェックしない。\n必ず失敗"
+            "するようにする。");
+        return false;
+      default:
+        return CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
+    }
+  }
+};
+
+}  // namespace
+
+bool BattleConditionCheck::ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+                                          bool isNoneOk, bool isActiveSkill, std::uint32_t effectType,
+                                          EnumBattleEffectActiveSkillEffect type) {
+  return AllConditionsHold(
+      conditionSet.BattleConditionPackageList,
+      ActiveViewpoint{attackUnit, targetUnit, conditionSet, isNoneOk, isActiveSkill, effectType, type});
+}
+
+ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,
+                                                                      const BattleConditionSet& conditionSet) {
+  using enum EnumBattleConditionType;
+  ActiveViewpoint holds{attackUnit, targetUnit, conditionSet};
+  auto failure = ACTIVE_SKILL_EFFECT_RESULT::MISS;
+  bool isMet = AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+    if (package.ConditionType == SELF_ROLE_TYPE_RIDER || package.ConditionType == SELF_ROLE_TYPE_TAVRN) return false;
+    if (!holds(package, hasPassed)) return false;
+    if (package.ConditionType != ANOMALY_RATE) return true;
+    auto anomaly = BattleConditionProcess::Check_Anomaly_Grant_Type(conditionSet, attackUnit, EnumBattleTiming::NONE);
+    if (BattleSkillEffectProcess::Invalid_Anomary_Grant(anomaly, targetUnit)) return true;
+    failure = ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID;
+    return false;
+  });
+  return isMet ? ACTIVE_SKILL_EFFECT_RESULT::SUCCESS : failure;
+}
+
+bool BattleConditionCheck::ConditionCheckPassiveSelfOnly(Unit& unit, const BattleConditionSet& conditionSet) {
+  using enum EnumBattleConditionType;
+  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+    EnumBattleConditionType kind = package.ConditionType;
+    if (kind != SELF_ACTION_UNIT && kind != SELF_SKILL_TARGET && !IsConditionOfTarget(package))
+      return CommonConditionHolds(package, unit, unit, hasPassed);
+    Log::Error(
+        Format("特性の効果付与条件チェック、自身のみが対象になるチェックのみでは対象の状態を見る条件は使用しない。\nTyp"
+               "e : {0}",
+               kind));
+    return false;
+  });
+}
+
+bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, const BattleConditionSet& conditionSet) {
+  using enum EnumBattleConditionType;
+  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+    if (package.ConditionType == SELF_ACTION_UNIT) return true;
+    if (package.ConditionType == ANOMALY_RATE)
+      return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, actionUnit,
+                                                         EnumBattleTiming::NONE);
+    auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actionUnit, *target, hasPassed); };
+    // A condition about the targets counts only as the first of its set.
+    if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actionUnit.TargetUnitList, holdsFor);
+    return holdsFor(&actionUnit);
+  });
+}
+
+bool BattleConditionCheck::ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit,
+                                                           const BattleConditionSet& conditionSet,
+                                                           EnumBattleTiming timing) {
+  return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
+    switch (package.ConditionType) {
+      using enum EnumBattleConditionType;
+      case SKILL_TARGET:
+        return hasPassed;
+      case SELF_SKILL_TARGET:
+        return BattleConditionProcess::EnemySkillTargetSelf(targetUnit, actionUnit);
+      case ANOMALY_RATE:
+        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, targetUnit, timing);
+      default:
+        return !IsConditionOfTarget(package) && CommonConditionHolds(package, targetUnit, actionUnit, hasPassed);
+    }
+  });
+}
+
+bool BattleConditionBeforeDamageCheck::ConditionCheck(const BattleConditionBeforeDamageSet& conditionSet,
+                                                      const BaseBattleUnit& unit, const BaseBattleUnit& targetUnit,
+                                                      bool isAttack) {
+  return AllConditionsHold(conditionSet.BeforeDamageConditionPackageList, [&](const auto& package, bool hasPassed) {
+    if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
+      return test({unit, targetUnit, package.Type, package.Type2, package.Amount, isAttack});
+    BATTLE_TRACE("{0}", NoConditionWasSet);
+    return hasPassed;
+  });
+}
+
+}  // namespace velden

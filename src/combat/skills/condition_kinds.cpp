@@ -1,0 +1,172 @@
+#include "combat/skills/condition_kinds.h"
+
+#include "combat/skills/condition_process.h"
+#include "combat/skills/effects/effect_call.h"
+
+namespace velden {
+namespace {
+
+struct ConditionArguments : BattleConditionProcess {
+  using enum ConditionWords;
+  static constexpr ConditionTest ByViewpoint = nullptr;
+
+  static Unit& Self(const ConditionCall& call) { return call.self; }
+  static Unit& Target(const ConditionCall& call) { return call.target; }
+  static EffectArguments::Selection Type(const ConditionCall& call) { return {call.type}; }
+  static EffectArguments::Selection Type2(const ConditionCall& call) { return {call.type2}; }
+  static int Amount(const ConditionCall& call) { return static_cast<int>(call.amount); }
+  static int ActiveTurnNum(const ConditionCall& call) { return call.activeTurnNum; }
+
+  template <auto test, auto... arguments>
+  static bool Is([[maybe_unused]] const ConditionCall& call) {
+    return test(arguments(call)...);
+  }
+  template <auto test, auto... arguments>
+  static bool IsNot(const ConditionCall& call) {
+    return !Is<test, arguments...>(call);
+  }
+  static bool Always(const ConditionCall&) { return true; }
+  static bool Never(const ConditionCall&) { return false; }
+};
+
+struct ConditionKinds : ConditionArguments {
+  using enum EnumBattleConditionType;
+  static constexpr bool OfTarget = true;
+
+  static constexpr ConditionLine<EnumBattleConditionType> Lines[] = {
+      {NONE, ByViewpoint, NoCondition},
+      {SUCCESS, Always, NoCondition},
+      {FAIL, Never, Unsupported},
+      {RATE, ByViewpoint, Chance},
+      {SELF_MORE_THAN_HP, Is<Check_Self_More_Than_HP, Amount, Self>, Unsupported},
+      {SELF_OVER_HP, Is<Check_Self_Over_HP, Amount, Self>, HpRate},
+      {SELF_LESS_HP, Is<Check_Self_Less_HP, Amount, Self>, HpRate},
+      {SELF_LESS_THAN_HP, Is<Check_Self_Less_Than_HP, Amount, Self>, Unsupported},
+      {SELF_MORE_THAN_SP, Is<Check_Self_More_Than_SP, Amount, Self>, Unsupported},
+      {SELF_OVER_SP, Is<Check_Self_Over_SP, Amount, Self>, Number},
+      {SELF_LESS_SP, Is<Check_Self_Less_SP, Amount, Self>, Number},
+      {SELF_LESS_THAN_SP, Is<Check_Self_Less_Than_SP, Amount, Self>, Unsupported},
+      {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
+      {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
+      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount>, Number},
+      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount>, Number},
+      {RELEASE_TURN, Is<Check_Release_Turn, ActiveTurnNum, Amount>, Number},
+      {SELF_ACTION_UNIT, ByViewpoint, KeyAlone},
+      {SELF_SKILL_TARGET, ByViewpoint, KeyAlone},
+      {ANOMALY_RATE, ByViewpoint, Chance},
+      {TARGET_ALL_ANOMALY, Is<Check_All_Anomaly, Target>, KeyAlone, OfTarget},
+      {TARGET_ANOMALY, Is<Check_Anomaly, Type, Target>, Anomaly, OfTarget},
+      {TARGET_NOT_ALL_ANOMALY, IsNot<Check_All_Anomaly, Target>, KeyAlone, OfTarget},
+      {TARGET_NOT_ANOMALY, IsNot<Check_Anomaly, Type, Target>, Anomaly, OfTarget},
+      {SELF_NOT_ALL_ANOMALY, IsNot<Check_All_Anomaly, Self>, KeyAlone},
+      {SELF_NOT_ANOMALY, IsNot<Check_Anomaly, Type, Self>, Anomaly},
+      {SELF_FIRST_ACTION_UNIT, Is<Check_Self_First_Action_Unit, Self>, KeyAlone},
+      {MULTIPLE_TURN, Is<Check_Battle_Turn_Multiple, Amount>, Number},
+      {NOT_MULTIPLE_TURN, IsNot<Check_Battle_Turn_Multiple, Amount>, Number},
+      {SELF_LAST_ACTION_UNIT, Is<Check_Self_Last_Action_Unit, Self>, KeyAlone},
+      {SKILL_TARGET, Is<Check_Skill_Target, Type, Self>, SkillTarget},
+      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
+      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
+      {SELF_LESS_HP_AND_OVER_HP, Is<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
+      {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
+      {BATTLE_TURN_BETWEEN, Is<Check_Battle_Turn_Between, Type, Type2>, TurnRange},
+      {BATTLE_TURN_NOT_BETWEEN, IsNot<Check_Battle_Turn_Between, Type, Type2>, TurnRange},
+      {SELF_ROLE_TYPE_RIDER, Is<Check_Self_Role_Type_Rider, Type, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
+  };
+};
+static_assert(HasLineForEveryKind(ConditionKinds::Lines));
+
+struct BeforeDamageConditionKinds : ConditionArguments {
+  using enum EnumBattleConditionBeforeDamageType;
+
+  static bool Lottery(const ConditionCall& call) { return Check_Rate(Amount(call)); }
+
+  // These are about the owner's own skill.
+  static constexpr ConditionTest OfAttribute = Is<Check_Self_Skill_Attribute, Type, Self>;
+  static constexpr ConditionTest OfType = Is<Check_Self_Skill_Type, Type, Self>;
+  static constexpr ConditionTest OfCategory = Is<Check_Self_Skill_Category, Type, Self>;
+  static constexpr ConditionTest OfRange = Is<Check_Self_Skill_Range, Type, Self>;
+  static constexpr ConditionTest OfSkillTarget = Is<Check_Skill_Target, Type, Self>;
+  static bool OfAttributeAndCategory(const ConditionCall& call) {
+    return OfAttribute(call) && Check_Self_Skill_Category(Type2(call), call.self);
+  }
+
+  // And these make them about the other unit's skill, which must be aimed at the owner.
+  template <ConditionTest test>
+  static bool Received(const ConditionCall& call) {
+    return CheckSkillTargetSelf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+  }
+  template <ConditionTest test>
+  static bool FromOpponent(const ConditionCall& call) {
+    return EnemySkillTargetSelf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+  }
+  template <ConditionTest test>
+  static bool EitherWay(const ConditionCall& call) {
+    return call.isAttack ? test(call) : FromOpponent<test>(call);
+  }
+
+  static constexpr ConditionLine<EnumBattleConditionBeforeDamageType> Lines[] = {
+      {NONE, ByViewpoint, NoCondition},
+      {SUCCESS, Always, NoCondition},
+      {FAIL, Never, Unsupported},
+      {RATE, Lottery, Chance},
+      {SELF_MORE_THAN_HP, Is<Check_Self_More_Than_HP, Amount, Self>, Unsupported},
+      {SELF_OVER_HP, Is<Check_Self_Over_HP, Amount, Self>, HpRate},
+      {SELF_LESS_HP, Is<Check_Self_Less_HP, Amount, Self>, HpRate},
+      {SELF_LESS_THAN_HP, Is<Check_Self_Less_Than_HP, Amount, Self>, Unsupported},
+      {SELF_MORE_THAN_SP, Is<Check_Self_More_Than_SP, Amount, Self>, Unsupported},
+      {SELF_OVER_SP, Is<Check_Self_Over_SP, Amount, Self>, Number},
+      {SELF_LESS_SP, Is<Check_Self_Less_SP, Amount, Self>, Number},
+      {SELF_LESS_THAN_SP, Is<Check_Self_Less_Than_SP, Amount, Self>, Unsupported},
+      {TARGET_ALL_ANOMALY, Is<Check_All_Anomaly, Target>, KeyAlone},
+      {TARGET_ANOMALY, Is<Check_Anomaly, Type, Target>, Anomaly},
+      {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
+      {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
+      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount>, Number},
+      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount>, Number},
+      {SKILL_ATTRIBUTE, EitherWay<OfAttribute>, Attribute},
+      {SKILL_TYPE, EitherWay<OfType>, SkillType},
+      {SKILL_CATEGORY, EitherWay<OfCategory>, Category},
+      {SKILL_RANGE, EitherWay<OfRange>, Range},
+      {SKILL_WEAK, EitherWay<Is<Check_Self_Skill_Weak, Self, Target>>, KeyAlone},
+      {SKILL_ATTRIBUTE_CATEGORY, EitherWay<OfAttributeAndCategory>, AttributeAndCategory},
+      {SKILL_ATTRIBUTE_ATK, OfAttribute, Attribute},
+      {SKILL_ATTRIBUTE_DEF, Received<OfAttribute>, Attribute},
+      {SKILL_TYPE_ATK, OfType, SkillType},
+      {SKILL_TYPE_DEF, Received<OfType>, SkillType},
+      {SKILL_CATEGORY_ATK, OfCategory, Category},
+      {SKILL_CATEGORY_DEF, Received<OfCategory>, Category},
+      {SKILL_RANGE_ATK, OfRange, Range},
+      {SKILL_RANGE_DEF, Received<OfRange>, Range},
+      {SKILL_ATTRIBUTE_CATEGORY_ATK, OfAttributeAndCategory, AttributeAndCategory},
+      {SKILL_ATTRIBUTE_CATEGORY_DEF, Received<OfAttributeAndCategory>, AttributeAndCategory},
+      {SELF_FIRST_ACTION_UNIT, Is<Check_Self_First_Action_Unit, Self>, KeyAlone},
+      {SKILL_COVER_ATK, Is<Check_Skill_Cover_Atk, Self>, KeyAlone},
+      {TARGET_RANK_DOWN, Is<Check_Target_Rank_Down, Type, Target>, Parameter},
+      {SELF_LAST_ACTION_UNIT, Is<Check_Self_Last_Action_Unit, Self>, KeyAlone},
+      {SKILL_TARGET, OfSkillTarget, SkillTarget},
+      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<Check_Self_Anomaly_Other_Marking, Self>, Unsupported},
+      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<Check_Self_Anomaly_Other_Marking, Self>, Unsupported},
+      {SKILL_TARGET_DEF, FromOpponent<OfSkillTarget>, SkillTarget},
+      {SELF_ROLE_TYPE_RIDER, Is<Check_Self_Role_Type_Rider, Type, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
+  };
+};
+static_assert(HasLineForEveryKind(BeforeDamageConditionKinds::Lines));
+
+}  // namespace
+
+const ConditionLine<EnumBattleConditionType>& ConditionLineOf(EnumBattleConditionType kind) {
+  return LineOfKind(ConditionKinds::Lines, kind, ConditionKinds::FAIL);
+}
+
+const ConditionLine<EnumBattleConditionBeforeDamageType>& ConditionLineOf(EnumBattleConditionBeforeDamageType kind) {
+  return LineOfKind(BeforeDamageConditionKinds::Lines, kind, BeforeDamageConditionKinds::FAIL);
+}
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+// What each kind of condition tests, and how it is put into words.
+#pragma once
+#include "combat/skills/condition_set.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+// One package, as it is judged for two units.
+struct ConditionCall {
+  const BaseBattleUnit& self;  // owns the condition
+  const BaseBattleUnit& target;
+  std::uint32_t type = 0, type2 = 0, amount = 0;
+  bool isAttack = true;  // false: `target` attacks `self`
+  int activeTurnNum = 0;
+};
+using ConditionTest = bool (*)(const ConditionCall&);
+
+// What the kind's text is given.
+enum class ConditionWords {
+  Unsupported,
+  NoCondition,
+  KeyAlone,
+  Chance,
+  HpRate,
+  HpRange,
+  Number,
+  TurnRange,
+  Anomaly,
+  Attribute,
+  AttributeAndCategory,
+  Category,
+  Parameter,
+  Range,
+  Role,
+  SkillTarget,
+  SkillType,
+};
+
+template <class Kind>
+struct ConditionLine {
+  Kind kind;
+  ConditionTest test;  // null: it depends on who asks (condition_check.cpp)
+  ConditionWords words;
+  bool isOfTarget = false;  // it looks at the other unit alone
+};
+
+// A value that is no kind gets the line of FAIL.
+const ConditionLine<EnumBattleConditionType>& ConditionLineOf(EnumBattleConditionType kind);
+const ConditionLine<EnumBattleConditionBeforeDamageType>& ConditionLineOf(EnumBattleConditionBeforeDamageType kind);
+
+}  // namespace velden

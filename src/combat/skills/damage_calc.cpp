@@ -1,0 +1,190 @@
+// The calculator's set-up, and the course of one hit. Its formulas are in damage_formulas.cpp.
+#include "combat/skills/damage_calc.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/tuning_assets.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+#include "frame/resources/resource_loading.h"
+#include "master/battle/passive_effects.h"
+#include "master/system/constants.h"
+
+namespace velden {
+namespace {
+
+bool HasMetalBody(const BaseBattleUnit& unit) {
+  return unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::METAL_BODY);
+}
+
+int DamageOnMetalBody(const BaseBattleUnit& unit) {
+  AddAfterPop(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
+  return 1;
+}
+
+void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDefenseUnit& defense,
+                    const BaseBattleUnit& target) {
+  if (defense.isIgnoreAtkRank && attack.atkRankRate > 1.0f)
+    AddAfterSpecialPop(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
+}
+
+// The effects that follow the skill's own hits: all of them, or else the packages that say so.
+void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const BattleTargetUnitInfo& targetInfo,
+                        bool isHit, bool isWholeEffect) {
+  const BattleActiveSkillEffect& effect = *attacker.SelectActiveSkill->ActiveEffect;
+  BattleUnitController& units = *BattleCommon::UnitController;
+  if (isHit && isWholeEffect) {
+    units.CheckActiveSkillEffectGrantUnit(attacker, target, effect, targetInfo);
+    return;
+  }
+  const BattleActiveSkillEffectSet& set = effect.ActiveEffectSet;
+  for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
+    const BattleActiveSkillEffectPackage& package = set.ActiveEffectPackageList[i];
+    if (!isWholeEffect && package.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
+    if (isHit)
+      units.CheckActiveSkillEffectPackageGrantUnit(attacker, target, package, set.ConditionSetList[i], targetInfo);
+    else
+      target.ActiveEffectPackageResultInfoList.push_back(
+          {&package, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS});
+  }
+}
+
+}  // namespace
+
+void BattleDamageCalcController::DamageCalcSetup() {
+  using enum EnumConfig;
+  const std::pair<EnumConfig, float&> coefs[] = {{COMBAT_POWER_DAMAGE_BONUS, _combatPowerDamageBonus},
+                                                 {COMBAT_POWER_DAMAGED_BONUS, _combatPowerDamagedBonus},
+                                                 {ATTACK_COEF, _atkCoef},
+                                                 {POWER_COEF, _powCoef},
+                                                 {ALL_COEF, _allCoef},
+                                                 {GUARD_COEF, _defCoef},
+                                                 {POWER_MAX_COEF, _powMaxCoef},
+                                                 {RANDOM_MIN, _randMin},
+                                                 {RANDOM_MAX, _randMax},
+                                                 {SELF_INT_COEF, _selfIntCoef},
+                                                 {HEAL_INT_COEF, _healIntCoef},
+                                                 {MIN_HEAL_COEF, _minHealCoef},
+                                                 {CRITICAL_COEF, _criticalCoef},
+                                                 {MAX_DAMAGE_VALUE_COEF, _maxDamageValueCoef},
+                                                 {MIN_DAMAGE_VALUE_COEF, _minDamageValueCoef},
+                                                 {MAX_HEAL_VALUE_COEF, _maxHealValueCoef}};
+  for (const auto& [key, coef] : coefs)
+    if (auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(key)))
+      coef = static_cast<float>(row->Value) / 100.0f;
+  if (BattleCommon::IsTutorial) _criticalCoef = 0;
+}
+
+Task BattleDamageCalcController::LoadLimitSettingAsset() {
+  return ResourceLoading::ResourceLoadCoroutine<BattleLimitSettingAsset>(
+      BattleLimitSettingAsset::Path,
+      Guard(this, [this](Ref<BattleLimitSettingAsset> asset) { _battleLimitSettingAsset = asset; }));
+}
+
+void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
+                                                bool isActiveSkillGrant, bool isSkillTargetDivide) const {
+  BaseBattleUnit& target = *BattleCommon::UnitController->GetBattleUnit(targetInfo.UnitNo);
+  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  BattleUnitAttackResultInfo result{
+      .attackUnitNo = attackUnit.UnitNo,
+      .paramHp = target.ParamNowHp,
+      .attackCount = targetInfo.AttackCount,
+      .skillTypeMain = skill.SkillTypeMain,
+      .skillTypeSub = skill.SkillTypeSub,
+      .skillRange = skill.SkillRange,
+      .skillAttr = skill.Attribute,
+      .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType),
+      .hitResult = HIT_RESULT::HIT,
+      .specialAtk = attackUnit.SpecialEffect.DamageUpRate};
+  switch (skill.SkillTypeMain) {
+    case EnumBattleSkillType::DAMAGE:
+      CalcSkillDamage(attackUnit, target, result);
+      break;
+    case EnumBattleSkillType::HEAL:
+      CalcSkillHeal(attackUnit, target, result);
+      break;
+    case EnumBattleSkillType::BUFF:
+    case EnumBattleSkillType::DEBUFF:
+      break;
+    default:
+      BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
+  }
+
+  if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDivide))
+    RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isActiveSkillGrant);
+  UpdateDamageLog(attackUnit, target, result.damage);
+  if (auto* missions = BattleCommon::MissionController) missions->SetTotalUnitRecoverNum(target, result.recover);
+  target.ActiveSkillHitInfoList.push_back(result);
+}
+
+void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                                                 BattleUnitAttackResultInfo& result) const {
+  result.hitResult = HitJudg(attackUnit, targetUnit);
+  if (!result.isHit()) return;
+  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
+                                                                        targetUnit.GetAttributeRank(skill.Attribute));
+  bool isCritical = CriticalJudg(attackUnit, targetUnit);
+  if (!isCritical && HasMetalBody(targetUnit)) {
+    result.damage = DamageOnMetalBody(targetUnit);
+    return;
+  }
+  auto attack = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
+  auto defense = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  CheckLimits(attackUnit, targetUnit);
+  PopIgnoredRank(attack, defense, targetUnit);
+  result.damage = CalcDamage(attack, defense, isCritical).totalValue;
+  if (isCritical) result.hitResult = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
+}
+
+void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                                               BattleUnitAttackResultInfo& result) const {
+  BATTLE_TRACE("===回復量計算 開始===");
+  if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
+    result.hitResult = HIT_RESULT::GUARD;
+    return;
+  }
+  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  if (skill.TotalPower() < 1) {
+    BATTLE_WARN("回復技の威力が0以下に設定されています");
+    return;
+  }
+  auto healer = DamageCalcAttackUnit::Of(attackUnit, targetUnit, skill);
+  auto healed = DamageCalcDefenseUnit::Of(targetUnit, skill.Attribute, skill.SkillRange, false);
+  CheckLimits(attackUnit, targetUnit);
+  result.recover = CalcHealHp(healer.skillPower, healer, healed, false).totalValue;
+  result.isRecoveredHpUpPassivePop =
+      healed.healedRateUp > 0 && targetUnit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+}
+
+void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const {
+  if (!isBattleTraced || !_battleLimitSettingAsset) return;
+  _battleLimitSettingAsset->CheckAttackUnit(attackUnit);
+  _battleLimitSettingAsset->CheckDefenseUnit(targetUnit);
+}
+
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(const BaseBattleUnit& attackUnit,
+                                                                              const BaseBattleUnit& damageUnit,
+                                                                              const ExtraAttack& attack) const {
+  if (HasMetalBody(damageUnit)) return {.totalValue = DamageOnMetalBody(damageUnit)};
+  auto attacker = DamageCalcAttackUnit::Of(attackUnit, damageUnit, attack);
+  auto defense = DamageCalcDefenseUnit::Of(damageUnit, attack.attribute, attack.range, attack.isSlipDamage);
+  PopIgnoredRank(attacker, defense, damageUnit);
+  return CalcDamage(attacker, defense, false);
+}
+
+void BattleDamageCalcController::UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                                                 std::uint32_t damage) {
+  BattleMissionController* missions = BattleCommon::MissionController;
+  if (!missions) return;
+  missions->SetTotalUnitDamageNum(attackUnit, damage);
+  missions->SetTotalUnitReceiveDamageNum(targetUnit, damage);
+  std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions->MaxReceiveDamage : missions->MaxDamage;
+  largest = std::max(largest, damage);
+}
+
+}  // namespace velden

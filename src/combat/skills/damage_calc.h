@@ -1,0 +1,77 @@
+// Turns one use of a skill against one unit into numbers: hit, critical hit, damage or heal. It changes no HP.
+#pragma once
+#include <string>
+
+#include "combat/skills/damage_sides.h"
+#include "combat/units/results.h"
+#include "engine/objects/task.h"
+
+namespace velden {
+
+struct BattleLimitSettingAsset;
+
+// Named as in MasterConfig, which has them in hundredths.
+struct DamageCoefs {
+  float _combatPowerDamageBonus = 0.9f;   // while the party is the weaker: on its own damage
+  float _combatPowerDamagedBonus = 1.1f;  // and on all other
+  float _atkCoef = 1, _powCoef = 1, _allCoef = 1, _defCoef = 1, _powMaxCoef = 1;
+  float _randMin = 0.9f, _randMax = 1;
+  float _selfIntCoef = 1, _healIntCoef = 1, _minHealCoef = 1;
+  float _criticalCoef = 0.02f;
+  float _maxDamageValueCoef = 1, _minDamageValueCoef = 0.1f, _maxHealValueCoef = 1;
+};
+
+class BattleDamageCalcController : private DamageCoefs {
+ public:
+  BattleDamageCalcController() = default;
+  BattleDamageCalcController(const BattleDamageCalcController&) = delete;
+  ~BattleDamageCalcController() { _life->over = true; }
+
+  struct CalcInfo {
+    int totalValue = 0;
+    std::string log;  // step by step, while the battle is traced
+  };
+
+  void DamageCalcSetup();  // from MasterConfig
+  void DamageCalcSetup(const DamageCoefs& coefs) { static_cast<DamageCoefs&>(*this) = coefs; }
+  Task LoadLimitSettingAsset();
+  const Ref<Life>& life() const { return _life; }
+
+  // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
+  // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
+  void UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo, bool isActiveSkillGrant,
+                      bool isSkillTargetDivide) const;
+
+  // These draw.
+  HIT_RESULT HitJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  bool CriticalJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDefenseUnit& defenseUnit, bool isCritical,
+                      bool isMemoryStone = false) const;
+  CalcInfo CalcDamageEx(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
+                        const ExtraAttack& attack) const;  // always hits, never critically
+
+  // Of a skill, and of an effect.
+  CalcInfo CalcHealHp(std::uint32_t power, const DamageCalcAttackUnit& attackUnit,
+                      const DamageCalcDefenseUnit& targetUnit, bool isFixedValue) const;
+  int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                 bool isFixedValue) const;
+
+  static void UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage);
+
+ private:
+  struct HealSide {
+    float intelligence;      // with its rank and the event's rate
+    float unitIntelligence;  // without
+  };
+  float LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue, std::string& log) const;
+  void CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                       BattleUnitAttackResultInfo& result) const;
+  void CalcSkillHeal(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                     BattleUnitAttackResultInfo& result) const;
+  void CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+
+  Ref<BattleLimitSettingAsset> _battleLimitSettingAsset;
+  Ref<Life> _life = New<Life>();
+};
+
+}  // namespace velden

@@ -1,0 +1,158 @@
+// The formulas of hits, damage and heals. Every operation is a float's, in the order written.
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/units/battle_unit.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+namespace {
+
+[[gnu::cold]] void WriteCalcStep(std::string& log, const char* name, float value) {
+  log += Format("【{0}】 {1}\n", name, value).view();
+}
+
+// Notes a step of a calculation in its trace, and hands its value on.
+float CalcStep(std::string& log, const char* name, float value) {
+  if (isBattleTraced) WriteCalcStep(log, name, value);
+  return value;
+}
+
+float NotNegative(float value, const char* name) {
+  if (value >= 0) return value;
+  BATTLE_WARN("{0} がマイナス値になったため、0に変更しました", name);
+  return 0;
+}
+
+float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 100.0f; }
+
+}  // namespace
+
+HIT_RESULT BattleDamageCalcController::HitJudg(const BaseBattleUnit& attackUnit,
+                                               const BaseBattleUnit& targetUnit) const {
+  if (attackUnit.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
+  if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.AvoidLottery())
+    return HIT_RESULT::AVOID;
+
+  float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->HitRate) : 1.0f;
+  auto flash = attackUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
+  float rate = NotNegative((ofSkill * attackUnit.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
+  float drawn = BattleCommon::BattleRandom.GetRandomFloat();  // for a sure hit too
+  BATTLE_TRACE("【命中率】 {0} : {1}", rate, drawn);
+  return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
+}
+
+bool BattleDamageCalcController::CriticalJudg(const BaseBattleUnit& attackUnit,
+                                              const BaseBattleUnit& targetUnit) const {
+  if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
+  float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->Critical) : 0.0f;
+  float buff = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE);
+  auto soaking = targetUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::SOAKING, AnomalyParamIndex::PARAM2);
+  float rate = NotNegative(((ofSkill + buff) + RateOf(soaking.value_or(0))) + _criticalCoef, "criticalRate");
+  float drawn = BattleCommon::BattleRandom.GetRandomFloat();
+  BATTLE_TRACE("【会心率】 {0} : {1}", rate, drawn);
+  return drawn < rate;
+}
+
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(const DamageCalcAttackUnit& attackUnit,
+                                                                            const DamageCalcDefenseUnit& defenseUnit,
+                                                                            bool isCritical, bool isMemoryStone) const {
+  CalcInfo info;
+  if (isBattleTraced) info.log = "【ダメージ計算】\n";
+  auto step = [&](const char* name, float value) { return CalcStep(info.log, name, value); };
+  const DamageCalcAttackUnit& a = attackUnit;
+  const DamageCalcDefenseUnit& d = defenseUnit;
+  float power = static_cast<float>(a.skillPower);
+
+  float rank = d.isIgnoreAtkRank && a.atkRankRate > 1.0f ? 1.0f : a.atkRankRate;
+  float attack = step("攻撃力", (a.unitAtkTag * a.specialParamUp) * rank);
+  float raw = step("素ダメージ", ((attack * _atkCoef) * (power / _powCoef)) / _allCoef);
+  float defense = step("防御力", (d.unitDefTag * d.specialParamUp) * d.defRankRate);
+  float coefficient = step("ダメージ係数", attack / ((defense + 1.0f) * _defCoef));
+  float rated = step("割合ダメージ", raw * coefficient);
+  rated = std::min(rated, step("割合ダメージの最大値", attack * (power / _powMaxCoef)));
+
+  float upDown = ((a.damageup + (isCritical ? d.criticalDamageUp : 0.0f)) - d.damagedown) + 1.0f;
+  upDown = (upDown + (a.attributeDamageup - d.attributeDamagedown)) + a.chargeAtkRate;
+  upDown = step("ダメージアップダウン倍率", std::max(upDown, 0.0f));
+  float attribute = step("属性ダメージ割合", d.attrPow + d.attrRankRate);
+  float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
+  step("会心の倍率", critical);
+  float drawn = BattleCommon::BattleRandom.GetRandomFloat(_randMin, _randMax);
+  float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
+
+  float upper =
+      step("本ダメージ上限", _maxDamageValueCoef * (((a.unitAtkTag * _atkCoef) * (power / _powCoef)) / _allCoef));
+  if (damage > upper) {
+    BATTLE_WARN("本ダメージが本ダメージ上限を超えました。\n{0} > {1}\n本ダメージを本ダメージ上限で上書きします。",
+                damage, upper);
+    damage = upper;
+  }
+  float lower = step("本ダメージ下限", rated * _minDamageValueCoef);  // beats the upper limit
+  if (damage < lower) {
+    BATTLE_WARN("本ダメージが本ダメージ下限を下回りました。\n{0} < {1}\n本ダメージを本ダメージ下限で上書きします。",
+                damage, lower);
+    damage = lower;
+  }
+
+  float combatPower = 1.0f;
+  if (!BattleCommon::IsPlayerCombatPowerStrong)
+    combatPower = a.isPlayerOrFriend ? _combatPowerDamageBonus : _combatPowerDamagedBonus;
+  const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
+  float memoryStone = a.isPlayerOrFriend && stone ? stone->MemoryStoneBonus : 1.0f;
+  if (isMemoryStone) memoryStone = 1.5f;
+  float total = step("総合ダメージ", ((damage * combatPower) * memoryStone) * a.specialDamageUp);
+  info.totalValue = std::max(RoundUp(total), 0);
+  BATTLE_TRACE("{0}", info.log);
+  return info;
+}
+
+// The maximum beats the minimum, and both hold for a fixed value too.
+float BattleDamageCalcController::LimitedHeal(float power, HealSide healer, HealSide healed, bool isFixedValue,
+                                              std::string& log) const {
+  if (isBattleTraced) log = "【HP回復計算】\n";
+  auto step = [&](const char* name, float value) { return CalcStep(log, name, value); };
+  float strength = power / _powCoef;
+  float ofHealer = step("自身回復威力", (healer.intelligence * _selfIntCoef) * strength);
+  float ofHealed = step("対象回復威力", (healed.intelligence * _healIntCoef) * strength);
+  float heal = step("素の回復量", isFixedValue ? power : ofHealer + ofHealed);
+  float least = step("最小保証回復値", power / _minHealCoef);
+  float baseOfHealer = step("自身のベース回復威力", (healer.unitIntelligence * _selfIntCoef) * strength);
+  float baseOfHealed = step("対象のベース回復威力", (healed.unitIntelligence * _healIntCoef) * strength);
+  float most = step("最大保証回復値", (baseOfHealer + baseOfHealed) * _maxHealValueCoef);
+  return std::min(std::max(heal, least), most);
+}
+
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcHealHp(std::uint32_t power,
+                                                                            const DamageCalcAttackUnit& attackUnit,
+                                                                            const DamageCalcDefenseUnit& targetUnit,
+                                                                            bool isFixedValue) const {
+  auto sideOf = [](const auto& side) {
+    return HealSide{(side.specialParamUp * side.unitIntTag) * side.intRankRate, side.unitIntTag};
+  };
+  CalcInfo info;
+  float heal = LimitedHeal(static_cast<float>(power), sideOf(attackUnit), sideOf(targetUnit), isFixedValue, info.log);
+  float total = CalcStep(info.log, "総合回復量", heal * ((1.0f + attackUnit.healRateUp) + targetUnit.healedRateUp));
+  info.totalValue = RoundUp(NotNegative(total, "totalHeal"));
+  BATTLE_TRACE("{0}", info.log);
+  return info;
+}
+
+int BattleDamageCalcController::CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit,
+                                           const BaseBattleUnit& targetUnit, bool isFixedValue) const {
+  auto sideOf = [](const BaseBattleUnit& unit) {
+    return HealSide{static_cast<float>(unit.ParamInt()), static_cast<float>(unit.ParamUnitInt())};
+  };
+  std::string log;
+  float heal = LimitedHeal(static_cast<float>(power), sideOf(attackUnit), sideOf(targetUnit), isFixedValue, log);
+  float received = targetUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
+  float given = DamageCalcAttackUnit::HealRateUpOf(attackUnit);
+  float total = CalcStep(log, "総合回復量", heal * (received + (given + 1.0f)));
+  BATTLE_TRACE("{0}", log);
+  return RoundUp(NotNegative(total, "totalHeal"));
+}
+
+}  // namespace velden

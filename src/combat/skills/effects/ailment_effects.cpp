@@ -1,0 +1,202 @@
+// Effects that give and cure ailments and quasi-ailments, and that change the chances and the damage of ailments.
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+namespace {
+
+constexpr auto BySkill = BattleUnitAnomalyResultInfo::SET_TYPE::SKILL;
+
+void MakeWayForAilment(EnumBattleAnomaly type, BaseBattleUnit& unit) {
+  if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.ResetAllQuasiAnomalyState();
+}
+
+bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
+  if (unit.AnomalyState.CurrentAnomary() != type) return true;
+  BATTLE_TRACE("同じ状態異常が付与されているので上書きをしない。");
+  return false;
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::Wince_Grant(Unit& unit) {
+  TraceGrant(unit);
+  if (!unit.IsExistWinceRequest()) unit.SetWinceRequest(true);
+}
+
+void BattleSkillEffectProcess::Charm_Grant(Unit& unit) {
+  TraceGrant(unit);
+  if (!unit.IsExistCharmRequest()) unit.SetCharmRequest(true);
+}
+
+void BattleSkillEffectProcess::Exhaustion_Grant(Unit& unit) {
+  TraceGrant(unit);
+  if (!unit.IsExistExhaustionRequest()) unit.SetExhaustionRequest(true);
+}
+
+void BattleSkillEffectProcess::Add_Stun_Value(std::uint32_t value, Unit& unit) {
+  TraceGrant(unit);
+  unit.StunCanNotRemove = true;
+  if (!unit.IsExistStunRequest() && unit.CheckStun(value)) unit.SetStunRequest(true);
+}
+
+void BattleSkillEffectProcess::Anomary_Grant(EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  MakeWayForAilment(type, unit);
+  unit.AnomalyState.SetAnomalyRequest(type, BySkill);
+}
+
+void BattleSkillEffectProcess::All_Anomary_Recover(Unit& unit) {
+  TraceGrant(unit);
+  unit.AnomalyState.RemoveCurrentAnomalyRequest(BySkill);
+}
+
+void BattleSkillEffectProcess::Anomary_Recover(EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.RemoveAnomalyRequest(type, BySkill);
+}
+
+void BattleSkillEffectProcess::Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+    Unit* attacker = AttackerOfHit(hit);
+    if (!attacker) continue;
+    MakeWayForAilment(type, *attacker);
+    if (attacker->AnomalyState.CurrentAnomary() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
+  }
+}
+
+bool BattleSkillEffectProcess::Invalid_Condition_Wince_Grant(const Unit& unit) {
+  return !unit.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID);
+}
+
+bool BattleSkillEffectProcess::Invalid_Condition_Charm_Grant(const Unit& unit) {
+  return !unit.SkillStatus.CheckActive(SKILL_STATUS::CHARM_INVALID);
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Wince_Grant(const Unit& unit) {
+  return !IsRockPart(unit) && !unit.AnomalyState.IsDisabling() && !unit.HasQuasiAnomaly();
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) {
+  return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+}
+
+bool BattleSkillEffectProcess::Invalid_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  if (unit.AnomalyState.CheckAnomalyInvalidAll()) return false;
+  return !IsEnumMember(type) || !unit.AnomalyState.CheckAnomalyInvalid(type);
+}
+
+bool BattleSkillEffectProcess::Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  return !IsEnumMember(type) || IsNewAilment(type, unit);
+}
+
+bool BattleSkillEffectProcess::Other_All_Anomary_Recover(const Unit& unit) {
+  return IsStandingUnit(unit) && unit.AnomalyState.IsAnomaly();
+}
+
+bool BattleSkillEffectProcess::Other_Anomary_Recover(EnumBattleAnomaly type, const Unit& unit) {
+  return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomary() == type);
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  if (!IsEnumMember(type)) return false;
+  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+    const Unit* attacker = AttackerOfHit(hit);
+    if (!attacker) continue;
+    if (!IsNewAilment(type, *attacker)) return false;
+    if (IsAttackingNow(*attacker)) return true;
+  }
+  return false;
+}
+
+bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  using Reason = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
+  if (!IsEnumMember(type)) return false;
+  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+    Unit* attacker = AttackerOfHit(hit);
+    if (!attacker) continue;
+    bool isImmune = attacker->AnomalyState.CheckAnomalyInvalid(type);
+    if (isImmune || attacker->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
+      attacker->PassiveResultInvalidList.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
+      return false;
+    }
+    if (IsAttackingNow(*attacker)) return true;
+  }
+  return false;
+}
+
+void BattleSkillEffectProcess::All_Anomaly_Guard_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddAnomalyGuardRank(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_All_Anomaly_Guard_Up(int amount, Unit& unit) {
+  TraceRemoval(unit);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubAnomalyGuardRank(type, amount);
+}
+
+void BattleSkillEffectProcess::Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.AddAnomalyGuardRank(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceRemoval(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.SubAnomalyGuardRank(type, amount);
+}
+
+void BattleSkillEffectProcess::Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.AddActiveAnomalyAddGuardArray(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceRemoval(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.SubAddActiveAnomalyAddGuardArray(type, amount);
+}
+
+void BattleSkillEffectProcess::Temp_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  unit.AnomalyState.AddTempAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::All_Anomary_Grant_Rate_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_All_Anomary_Grant_Rate_Up(int amount, Unit& unit) {
+  TraceRemoval(unit);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  unit.AnomalyState.AddAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceRemoval(unit);
+  unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
+}
+
+void BattleSkillEffectProcess::Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceGrant(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), amount);
+}
+
+void BattleSkillEffectProcess::Remove_Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+  TraceRemoval(unit);
+  if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), -amount);
+}
+
+}  // namespace velden

@@ -1,0 +1,84 @@
+// How a line of a table of effect kinds names its handler, and where the handler's arguments come from:
+//
+//   struct Kinds : BattleSkillEffectProcess, EffectArguments {
+//     static constexpr EffectHandler avoid = Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>;
+//     static constexpr EffectCheck revive = Call<Other_Resurrection, Target>;
+//   };
+#pragma once
+#include <cstdint>
+
+#include "combat/core/kinds.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+// One package, as it is applied to one unit.
+struct EffectCall {
+  BaseBattleUnit& target;
+  BaseBattleUnit& source;  // uses the active skill, or owns the passive one
+  std::uint32_t value = 0, selectType = 0;
+  int turn = 0;
+  bool canNotRemove = false;
+  int count = 0;  // the hit's number
+  const String* packageId = nullptr;
+  const String* displayName = nullptr;  // the skill's
+};
+using EffectHandler = void (*)(const EffectCall&);
+using EffectCheck = bool (*)(const EffectCall&);
+
+struct EffectArguments {
+  // Becomes the enumeration or the number that the handler takes.
+  struct Selection {
+    std::uint32_t value;
+    template <class T>
+    operator T() const {
+      return static_cast<T>(value);
+    }
+  };
+
+  static BaseBattleUnit& Target(const EffectCall& call) { return call.target; }
+  static BaseBattleUnit& Source(const EffectCall& call) { return call.source; }
+  static int Value(const EffectCall& call) { return static_cast<int>(call.value); }
+  static Selection Select(const EffectCall& call) { return {call.selectType}; }
+  static int Turn(const EffectCall& call) { return call.turn; }
+  static bool CanNotRemove(const EffectCall& call) { return call.canNotRemove; }
+  static int Count(const EffectCall& call) { return call.count; }
+  static const String& PackageId(const EffectCall& call) { return *call.packageId; }
+  static const String& DisplayName(const EffectCall& call) { return *call.displayName; }
+  static bool NoInterruption(const EffectCall&) { return false; }
+  template <auto value>
+  static decltype(value) Fixed(const EffectCall&) {
+    return value;
+  }
+
+  template <auto handler, auto... arguments>
+  static decltype(handler(arguments(std::declval<const EffectCall&>())...)) Call(const EffectCall& call) {
+    return handler(arguments(call)...);
+  }
+  static void Nothing(const EffectCall&) {}
+  static bool Passes(const EffectCall&) { return true; }
+};
+
+// Whether line n of a table is that of kind n, and no kind before MAX is without one.
+template <class Line, std::size_t Lines>
+constexpr bool HasLineForEveryKind(const Line (&table)[Lines]) {
+  return IsIndexedByKind(table) && Lines == SlotOf(decltype(Line::kind)::MAX);
+}
+
+// A value that is no kind gets the line of `otherwise`.
+template <class Line, std::size_t Lines>
+constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind,
+                                 decltype(Line::kind) otherwise = {}) {
+  return table[SlotOf(SlotOf(kind) < Lines ? kind : otherwise)];
+}
+
+// For warnings about a value that may be no member.
+template <class E>
+String NameOrNumber(E value) {
+  String name = NameOf(value);
+  return name.IsNull() ? Format("{0}", value) : name;
+}
+
+}  // namespace velden

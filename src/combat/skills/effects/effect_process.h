@@ -1,0 +1,231 @@
+// The handlers of every effect, which active skills, passive skills and the conductor share, and the checks that guard
+// them. They change a unit's state or leave records on it; they choose no targets and show nothing.
+//
+// Rates and chances are ten-thousandths. A `type` that is no member of its enumeration changes nothing. A removal with
+// a `releaseTurn` other than 0 leaves the status to run out by itself. Checks are true where the effect may act.
+#pragma once
+#include "combat/units/skill_params.h"
+#include "combat/units/statuses.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
+
+struct BattleSkillEffectProcess {
+  using Unit = BaseBattleUnit;
+
+  // Timed statuses (status_effects.cpp). A new grant replaces the one before.
+  struct StatusParams {
+    int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
+  };
+  static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int releaseTurn);
+  static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn);
+
+  static void Damage_Cut_ActiveSkill(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
+                                           bool canNotRemove);
+  static void Damage_Cut_Attr_ActiveSkill(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
+                                          bool canNotRemove);
+  static void Wince_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Wince_Invalid_Grant(int releaseTurn, Unit& unit);
+  static void Charm_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Charm_Invalid_Grant(int releaseTurn, Unit& unit);
+  static void Before_Action_Hp_Rate_Recovery_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Before_Action_Hp_Rate_Recovery_Grant(int releaseTurn, Unit& unit);
+  static void Avoid_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Avoid_Grant(int releaseTurn, Unit& unit);
+  static void Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit);
+  static void Always_Hit_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Anomaly_Invalid_Grant(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void All_Anomaly_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
+  static constexpr auto Anomaly_Invalid_All = All_Anomaly_Invalid_Grant;
+  static void Remove_Anomaly_Invalid_All(int releaseTurn, Unit& unit);
+  static void First_Action(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_First_Action(int releaseTurn, Unit& unit);
+  static void Last_Action(int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Remove_Last_Action(int releaseTurn, Unit& unit);
+  static void Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute, int releaseTurn,
+                                                   Unit& targetUnit, const Unit& attackUnit, bool canNotRemove);
+  static void Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit);
+  static void Range_Attack_Reflect(int amount, EnumBattleSkillRange range, int releaseTurn, Unit& targetUnit,
+                                   bool canNotRemove);
+  static void Remove_Range_Attack_Reflect(int releaseTurn, Unit& targetUnit);
+  static void Anomaly_Target_Damage_Up_Grant(EnumBattleAnomaly type, int amount, int releaseTurn, Unit& unit,
+                                             bool canNotRemove);
+
+  // Values, of which each grant adds one entry.
+  static void AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
+                                 int releaseTurn);
+  static bool RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo, const String& packageId,
+                                    int releaseTurn);
+  static void AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                     int grantUnitNo, const String& packageId, int releaseTurn);
+  static bool RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                        int grantUnitNo, const String& packageId, int releaseTurn);
+  static void Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
+  static void Remove_Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
+
+  // Flags, of which the first grant stays.
+  static void Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove);
+  static void Damage_One_But_Critical(Unit& unit);
+  static void Remove_Damage_One_But_Critical(Unit& unit);
+  static void Not_Critical_Recive_Damage(Unit& unit);
+  static void Guts_Grant(Unit& unit);
+  static void Remove_Guts_Grant(Unit& unit);
+
+  // Rates (rate_effects.cpp). Temporary ones last for one calculation, and are not given again to a battle being
+  // resumed.
+  static void Temp_Damage_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Damage_Cut(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Hit_Rate_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Critical_Rate_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Hp_Recoverd_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Hp_Recover_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Critical_Damage_Rate_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Receive_Critical_Damage_Up(int amount, Unit& unit, bool isInterruption);
+  static void Specific_Target_Damage_Up(int amount, Unit& unit);
+  static void Hp_Recovered_Up(int amount, Unit& unit);
+  static void Remove_Hp_Recovered_Up(int amount, Unit& unit);
+  static void Hp_Recover_Up(int amount, Unit& unit);
+  static void Remove_Hp_Recover_Up(int amount, Unit& unit);
+  static void Param_Up(int amount, EnumParameterType type, Unit& unit);
+  static void Remove_Param_Up(int amount, EnumParameterType type, Unit& unit);
+  static void Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit);
+  static void Remove_Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit);
+  static void Sp_Max_Up(int amount, Unit& unit);
+  static void Turn_Start_Sp_Recover_Up(int amount, Unit& unit);
+
+  // HP and SP, as records for the conductor, and the power of skills (hp_sp_effects.cpp). `count` is the hit's number.
+  static void Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count);
+  static void Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit,
+                                                        const Unit& attackUnit, int count);
+  static void Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit,
+                                                         const Unit& attackUnit, int count);
+  static void Hp_Recover_On_Damage(int val, Unit& unit);
+  static void Hp_Fixed_Recover(int amount, const Unit& grantUnit, Unit& targetUnit);
+  static void Fixed_Damage(int amount, Unit& unit);
+  static void Rate_Damage(int amount, Unit& unit, int count);
+  static void Sp_Recover(int param, Unit& unit, int count);
+  static void Sp_Fixed_Decrease(int param, Unit& unit, int count);
+  static void Sp_Fixed_Recovery(int amount, Unit& unit);
+  static void Temp_Atk_Sp_Fixed_Recovery(int amount, Unit& unit);
+  static void Temp_Def_Sp_Fixed_Recovery(int amount, Unit& unit);
+  static void Add_Skill_Power(int value, int maxValue, Unit& unit);
+  static void Add_Fight_Skill_Num(int amount, Unit& unit);
+  static void Remove_Add_Fight_Skill_Num(Unit& unit);
+  static void Consume_All_Sp_Attack(int type, Unit& unit);
+  static bool Other_Condition_Hp_Recover_On_Damage(const Unit& unit);
+  static bool Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit);
+  static bool Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit);
+
+  // Ranks (rank_effects.cpp)
+  static void Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
+  static void Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
+  static void Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit);
+  static void Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                  const Unit& attackUnit);
+  static void Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                       const Unit& attackUnit);
+  static void Reset_Rank_Up(Unit& unit);
+  static void Reset_Rank_Down(Unit& unit);
+  static void Remove_All_Buf_Debuf(Unit& unit);  // but those granted as `canNotRemove`
+  static void Rankup_Extention(int amount, EnumParameterType type, Unit& unit);
+  static void Remove_Rankup_Extention(int amount, EnumParameterType type, Unit& unit);
+  static void All_Rankup_Extention(int amount, Unit& unit);
+  static void Remove_All_Rankup_Extention(int amount, Unit& unit);
+  static void Temp_Rank_Up_Rate_Up(int amount, EnumParameterType type, Unit& unit);
+  static void Temp_Rank_Down_Rate_Up(int amount, EnumParameterType type, Unit& unit);
+  static void Temp_All_Rank_Up_Rate_Up(int amount, Unit& unit);
+  static void Temp_All_Rank_Down_Rate_Up(int amount, Unit& unit);
+  static bool Other_Invalid_Condition_Rank_Up(const Unit& unit);
+  static constexpr auto Other_Condition_Attribute_Rank_Up = Other_Invalid_Condition_Rank_Up;
+  static constexpr auto Other_Condition_Attribute_Attack_Rank_Up = Other_Invalid_Condition_Rank_Up;
+  static bool Invalid_Condition_Rank_Down(const Unit& unit);
+  static constexpr auto Invalid_Condition_Attribute_Rank_Down = Invalid_Condition_Rank_Down;
+  static bool Other_Reset_Rank_Up(const Unit& unit);
+  static bool Other_Reset_Rank_Down(const Unit& unit);
+  static bool Other_Can_Not_Reset_Buf(const Unit& unit);  // true where there is something to clear
+
+  // Ailments and quasi-ailments, as requests for the conductor (ailment_effects.cpp)
+  static void Wince_Grant(Unit& unit);
+  static void Charm_Grant(Unit& unit);
+  static void Exhaustion_Grant(Unit& unit);
+  static void Add_Stun_Value(std::uint32_t value, Unit& unit);
+  static void Anomary_Grant(EnumBattleAnomaly type, Unit& unit);
+  static void All_Anomary_Recover(Unit& unit);
+  static void Anomary_Recover(EnumBattleAnomaly type, Unit& unit);
+  static void Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
+  static bool Invalid_Condition_Wince_Grant(const Unit& unit);
+  static bool Invalid_Condition_Charm_Grant(const Unit& unit);
+  static bool Invalid_Condition_Exhaustion_Grant(const Unit&) { return true; }
+  static bool Other_Condition_Wince_Grant(const Unit& unit);
+  static constexpr auto Other_Condition_Charm_Grant = Other_Condition_Wince_Grant;
+  static constexpr auto Other_Condition_Exhaustion_Grant = Other_Condition_Wince_Grant;
+  static bool Other_Condition_Stun_Grant(const Unit& unit);
+  static bool Invalid_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_All_Anomary_Recover(const Unit& unit);
+  static bool Other_Anomary_Recover(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_Condition_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+  // Records on the attacker why it is safe.
+  static bool Check_Invalid_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+
+  static void All_Anomaly_Guard_Up(int amount, Unit& unit);
+  static void Remove_All_Anomaly_Guard_Up(int amount, Unit& unit);
+  static void Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Remove_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Remove_Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Temp_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit);
+  static void Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void All_Anomary_Grant_Rate_Up(int amount, Unit& unit);
+  static void Remove_All_Anomary_Grant_Rate_Up(int amount, Unit& unit);
+  static void Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Remove_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Remove_Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
+
+  // Who takes a hit, who acts and who comes back (special_effects.cpp)
+  static void Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove);
+  static void Passive_Cover_Grant(Unit& targetUnit, int amount, const String& passiveId);  // the package's id
+  static void Remove_Passive_Cover_Grant(Unit& targetUnit, const String& passiveId);
+  static void Counter_Attack(Unit& unit, bool canNotRemove);
+  static void Multi_Action(Unit& unit);
+  static void Resurrection(int power, Unit& targetUnit);
+  static void Zombie(Unit& unit);
+  static void Resurrection_Only_Once_Hp(int amount, Unit& unit);
+  static void Run_Away(Unit& unit);
+  static void Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit);
+  static void Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit);
+  static bool CheckPassiveCoverGrant(const Unit& unit);
+  static constexpr auto CheckPassiveCoveredGrant = CheckPassiveCoverGrant;
+  static bool Other_Condition_Counter_Attack(const Unit& unit);
+  static bool Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit);
+  static bool Other_Resurrection(const Unit& unit);
+  static bool Other_Condition_Zombie(const Unit& unit);
+  static bool Other_Condition_Resurrection_Only_Once_Hp(Unit& unit);  // claims the resurrection: true only once
+
+  // A boss's rocks, and blasts that go off at once (explosion_effects.cpp)
+  static void Explosive_Rock(Unit& unit);  // a broken rock stands again
+  static void Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit, std::uint32_t power);
+  static void Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attackUnit, int amount);
+  static void InstantBlast(Unit& unit);
+  static void RemoveInstantBlast(Unit& unit);
+  static void InstantBlastExe(const Unit& unit, bool isReflect);
+  static bool Other_Explosive_Rock(const Unit& unit);
+  static bool Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect);
+
+  // Pieces of descriptions (texts/effect_texts.cpp)
+  VELDEN_ENUM_IN(VALUE_TEXT_TYPE, TYPE_NUMBER, TYPE_PERCENT, TYPE_PERCENT_NUMBER, TYPE_SKILL_HP_RECOVER, MAX)
+  VELDEN_ENUM_IN(TARGET_TEXT_TYPE, TYPE_A, TYPE_B, TYPE_C, MAX)  // with に, の and を
+  static String GetValueRateText(VALUE_TEXT_TYPE type, std::uint32_t value);
+  static String GetTargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target);
+  static String GetTargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target);
+};
+
+}  // namespace velden

@@ -1,0 +1,293 @@
+#include <gmock/gmock.h>
+
+#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/tuning_assets.h"
+#include "combat/testing/arena.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+#include "master/enums/quests.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
+ protected:
+  using Change = BattleUnitSkillEffectDamageResultInfo;
+
+  static std::vector<int> Amounts(const Unit& unit) {
+    std::vector<int> amounts;
+    for (const Change& change : unit.SkillEffectDamageResultInfoList) amounts.push_back(change.Value);
+    return amounts;
+  }
+  static void Strike(Unit& attacker, Unit& target, int damage = 10) {
+    attacker.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+    if (!attacker.TargetUnitList.Contains(&target)) attacker.TargetUnitList.Add(&target);
+    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = attacker.UnitNo,
+                                             .damage = damage,
+                                             .skillTypeMain = EnumBattleSkillType::DAMAGE,
+                                             .hitResult = HIT_RESULT::HIT});
+  }
+  UnitEnemy& AddRock(UnitEnemy::TessmorRockName kind) {
+    UnitEnemy& rock = arena.AddEnemy();
+    rock.CheckAndSetupTessmor(String(UnitEnemy::ConvertTessmorRockIdName(kind)));
+    return rock;
+  }
+  std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.PlActionTypeNum[SlotOf(type)]; }
+
+  Arena arena;
+  UnitPlayer& hero = arena.AddPlayer({.hp = 999});
+  UnitPlayer& ally = arena.AddPlayer();
+  UnitEnemy& wolf = arena.AddEnemy();
+};
+
+TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
+  using Undo = void (*)(int, Unit&);
+  const std::pair<Undo, Undo> pairs[] = {{Hp_Recovered_Up, Remove_Hp_Recovered_Up},
+                                         {Hp_Recover_Up, Remove_Hp_Recover_Up},
+                                         {All_Rankup_Extention, Remove_All_Rankup_Extention},
+                                         {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
+                                         {All_Anomary_Grant_Rate_Up, Remove_All_Anomary_Grant_Rate_Up}};
+  auto expectUndone = [&](auto grant, auto remove, auto... type) {
+    grant(3, type..., hero);
+    UnitKept before = hero.Kept();
+    grant(20, type..., hero);
+    EXPECT_FALSE(hero.Kept() == before);
+    remove(20, type..., hero);
+    EXPECT_TRUE(hero.Kept() == before);
+  };
+  for (auto [grant, remove] : pairs) expectUndone(grant, remove);
+  expectUndone(Param_Up, Remove_Param_Up, EnumParameterType::SPEED);
+  expectUndone(Rankup_Extention, Remove_Rankup_Extention, EnumParameterType::HIT);
+  expectUndone(Attribute_Guard_Up, Remove_Attribute_Guard_Up, EnumAttribute::ICE);
+  expectUndone(Anomaly_Guard_Up, Remove_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
+  expectUndone(Receive_Anomaly_Guard_Up, Remove_Receive_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
+  expectUndone(Anomaly_Grant_Rate_Up, Remove_Anomaly_Grant_Rate_Up, EnumBattleAnomaly::BURN);
+  Anomary_Slip_DamageMiti(5000, EnumBattleAnomaly::BURN, hero);
+  expectUndone(Anomary_Slip_DamageMiti, Remove_Anomary_Slip_DamageMiti, EnumBattleAnomaly::POISON);
+  EXPECT_THAT(arena.complaints, IsEmpty());
+}
+
+TEST_F(EffectsTest, TimedGrantsOutlastTheirRemoval) {
+  Avoid_Grant(3000, 2, hero, false);
+  Remove_Avoid_Grant(2, hero);
+  EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
+  Remove_Avoid_Grant(0, hero);
+  EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
+
+  Use_Sp_Cut(1000, 0, hero, hero, "thrift");
+  Use_Sp_Cut(1000, 0, hero, ally, "thrift");
+  Remove_Use_Sp_Cut(1000, 3, hero, hero, "thrift");
+  Remove_Use_Sp_Cut(1000, 0, hero, ally, "thrift");
+  Remove_Use_Sp_Cut(1000, 0, hero, ally, "thrift");
+  EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 1000);
+}
+
+TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
+  wolf.ParamRankUp(EnumParameterType::INTELLIGENCE, 1, 3);
+  Before_Action_Damage_Over_Time_Grant(50, static_cast<EnumAttribute>(9), 3, hero, wolf, false);
+  auto slip = hero.SkillStatus.Info(SKILL_STATUS::SLIP_DAMAGE);
+  EXPECT_THAT((std::array{slip.param1, slip.param2, slip.param3, slip.param4}), ElementsAre(50, 1, 3, 125));
+}
+
+TEST_F(EffectsTest, TemporaryRatesAddUpButNotOnAResume) {
+  Temp_Damage_Cut(500, hero, false);
+  Temp_Receive_Damage_Up(2500, hero, false);
+  Temp_Damage_Cut(9000, hero, true);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE), -0.2f);
+}
+
+TEST_F(EffectsTest, HealsAndDamageRoundUp) {
+  hero.ParamNowHp = 101;
+  Rate_Damage(2500, hero, 0);
+  Hp_Recover_On_Damage(2500, hero);  // it has dealt nothing
+  Hp_Recover_Up(2500, hero);
+  Hp_Recovered_Up(2500, hero);
+  Arena::AddPassive(hero, {.effect = EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP});
+  Strike(hero, wolf, 50);
+  Strike(hero, wolf, 51);
+  Hp_Recover_On_Damage(2500, hero);
+  Hp_Fixed_Recover(101, ally, hero);
+  EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
+  const Change& fixed = hero.SkillEffectDamageResultInfoList.back();
+  EXPECT_EQ(fixed.Count, 2);
+  EXPECT_TRUE(fixed.IsRecoveredHpUpPassivePop && !fixed.IsRecoverHpUpPassivePop);
+  EXPECT_EQ(hero.ParamNowHp, 101) << "only the conductor changes HP";
+}
+
+TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
+  BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.power = 100});
+  hero.SelectActiveSkill = &skill;
+  Add_Skill_Power(50, 120, hero);
+  EXPECT_EQ(skill.AddPower, 20);
+  Add_Skill_Power(50, 90, hero);
+  EXPECT_EQ(skill.AddPower, -10);
+
+  hero.ParamNowSkillPoint = 40;
+  Consume_All_Sp_Attack(1, hero);
+  EXPECT_EQ(skill.Power, 100u) << "without the coefficients";
+  EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+  arena.units._powerCoefAsset = New<BattlePowerCoefAsset>();
+  arena.units._powerCoefAsset->_messageDataList = {{{0, 200, 2.5f}}};
+  hero.SkillPointAdd(111, true);
+  Consume_All_Sp_Attack(1, hero);
+  for (const char* target : {"the first target", "the second"}) {
+    EXPECT_EQ(skill.Power, 278u) << target;
+    EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+    Consume_All_Sp_Attack(1, hero);
+  }
+}
+
+TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {
+  Rank_Up(3, EnumParameterType::ATTACK, 3, ally, hero);
+  Rank_Up(1, EnumParameterType::SPEED, 3, ally, wolf);
+  Rank_Down(1, EnumParameterType::ATTACK, 3, wolf, hero);
+  Rank_Down_Invalid_Grant(0, ally, false);
+  Rank_Down(1, EnumParameterType::ATTACK, 3, ally, hero);
+  Cover_Grant(ally, hero, false);
+  EXPECT_EQ(ally.GetParamRank(EnumParameterType::ATTACK), 2);
+  EXPECT_EQ(Counted(EnumQuestActionType::RANK_UP), 1u);
+  EXPECT_EQ(Counted(EnumQuestActionType::RANK_DOWN), 0u);
+  EXPECT_EQ(Counted(EnumQuestActionType::COVER), 1u);
+  EXPECT_EQ(arena.missions.MaxRankDownArray[SlotOf(EnumParameterType::ATTACK)], 1u);
+  EXPECT_EQ(arena.missions.MaxRankUpArray[SlotOf(EnumParameterType::SPEED)], 1u);
+}
+
+TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
+  Avoid_Grant(3000, 3, hero, true);
+  Guts_Grant(hero);
+  EXPECT_FALSE(Other_Can_Not_Reset_Buf(hero));
+  UnitKept spared = hero.Kept();
+  Cover_Grant(ally, hero, false);
+  Always_Hit_Grant(3, hero, false);
+  Attribute_Attack_Rank_Up(1, EnumAttribute::FIRE, 0, hero, hero);
+  Rank_Down(1, EnumParameterType::HIT, 0, hero, wolf);
+  EXPECT_TRUE(Other_Can_Not_Reset_Buf(hero));
+  Remove_All_Buf_Debuf(hero);
+  EXPECT_TRUE(hero.Kept() == spared);
+  EXPECT_FALSE(ally.CheckCover());
+}
+
+TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {
+  Before_Action_Damage_Over_Time_Grant(100, EnumAttribute::FIRE, 0, wolf, hero, false);
+  Range_Attack_Reflect(3000, EnumBattleSkillRange::LONG, 0, wolf, false);
+  for (int turns : {2, 0}) {
+    Remove_Before_Action_Damage_Over_Time_Grant(turns, wolf);
+    Remove_Range_Attack_Reflect(turns, wolf);
+    for (SKILL_STATUS status : {SKILL_STATUS::SLIP_DAMAGE, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT})
+      EXPECT_EQ(wolf.SkillStatus.CheckActive(status), turns != 0);
+  }
+}
+
+TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
+  Wince_Grant(wolf);
+  Wince_Grant(wolf);
+  Add_Stun_Value(60, wolf);
+  EXPECT_EQ(wolf.StatusResultInfoList.size(), 1u);
+  Add_Stun_Value(40, wolf);
+  EXPECT_TRUE(wolf.IsExistStunRequest());
+
+  hero.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  EXPECT_FALSE(Other_Condition_Charm_Grant(hero));
+  Anomary_Grant(EnumBattleAnomaly::POISON, hero);
+  EXPECT_TRUE(hero.HasQuasiAnomaly());
+  Anomary_Grant(EnumBattleAnomaly::SLEEP, hero);
+  EXPECT_FALSE(hero.HasQuasiAnomaly());
+  EXPECT_EQ(hero.AnomalyResultInfo->Anomaly, EnumBattleAnomaly::SLEEP);
+}
+
+TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
+  constexpr auto Poison = EnumBattleAnomaly::POISON;
+  EXPECT_FALSE(Other_Condition_Counter_Attack(wolf));
+  Strike(hero, wolf);
+  Strike(ally, wolf);
+  hero.UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  Counter_Attack(wolf, false);
+  EXPECT_EQ(wolf.GetCounterTargetNo(), ally.UnitNo);
+
+  EXPECT_TRUE(Check_Invalid_Counter_Anomary_Grant(Poison, wolf) && Other_Condition_Counter_Anomary_Grant(Poison, wolf));
+  Anomaly_Invalid_Grant(Poison, 0, hero, false);
+  EXPECT_FALSE(Check_Invalid_Counter_Anomary_Grant(Poison, wolf));
+  EXPECT_EQ(hero.PassiveResultInvalidList.at(0).Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::ANOMALY_GUARD);
+  Counter_Anomary_Grant(Poison, wolf);
+  EXPECT_TRUE(ally.AnomalyResultInfo && !hero.AnomalyResultInfo);
+}
+
+TEST_F(EffectsTest, APassiveCoverServesOneAllyAtATime) {
+  Passive_Cover_Grant(hero, 5000, "shield");
+  EXPECT_TRUE(CheckPassiveCoverGrant(hero));
+  ally.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = hero.UnitNo});
+  EXPECT_FALSE(CheckPassiveCoverGrant(hero));
+  EXPECT_FALSE(CheckPassiveCoveredGrant(ally));
+  Remove_Passive_Cover_Grant(hero, "shield");
+  EXPECT_TRUE(CheckPassiveCoverGrant(hero));
+}
+
+TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
+  Resurrection(5000, hero);
+  EXPECT_FALSE(hero.ResurrectionResultInfo) << "it is alive";
+  hero.SetDeadStatus();
+  Resurrection(5000, hero);
+  EXPECT_EQ(hero.ResurrectionResultInfo->RecoverHp, 500);
+
+  EXPECT_TRUE(Other_Condition_Resurrection_Only_Once_Hp(hero));
+  EXPECT_FALSE(Other_Condition_Resurrection_Only_Once_Hp(hero) || Other_Condition_Zombie(hero));
+  Resurrection_Only_Once_Hp(5000, hero);
+  EXPECT_EQ(hero.ResurrectionResultInfo->RecoverHp, 499);
+  EXPECT_TRUE(Other_Condition_Zombie(hero));
+}
+
+TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
+  UnitEnemy& left = AddRock(UnitEnemy::TessmorRockName::ROCK);
+  UnitEnemy& right = AddRock(UnitEnemy::TessmorRockName::ROCK);
+  EXPECT_EQ(left.GetTessmorRockName(), "火薬岩");
+  EXPECT_EQ(wolf.GetTessmorRockName(), "");
+  wolf.SelectActiveSkill = wolf.BattleActiveSkillFight;
+  wolf.TargetUnitList = {&hero};
+  left.ParamNowHp = 0;
+  left.SetDeadStatus();
+  arena.Draws({1});
+  Explosive_Rock_Additional_damage(hero, wolf, 50);
+  ASSERT_EQ(hero.ActiveSkillHitInfoList.size(), 1u);
+  EXPECT_EQ(hero.ActiveSkillHitInfoList[0].damage, 50);
+  EXPECT_EQ(hero.ActiveSkillHitInfoList[0].attackCount, 2);
+  EXPECT_TRUE(right.SkillSpecialResultInfo && !left.SkillSpecialResultInfo);
+
+  EXPECT_FALSE(Other_Explosive_Rock(right) || Other_Condition_Stun_Grant(right));
+  Explosive_Rock(left);
+  EXPECT_FALSE(left.IsDead());
+  EXPECT_EQ(left.ParamNowHp, 1000);
+}
+
+TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
+  AddRock(UnitEnemy::TessmorRockName::ORE_ROCK);
+  AddRock(UnitEnemy::TessmorRockName::ORE_ROCK);
+  arena.Draws({0.5f, 0.3f});
+  Ore_Rock_Sleep_Grant(hero, wolf, 3000);
+  EXPECT_FALSE(hero.AnomalyResultInfo);
+  arena.Draws({0.2f});
+  Ore_Rock_Sleep_Grant(hero, wolf, 3000);
+  EXPECT_TRUE(hero.AnomalyResultInfo);
+
+  All_Anomaly_Invalid_Grant(0, ally, false);
+  arena.Draws({0.5f, 0.2f});
+  Ore_Rock_Sleep_Grant(ally, wolf, 3000);
+  EXPECT_TRUE(ally.BeforeDamageHitResultInfo.CheckInvalidList() && !ally.AnomalyResultInfo);
+}
+
+TEST_F(EffectsTest, ABlastGoesOffOnceWhereItWasHitOrReflected) {
+  wolf.AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  hero.TargetUnitList = {&wolf};
+  InstantBlast(hero);
+  InstantBlastExe(hero, false);
+  EXPECT_THAT(Amounts(wolf), IsEmpty());
+  InstantBlastExe(hero, true);
+  Strike(hero, wolf);
+  InstantBlastExe(hero, false);
+  EXPECT_THAT(Amounts(wolf), ElementsAre(250));
+}
+
+}  // namespace
+}  // namespace velden

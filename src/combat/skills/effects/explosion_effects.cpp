@@ -1,0 +1,121 @@
+// The rocks that a boss sets off with its attacks, and blasts that go off as soon as they are hit.
+#include "combat/core/cue.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/condition_process.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/units/individual_status.h"
+
+namespace velden {
+namespace {
+
+// Marks the standing rocks of a kind, but for the target itself, as exploding. Gives their number.
+int SetOffRocks(UnitEnemy::TessmorRockName kind, const BaseBattleUnit& target) {
+  int rocks = 0;
+  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+    if (enemy->UnitNo == target.UnitNo || !enemy->IsNotActionOrder || enemy->IsDead() || !enemy->CheckTessmorRock(kind))
+      continue;
+    ++rocks;
+    if (!enemy->SkillSpecialResultInfo)
+      enemy->SkillSpecialResultInfo = {BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE};
+  }
+  return rocks;
+}
+
+BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
+  using Hit = BattleUnitBeforeDamageHitResultInfo::HIT_TYPE;
+  using Reason = BattleUnitBeforeDamageHitResultInfo::INVALID_TYPE;
+  constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
+  if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
+  if (unit.AnomalyState.CheckAnomalyInvalid(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
+  unit.ResetAllQuasiAnomalyState();
+  if (unit.AnomalyState.CurrentAnomary() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
+  unit.AnomalyState.SetAnomalyRequest(Sleep, BattleUnitAnomalyResultInfo::SET_TYPE::SKILL);
+  return {Hit::HIT, Reason::NONE};
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
+  TraceGrant(unit);
+  if (!Other_Explosive_Rock(unit)) return;
+  unit.UpdateNowHpWithMaxHp();
+  unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
+}
+
+void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit,
+                                                                std::uint32_t power) {
+  TraceGrant(unit);
+  int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ROCK, unit);
+  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  int ownHits = static_cast<int>(std::ranges::count(attackUnit.TargetUnitList, &unit));
+  for (int rock = 0; rock < rocks; ++rock) {
+    int damage =
+        BattleCommon::DamageCalc->CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
+            .totalValue;
+    unit.ActiveSkillHitInfoList.push_back(
+        {.attackUnitNo = attackUnit.UnitNo,
+         .damage = damage,
+         .paramHp = unit.ParamNowHp,
+         .attackCount = ownHits + rock + 1,
+         .skillTypeMain = skill.SkillTypeMain,
+         .skillTypeSub = skill.SkillTypeSub,
+         .skillRange = skill.SkillRange,
+         .skillAttr = skill.Attribute,
+         .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType),
+         .hitResult = HIT_RESULT::HIT,
+         .weakType =
+             unit.AttributeResistance.GetAttributeWeakType(skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
+         .specialAtk = 0});
+  }
+}
+
+void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& attackUnit, int amount) {
+  TraceGrant(unit);
+  int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ORE_ROCK, unit);
+  for (int rock = 0; rock < rocks; ++rock) {
+    if (!BattleConditionProcess::Check_Anomaly_Rate_Sub(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit))
+      continue;
+    unit.BeforeDamageHitResultInfo = PutToSleepByOre(unit);
+    return;
+  }
+}
+
+void BattleSkillEffectProcess::InstantBlast(Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
+}
+
+void BattleSkillEffectProcess::RemoveInstantBlast(Unit& unit) {
+  TraceRemoval(unit);
+  unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
+}
+
+void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect) {
+  using Change = BattleUnitSkillEffectDamageResultInfo;
+  if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST)) return;
+  for (Unit* target : unit.TargetUnitList) {
+    if (!Other_Condition_InstantBlast(unit, *target, isReflect)) continue;
+    TraceGrant(*target);
+    target->SkillEffectDamageResultInfoList.push_back(
+        {.Type = Change::TYPE::DAMAGE_HP,
+         .Value = target->AnomalyState.GetCalcedAnomalyDamage("爆破やられ"),
+         .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+         .AtkUnitNo = unit.UnitNo});
+  }
+}
+
+bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
+  return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->IsNotActionOrder;
+}
+
+bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {
+  using Change = BattleUnitSkillEffectDamageResultInfo;
+  if (target.AnomalyState.CurrentAnomary() != EnumBattleAnomaly::BLAST) return false;
+  bool isBlasted = std::ranges::count(target.SkillEffectDamageResultInfoList, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+                                      &Change::DamageType) > 0;
+  return !isBlasted && (isReflect || WasHitBy(target, unit));
+}
+
+}  // namespace velden

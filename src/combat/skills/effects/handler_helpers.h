@@ -1,0 +1,46 @@
+// What the families of effect handlers have in common.
+#pragma once
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/units/battle_unit_controller.h"
+#include "frame/helpers/utility.h"
+
+namespace velden {
+
+enum class EnumQuestActionType : std::int32_t;
+
+// The trace names an effect after the handler that calls these.
+inline void TraceGrant(const BaseBattleUnit& unit, const char* label = __builtin_FUNCTION()) {
+  BATTLE_TRACE("【{0}】発動\n対象 : {1}", label, unit.UnitName);
+}
+inline void TraceRemoval(const BaseBattleUnit& unit, const char* label = __builtin_FUNCTION()) {
+  BATTLE_TRACE("【{0}】解除\n対象 : {1}", label, unit.UnitName);
+}
+
+// Warns of what is none. Members are found without making their names.
+template <class E>
+bool IsEnumMember(E type) {
+  auto value = static_cast<std::int32_t>(type);
+  for (const Member& member : MembersOf(type))
+    if (member.value == value) return true;
+  return Utility::CheckExistEnumValue<E>(value);
+}
+
+inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() && !unit.IsCanDie(); }
+inline bool IsAttackingNow(const BaseBattleUnit& unit) {
+  return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+}
+
+// Null unless the record is of a damaging skill that hit.
+inline BaseBattleUnit* AttackerOfHit(const BattleUnitAttackResultInfo& hit) {
+  return hit.isDamageSkillHit() ? BattleCommon::UnitController->GetBattleUnit(hit.attackUnitNo) : nullptr;
+}
+
+bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker);  // with a damaging skill
+bool IsRockPart(const BaseBattleUnit& unit);
+
+// For the missions, where both units are of the player's side.
+void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit);
+
+}  // namespace velden

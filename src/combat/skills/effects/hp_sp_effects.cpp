@@ -1,0 +1,166 @@
+// Effects on HP and SP, and on the power and the hits of a skill.
+#include "combat/rules/quest_rule_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/skills/tuning_assets.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+namespace {
+
+using PointChange = BattleUnitSkillEffectDamageResultInfo;
+
+float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
+  const BattleQuestRuleController* rule = BattleCommon::QuestRule;
+  float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
+  float ofRule = rule ? rule->GetHealRateQuestRuleValue(healed.IsPlayerOrFriend()) : 0.0f;
+  float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
+  return ((given + ofRule) + 1.0f) + received;
+}
+
+void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
+  PointChange change{.Type = PointChange::TYPE::RECOVER_HP,
+                     .Value = heal,
+                     .DamageType = PointChange::DAMAGE_TYPE::PASSIVE,
+                     .Count = count};
+  for (const auto& skill : unit.PassiveSkillList) {
+    if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
+      change.IsRecoveredHpUpPassivePop = true;
+    else if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, true))
+      change.IsRecoverHpUpPassivePop = true;
+  }
+  unit.SkillEffectDamageResultInfoList.push_back(change);
+}
+
+template <class Category>
+bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
+  return category && static_cast<EnumAttribute>(category->Attribute) == type;
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count) {
+  TraceGrant(targetUnit);
+  int heal = BattleCommon::DamageCalc->CalcHealHp(power, attackUnit, targetUnit, false);
+  DispPopEx(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+  targetUnit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
+}
+
+void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
+                                                                         Unit& targetUnit, const Unit& attackUnit,
+                                                                         int count) {
+  TraceGrant(targetUnit);
+  if (Other_Hp_Recover_Of_Rider_With_Attribute_Attack(type, targetUnit))
+    Hp_Recover(power, targetUnit, attackUnit, count);
+}
+
+void BattleSkillEffectProcess::Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type,
+                                                                          Unit& targetUnit, const Unit& attackUnit,
+                                                                          int count) {
+  TraceGrant(targetUnit);
+  if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type))
+    Hp_Recover(power, targetUnit, attackUnit, count);
+}
+
+void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
+  TraceGrant(unit);
+  std::int64_t total = 0;
+  for (const Unit* target : unit.TargetUnitList)
+    for (const BattleUnitAttackResultInfo& hit : target->ActiveSkillHitInfoList) total += hit.damage;
+  int heal = RoundUp((RateOf(val) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
+  if (heal > 0) RecordPassiveHeal(unit, heal, 0);
+}
+
+void BattleSkillEffectProcess::Hp_Fixed_Recover(int amount, const Unit& grantUnit, Unit& targetUnit) {
+  TraceGrant(targetUnit);
+  int heal = RoundUp(PassiveHealRate(grantUnit, targetUnit) * static_cast<float>(amount));
+  RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.SkillEffectDamageResultInfoList.size()));
+}
+
+void BattleSkillEffectProcess::Fixed_Damage(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = amount});
+}
+
+void BattleSkillEffectProcess::Rate_Damage(int amount, Unit& unit, int count) {
+  TraceGrant(unit);
+  int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.ParamNowHp));
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
+}
+
+void BattleSkillEffectProcess::Sp_Recover(int param, Unit& unit, int count) {
+  TraceGrant(unit);
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::GetAddSpCorrection(param, 0), .Count = count});
+}
+
+void BattleSkillEffectProcess::Sp_Fixed_Decrease(int param, Unit& unit, int count) {
+  TraceGrant(unit);
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
+}
+
+void BattleSkillEffectProcess::Sp_Fixed_Recovery(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE});
+}
+
+void BattleSkillEffectProcess::Temp_Atk_Sp_Fixed_Recovery(int amount, Unit& unit) {
+  TraceGrant(unit);
+  Sp_Fixed_Recovery(amount, unit);
+}
+
+void BattleSkillEffectProcess::Temp_Def_Sp_Fixed_Recovery(int amount, Unit& unit) {
+  TraceGrant(unit);
+  Sp_Fixed_Recovery(amount, unit);
+}
+
+void BattleSkillEffectProcess::Add_Skill_Power(int value, int maxValue, Unit& unit) {
+  TraceGrant(unit);
+  BattleActiveSkillBase* skill = unit.SelectActiveSkill;
+  if (!skill) return;
+  std::int64_t power = std::min<std::int64_t>(skill->TotalPower() + value, maxValue);
+  skill->AddPower = static_cast<int>(power - skill->Power);
+}
+
+void BattleSkillEffectProcess::Add_Fight_Skill_Num(int amount, Unit& unit) {
+  TraceGrant(unit);
+  if (unit.BattleActiveSkillFight) unit.BattleActiveSkillFight->AttackNum = amount;
+}
+
+void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
+  TraceRemoval(unit);
+  if (unit.BattleActiveSkillFight) unit.BattleActiveSkillFight->AttackNum = 1;
+}
+
+void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
+  TraceGrant(unit);
+  int sp = unit.GetNowSkillPoint();
+  if (sp == 0) return;  // the first of several targets has set the power for all
+  if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset)
+    unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
+  unit.SkillPointSub(sp);
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Hp_Recover_On_Damage(const Unit& unit) {
+  return std::ranges::any_of(unit.TargetUnitList, [&](const Unit* target) { return WasHitBy(*target, unit); });
+}
+
+bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type,
+                                                                               const Unit& targetUnit) {
+  return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderCategoryRecord, type);
+}
+
+bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type,
+                                                                                const Unit& targetUnit) {
+  return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinCategoryRecord, type);
+}
+
+}  // namespace velden

@@ -1,0 +1,109 @@
+// Effects that raise or lower a number which a later calculation reads.
+#include "combat/skills/effects/handler_helpers.h"
+
+namespace velden {
+namespace {
+
+void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit, bool isInterruption,
+                 const char* label = __builtin_FUNCTION()) {
+  TraceGrant(unit, label);
+  if (isInterruption)
+    BATTLE_TRACE("中断再開時は処理を中断\n");
+  else
+    unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::Temp_Damage_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Damage_Cut(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, -amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Hit_Rate_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Hp_Recoverd_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Hp_Recover_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Critical_Damage_Rate_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Temp_Receive_Critical_Damage_Up(int amount, Unit& unit, bool isInterruption) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_CRITICAL_DAMAGE_RATE, amount, unit, isInterruption);
+}
+
+void BattleSkillEffectProcess::Specific_Target_Damage_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.BattleDamageRate.AddTempBattleDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount);
+}
+
+void BattleSkillEffectProcess::Hp_Recovered_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Hp_Recovered_Up(int amount, Unit& unit) {
+  TraceRemoval(unit);
+  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount);
+}
+
+void BattleSkillEffectProcess::Hp_Recover_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.BattleDamageRate.AddDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Hp_Recover_Up(int amount, Unit& unit) {
+  TraceRemoval(unit);
+  unit.BattleDamageRate.SubDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount);
+}
+
+void BattleSkillEffectProcess::Param_Up(int amount, EnumParameterType type, Unit& unit) {
+  TraceGrant(unit);
+  if (IsEnumMember(type)) unit.AddBaseParamRateAmount(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Param_Up(int amount, EnumParameterType type, Unit& unit) {
+  TraceRemoval(unit);
+  if (IsEnumMember(type)) unit.SubBaseParamRateAmount(type, amount);
+}
+
+void BattleSkillEffectProcess::Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit) {
+  TraceGrant(unit);
+  unit.AttributeResistance.AddSkillAmount(type, amount);
+}
+
+void BattleSkillEffectProcess::Remove_Attribute_Guard_Up(int amount, EnumAttribute type, Unit& unit) {
+  TraceRemoval(unit);
+  unit.AttributeResistance.SubSkillAmount(type, amount);
+}
+
+void BattleSkillEffectProcess::Sp_Max_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, amount);
+}
+
+void BattleSkillEffectProcess::Turn_Start_Sp_Recover_Up(int amount, Unit& unit) {
+  TraceGrant(unit);
+  unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, amount);
+}
+
+}  // namespace velden

@@ -1,0 +1,118 @@
+// Effects that change who takes a hit, who acts, who comes back, and in which form.
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/units/individual_status.h"
+#include "master/battle/passive_effects.h"
+#include "master/enums/quests.h"
+
+namespace velden {
+namespace {
+
+using Comeback = BattleUnitResurrectionResultInfo::TYPE;
+
+// The first of those who hit the unit whose attack is still running.
+const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
+  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList)
+    if (const BaseBattleUnit* attacker = AttackerOfHit(hit); attacker && IsAttackingNow(*attacker)) return attacker;
+  return nullptr;
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove) {
+  TraceGrant(targetUnit);
+  attackUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
+  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo},
+                                                canNotRemove);
+  CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attackUnit);
+}
+
+void BattleSkillEffectProcess::Passive_Cover_Grant(Unit& targetUnit, int amount, const String& passiveId) {
+  TraceGrant(targetUnit);
+  targetUnit.PassiveCoverList.push_back({.PassivePackageId = passiveId, .Amount = amount});
+}
+
+void BattleSkillEffectProcess::Remove_Passive_Cover_Grant(Unit& targetUnit, const String& passiveId) {
+  TraceRemoval(targetUnit);
+  auto& covers = targetUnit.PassiveCoverList;
+  auto cover = std::ranges::find(covers, passiveId, &BattleUnitPassiveCover::PassivePackageId);
+  if (cover != covers.end()) covers.erase(cover);
+}
+
+void BattleSkillEffectProcess::Counter_Attack(Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  if (const Unit* attacker = RunningAttackerOf(unit))
+    unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo},
+                                            canNotRemove);
+}
+
+void BattleSkillEffectProcess::Multi_Action(Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+}
+
+void BattleSkillEffectProcess::Resurrection(int power, Unit& targetUnit) {
+  TraceGrant(targetUnit);
+  if (!targetUnit.IsDead()) return;
+  int hp = RoundUp(RateOf(power) * static_cast<float>(targetUnit.ParamMaxHp()));
+  targetUnit.ResurrectionResultInfo = {Comeback::RESURRECTION, hp};
+}
+
+void BattleSkillEffectProcess::Zombie(Unit& unit) {
+  TraceGrant(unit);
+  unit.ResurrectionResultInfo = {Comeback::ZOMBIE, 0};
+}
+
+void BattleSkillEffectProcess::Resurrection_Only_Once_Hp(int amount, Unit& unit) {
+  TraceGrant(unit);
+  int hp = RoundTowardZero(RateOf(amount) * static_cast<float>(unit.ParamMaxHp()));
+  unit.ResurrectionResultInfo = {Comeback::RESURRECTION, hp};
+  unit.IsCanResurrection = false;
+  unit.IsResurrectionActionTurn = true;
+}
+
+void BattleSkillEffectProcess::Run_Away(Unit& unit) {
+  TraceGrant(unit);
+  unit.SetVanishStatus();
+}
+
+void BattleSkillEffectProcess::Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
+  TraceGrant(unit);
+  unit.ActiveStateChangeInfo = {&unit, dispName, type, CHANGE_TYPE::ENABLE};
+}
+
+void BattleSkillEffectProcess::Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
+  TraceRemoval(unit);
+  unit.ActiveStateChangeInfo = {&unit, dispName, type, CHANGE_TYPE::DISABLE};
+}
+
+bool BattleSkillEffectProcess::CheckPassiveCoverGrant(const Unit& unit) {
+  if (unit.CheckCover() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
+  if (unit.PassiveCoverList.empty()) return true;
+  auto isCoveredByUnit = [&](const Unit* ally) {
+    const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
+    return covered.IsActive && covered.Param1 == unit.UnitNo;
+  };
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  return unit.IsPlayerOrFriend() ? std::ranges::none_of(units.PlayerAndFriendList, isCoveredByUnit)
+                                 : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Counter_Attack(const Unit& unit) {
+  return unit.CheckActionEnableStatus() && RunningAttackerOf(unit);
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit) {
+  return unit.CheckActionEnableStatus() && unit.BiAttackCount < actionNum;
+}
+
+bool BattleSkillEffectProcess::Other_Resurrection(const Unit& unit) { return unit.IsDead(); }
+
+bool BattleSkillEffectProcess::Other_Condition_Zombie(const Unit& unit) {
+  return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.IsCanResurrection;
+}
+
+bool BattleSkillEffectProcess::Other_Condition_Resurrection_Only_Once_Hp(Unit& unit) {
+  return !std::exchange(unit.IsCanResurrection, true);
+}
+
+}  // namespace velden

@@ -1,0 +1,293 @@
+// Effects that give a unit a timed status, a value or a flag.
+#include "combat/skills/active_skill.h"
+#include "combat/skills/effects/handler_helpers.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+namespace {
+
+// NONE for what is neither range.
+SKILL_STATUS StatusOfRange(EnumBattleSkillRange range, SKILL_STATUS ofShort, SKILL_STATUS ofLong) {
+  if (range == EnumBattleSkillRange::SHORT) return ofShort;
+  return range == EnumBattleSkillRange::LONG ? ofLong : SKILL_STATUS::NONE;
+}
+
+template <class E>
+void TraceUnknownSeal(E type) {
+  BATTLE_TRACE("【 {0} 】技封印を行いましたが、実装されていません。", NameOf(type));
+}
+
+}  // namespace
+
+void BattleSkillEffectProcess::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params,
+                                              int releaseTurn) {
+  unit.SkillStatus.SetupForce(status, canNotRemove, params.param1, params.param2, params.param3, params.param4,
+                              releaseTurn);
+}
+
+bool BattleSkillEffectProcess::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn) {
+  if (releaseTurn != 0) return false;
+  unit.SkillStatus.RemoveForce(status);
+  return true;
+}
+
+void BattleSkillEffectProcess::Damage_Cut_ActiveSkill(int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::DAMAGE_DOWN, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange type, int amount, int releaseTurn,
+                                                            Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  SKILL_STATUS cut = StatusOfRange(type, SKILL_STATUS::SHORT_DAMAGE_DOWN, SKILL_STATUS::LONG_DAMAGE_DOWN);
+  if (cut == SKILL_STATUS::NONE)
+    Log::Error("【距離】のパラメータが正しく設定されていません");
+  else
+    SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Damage_Cut_Attr_ActiveSkill(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
+                                                           bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  SKILL_STATUS cut = SKILL_STATUS::NONE;
+  if (type == EnumAttribute::NONE || type == EnumAttribute::MAX)
+    BATTLE_TRACE("属性がありません");
+  else
+    cut = static_cast<SKILL_STATUS>(SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(type) -
+                                    SlotOf(EnumAttribute::NORMAL));
+  SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Wince_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::WINCE_INVALID, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Wince_Invalid_Grant(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::WINCE_INVALID, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Charm_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::CHARM_INVALID, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Charm_Invalid_Grant(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::CHARM_INVALID, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Before_Action_Hp_Rate_Recovery_Grant(int amount, int releaseTurn, Unit& unit,
+                                                                    bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Before_Action_Hp_Rate_Recovery_Grant(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Avoid_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::AVOID, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Avoid_Grant(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::AVOID, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::RANK_DOWN_INVALID, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::RANK_DOWN_INVALID, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Always_Hit_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::ALWAYS_HIT, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType type, int releaseTurn, Unit& unit,
+                                                            bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  SKILL_STATUS seal = BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(
+      BattleActiveSkillBase::ConvertBattleSkillBroadType(type));
+  if (seal == SKILL_STATUS::NONE)
+    TraceUnknownSeal(type);
+  else
+    SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRange range, int releaseTurn, Unit& unit,
+                                                             bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(range)) return;
+  SKILL_STATUS seal =
+      StatusOfRange(range, SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT);
+  if (seal == SKILL_STATUS::NONE)
+    TraceUnknownSeal(range);
+  else
+    SetSkillStatus(unit, seal, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Anomaly_Invalid_Grant(EnumBattleAnomaly type, int releaseTurn, Unit& unit,
+                                                     bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  SKILL_STATUS status = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(type);
+  SetSkillStatus(unit, status, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::All_Anomaly_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Anomaly_Invalid_All(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, releaseTurn);
+}
+
+void BattleSkillEffectProcess::First_Action(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::FIRST_ACTION, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_First_Action(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::FIRST_ACTION, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Last_Action(int releaseTurn, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  SetSkillStatus(unit, SKILL_STATUS::LAST_ACTION, canNotRemove, {}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Last_Action(int releaseTurn, Unit& unit) {
+  TraceRemoval(unit);
+  RemoveSkillStatus(unit, SKILL_STATUS::LAST_ACTION, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute,
+                                                                    int releaseTurn, Unit& targetUnit,
+                                                                    const Unit& attackUnit, bool canNotRemove) {
+  TraceGrant(targetUnit);
+  if (!IsEnumMember(attribute)) {
+    Log::Warning(
+        Format("不正な属性が指定されました。無属性に変更します。 EnumAttribute:{0}", static_cast<int>(attribute)));
+    attribute = EnumAttribute::NORMAL;
+  }
+  int intelligence = RoundTowardZero(attackUnit.GetBufStateRate(EnumParameterType::INTELLIGENCE) *
+                                     static_cast<float>(attackUnit.ParamUnitInt()));
+  SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
+                 {amount, static_cast<int>(attribute), attackUnit.UnitNo, intelligence}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit) {
+  TraceRemoval(targetUnit);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Range_Attack_Reflect(int amount, EnumBattleSkillRange range, int releaseTurn,
+                                                    Unit& targetUnit, bool canNotRemove) {
+  TraceGrant(targetUnit);
+  int rangeNo = static_cast<int>(range);
+  if (!IsEnumMember(range))
+    Log::Warning(Format("不正な範囲が指定されました。なしに変更します。 EnumBattleSkillRange:{0}", rangeNo));
+  SKILL_STATUS reflect =
+      StatusOfRange(range, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT);
+  if (reflect != SKILL_STATUS::NONE) SetSkillStatus(targetUnit, reflect, canNotRemove, {amount, rangeNo}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Remove_Range_Attack_Reflect(int releaseTurn, Unit& targetUnit) {
+  TraceRemoval(targetUnit);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, releaseTurn);
+  RemoveSkillStatus(targetUnit, SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Anomaly_Target_Damage_Up_Grant(EnumBattleAnomaly type, int amount, int releaseTurn,
+                                                              Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  if (!IsEnumMember(type)) return;
+  SKILL_STATUS status = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(type);
+  SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::AddSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
+                                                  const String& packageId, int releaseTurn) {
+  AddSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
+}
+
+bool BattleSkillEffectProcess::RemoveSkillValueParam(Unit& unit, SKILL_PARAM type, int value, int grantUnitNo,
+                                                     const String& packageId, int releaseTurn) {
+  return RemoveSkillTypeValueParam(unit, type, 0, value, grantUnitNo, packageId, releaseTurn);
+}
+
+void BattleSkillEffectProcess::AddSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType,
+                                                      int value, int grantUnitNo, const String& packageId,
+                                                      int releaseTurn) {
+  unit.SkillParams.AddTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId, releaseTurn);
+}
+
+bool BattleSkillEffectProcess::RemoveSkillTypeValueParam(Unit& unit, SKILL_PARAM type, std::uint32_t effectSelectType,
+                                                         int value, int grantUnitNo, const String& packageId,
+                                                         int releaseTurn) {
+  if (releaseTurn != 0) return false;
+  unit.SkillParams.RemoveTypeValueParam(type, effectSelectType, value, grantUnitNo, packageId);
+  return true;
+}
+
+void BattleSkillEffectProcess::Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
+                                          const String& packageId) {
+  TraceGrant(targetUnit);
+  AddSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
+}
+
+void BattleSkillEffectProcess::Remove_Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit,
+                                                 const String& packageId) {
+  TraceRemoval(targetUnit);
+  RemoveSkillValueParam(targetUnit, SKILL_PARAM::USE_SP_DOWN, amount, grantUnit.UnitNo, packageId, turn);
+}
+
+void BattleSkillEffectProcess::Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount}, canNotRemove);
+}
+
+void BattleSkillEffectProcess::Damage_One_But_Critical(Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+}
+
+void BattleSkillEffectProcess::Remove_Damage_One_But_Critical(Unit& unit) {
+  TraceRemoval(unit);
+  unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+}
+
+void BattleSkillEffectProcess::Not_Critical_Recive_Damage(Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
+}
+
+void BattleSkillEffectProcess::Guts_Grant(Unit& unit) {
+  TraceGrant(unit);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::GUTS);
+}
+
+void BattleSkillEffectProcess::Remove_Guts_Grant(Unit& unit) {
+  TraceRemoval(unit);
+  unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::GUTS);
+}
+
+}  // namespace velden

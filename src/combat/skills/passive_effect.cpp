@@ -1,0 +1,77 @@
+#include "combat/skills/passive_effect.h"
+
+#include <charconv>
+
+#include "combat/skills/listed_rows.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+namespace {
+
+constexpr auto NoPassivePackage = "【MasterBattlePassiveEffectPackageRecord】の読み込み失敗。";
+
+String CategoryNameOf(const String& id) {
+  if (MasterRiderCategory::Instance().ContainsKey(id)) return MasterRiderCategory::Instance().Get(id)->DisplayName;
+  if (MasterTavrinCategory::Instance().ContainsKey(id)) return MasterTavrinCategory::Instance().Get(id)->DisplayName;
+  return "";
+}
+
+BattlePassiveSkillEffectSet LoadPassiveSet(const String& id, const BattlePassiveSkill& skill) {
+  BattlePassiveSkillEffectSet set;
+  auto add = [&](const auto& row) {
+    set.PassiveEffectPackageList.push_back(
+        {.Id = row.Id,
+         .PassiveSkillEffect = static_cast<EnumBattleEffectPassiveSkillEffect>(row.PassiveSkillEffect),
+         .EffectSelectType = row.EffectSelectType,
+         .Value = row.Value,
+         .Target = static_cast<EnumBattleSkillTarget>(row.TargetType),
+         .OriginalReleaseTurn = static_cast<int>(row.ReleaseTurn),
+         .CanNotRemove = row.CanNotRemove != 0,
+         .PassiveSkill = &skill});
+  };
+  ForEachListedPackage<MasterBattlePassiveEffectSet, MasterBattlePassiveEffectPackage>(
+      id, "【List<MasterBattlePassiveEffectSetRecord>】の読み込み失敗。", NoPassivePackage, add);
+  return set;
+}
+
+BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String& id) {
+  using Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  BattlePassiveSkillEffectBeforeDamageSet set;
+  auto add = [&](const auto& row) {
+    auto kind = static_cast<Kind>(row.PassiveSkillEffect);
+    String param1 = row.Param1.IsNull() ? String("") : row.Param1;
+    set.PassiveEffectPackageList.push_back(
+        {.Id = row.Id,
+         .PassiveSkillEffect = kind,
+         .EffectSelectType = row.EffectSelectType,
+         .Value = row.Value,
+         .Param1 = param1,
+         .SubParam1 = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
+  };
+  ForEachListedPackage<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
+      id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage, add);
+  return set;
+}
+
+}  // namespace
+
+int BattlePassiveSkillEffectBeforeDamagePackage::GetConvertParam1ToInt() const {
+  int number = 0;
+  std::string_view digits = Param1.view();
+  std::from_chars(digits.data(), digits.data() + digits.size(), number);
+  return number;
+}
+
+BattlePassiveSkillEffect::BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record,
+                                                   const BattlePassiveSkill& skill)
+    : Id(record.Id),
+      Timing(static_cast<EnumBattleTiming>(record.TimingId)),
+      BeforeDamageConditionSet(record.BeforeDamageConditionSetId),
+      BeforeDamagePassiveEffectSet(LoadBeforeDamagePassiveSet(record.BeforeDamageSetId)),
+      ConditionSet(record.ConditionSetId),
+      PassiveEffectSet(LoadPassiveSet(record.SetId, skill)) {
+  ConditionSet.BattlePassiveEffectSet = &PassiveEffectSet;
+}
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// What a passive skill does. Built once with the skill; a row that is missing is reported and left out. The texts are
+// in texts/passive_skill_texts.cpp.
+#pragma once
+#include <vector>
+
+#include "combat/core/fixed_list.h"
+#include "combat/skills/condition_set.h"
+#include "master/battle/passive_effects.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+class BattlePassiveSkill;
+
+// One effect that fires at a timing, or after a hit.
+struct BattlePassiveSkillEffectPackage {
+  String Id;
+  EnumBattleEffectPassiveSkillEffect PassiveSkillEffect{};
+  std::uint32_t EffectSelectType = 0;
+  std::uint32_t Value = 0;
+  EnumBattleSkillTarget Target = EnumBattleSkillTarget::SELF;
+  int OriginalReleaseTurn = 0;  // 0: no limit
+  bool CanNotRemove = false;
+  const BattlePassiveSkill* PassiveSkill = nullptr;  // that it belongs to
+  UnitList TargetUnitList;                           // whom it reached when it was last executed
+
+  String GetPassiveEffectInfoMessage() const;
+  String GetPackageInfoMessage(EnumBattleSkillTarget dispTarget) const;  // with target, turns and uses: a whole line
+  String GetPassiveSkillEffectFreeTextInfoMessage() const;
+};
+
+struct BattlePassiveSkillEffectSet {
+  std::vector<BattlePassiveSkillEffectPackage> PassiveEffectPackageList;
+};
+
+// One effect on its owner while a damage or a heal is calculated.
+struct BattlePassiveSkillEffectBeforeDamagePackage {
+  String Id;
+  EnumBattleEffectBeforeDamagePassiveSkillEffect PassiveSkillEffect{};
+  std::uint32_t EffectSelectType = 0;
+  std::uint32_t Value = 0;
+  String Param1 = "";                      // the turns of a rank, or the id of a rider's or a tavrin's category
+  String SubParam1 = "";                   // that category's name
+  std::uint32_t BeforeDamageExeCount = 0;  // 1: it has fired in this action, and does so only once
+
+  int GetConvertParam1ToInt() const;  // 0 for what is no number
+  String GetPassiveEffectInfoMessage() const;
+  String GetPackageInfoMessage() const;
+  String GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage() const;
+};
+
+struct BattlePassiveSkillEffectBeforeDamageSet {
+  std::vector<BattlePassiveSkillEffectBeforeDamagePackage> PassiveEffectPackageList;
+};
+
+struct BattlePassiveSkillEffect {
+  BattlePassiveSkillEffect() = default;
+  BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record, const BattlePassiveSkill& skill);
+  BattlePassiveSkillEffect(const BattlePassiveSkillEffect&) = delete;  // its conditions point into it
+
+  String Id = "";
+  EnumBattleTiming Timing{};
+  BattleConditionBeforeDamageSet BeforeDamageConditionSet;
+  BattlePassiveSkillEffectBeforeDamageSet BeforeDamagePassiveEffectSet;
+  BattleConditionSet ConditionSet;  // judged each time that the timing comes
+  BattlePassiveSkillEffectSet PassiveEffectSet;
+
+  String GetTimingInfoMessage(EnumBattleEffectPassiveSkillEffect type) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,119 @@
+#include "combat/skills/passive_perform.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/passive_kinds.h"
+#include "combat/units/battle_unit_controller.h"
+
+namespace velden {
+namespace {
+
+bool IsOfBeforeDamage(const BattleUnitPassiveSkillResultInfo& info) {
+  return info.Type == BattleUnitPassiveSkillResultInfo::TYPE::BEFORE_DAMAGE;
+}
+
+bool ChangesForm(const BattlePassiveSkillPerformData& data) {
+  return data.PerformType == BattlePassiveSkillEffectProcess::PERFORM_TYPE::METAMORPHOSE;
+}
+
+[[gnu::noinline]] void TakePassiveRecords(BaseBattleUnit& unit, std::vector<BattlePassiveSkillPerformData>& queue) {
+  for (const auto& info : unit.PassiveSkillResultInfo) queue.emplace_back(unit, info);
+  unit.PassiveSkillResultInfo.clear();
+}
+
+}  // namespace
+
+auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
+    -> PERFORM_TYPE {
+  PERFORM_TYPE highest = PERFORM_TYPE::NONE;
+  for (const auto& package : battlePassiveEffect.PassiveEffectSet.PassiveEffectPackageList) {
+    PERFORM_TYPE type = PassiveLineOf(package.PassiveSkillEffect).showing.performType;
+    if (type == PERFORM_TYPE::METAMORPHOSE) return type;
+    if (type == PERFORM_TYPE::NONE)
+      BATTLE_WARN("パッシブ効果に演出タイプが指定されていません。至急PGに報告してください。\nPassiveSkillEffect : {0}",
+                  NameOrNumber(package.PassiveSkillEffect));
+    highest = std::max(highest, type);
+  }
+  return highest;
+}
+
+auto BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
+    -> PERFORM_TYPE {
+  const auto& packages = battlePassiveEffect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  return packages.empty() ? PERFORM_TYPE::NONE : PassiveLineOf(packages.back().PassiveSkillEffect).showing.performType;
+}
+
+BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& unit,
+                                                             const BattleUnitPassiveSkillResultInfo& info)
+    : Owner(&unit),
+      PerformType(IsOfBeforeDamage(info)
+                      ? BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(*info.PassiveSkill->PassiveEffect)
+                      : BattlePassiveSkillEffectProcess::CheckPerformType(*info.PassiveSkill->PassiveEffect)),
+      ResultInfo(info) {}
+
+void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
+  if (IsOfBeforeDamage(ResultInfo))
+    BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(*Owner, ResultInfo);
+  else
+    BattlePassiveSkillEffectProcess::PassiveSkillExecution(*Owner, ResultInfo);
+  BATTLE_TRACE("{0}発動！", Owner->UnitName);
+}
+
+bool BattlePassiveSkillPerformData::CheckExecutionPopEnable() const {
+  const BattlePassiveSkillEffect& effect = *ResultInfo.PassiveSkill->PassiveEffect;
+  auto pops = [](const auto& package) { return PassiveLineOf(package.PassiveSkillEffect).showing.popsWhenExecuted; };
+  return IsOfBeforeDamage(ResultInfo)
+             ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, pops)
+             : std::ranges::any_of(effect.PassiveEffectSet.PassiveEffectPackageList, pops);
+}
+
+void BattlePassiveSkillPerformController::SetupPerformData() {
+  ClearPerformData();
+  UpdatePerformData();
+}
+
+void BattlePassiveSkillPerformController::UpdatePerformData() {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    if (!unit->PassiveSkillResultInfo.empty()) TakePassiveRecords(*unit, PassiveEffectInfoList);
+}
+
+template <class Match>
+auto BattlePassiveSkillPerformController::GetNextPerformInfo(const BaseBattleUnit* actionUnit, Match match) -> Taken {
+  const auto end = PassiveEffectInfoList.end();
+  auto first = std::ranges::find_if(PassiveEffectInfoList, match);
+  if (first == end) return std::nullopt;
+  auto firstOf = [&](const BaseBattleUnit* unit) {
+    return std::find_if(first, end, [&](const auto& data) { return data.Owner == unit && match(data); });
+  };
+  auto next = firstOf(actionUnit);
+  for (int unitNo : BattleCommon::UnitController->ActionOrderListBackup) {
+    if (next != end) break;
+    next = firstOf(BattleCommon::UnitController->GetBattleUnit(unitNo));
+  }
+  if (next == end) next = first;
+  Taken taken = *next;
+  PassiveEffectInfoList.erase(next);
+  return taken;
+}
+
+auto BattlePassiveSkillPerformController::GetNextPerformInfoAll(const BaseBattleUnit* actionUnit) -> Taken {
+  if (Taken next = GetNextPerformInfoDefault(actionUnit)) return next;
+  return GetNextPerformInfoMetamorphose(actionUnit);
+}
+
+auto BattlePassiveSkillPerformController::GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly)
+    -> Taken {
+  if (PassiveEffectInfoList.empty()) return std::nullopt;
+  auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
+  auto isImmediate = [&](const auto& data) {
+    return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
+  };
+  if (Taken next = GetNextPerformInfo(actionUnit, isImmediate)) return next;
+  return GetNextPerformInfo(actionUnit, isWanted);
+}
+
+auto BattlePassiveSkillPerformController::GetNextPerformInfoMetamorphose(const BaseBattleUnit* actionUnit) -> Taken {
+  return GetNextPerformInfo(actionUnit, ChangesForm);
+}
+
+}  // namespace velden

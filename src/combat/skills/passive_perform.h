@@ -1,0 +1,46 @@
+// The passive skills that have fired, queued until the conductor carries them out and shows them.
+#pragma once
+#include <optional>
+
+#include "combat/skills/passive_process.h"
+#include "combat/units/results.h"
+
+namespace velden {
+
+struct BattlePassiveSkillPerformData {
+  using PERFORM_TYPE = BattlePassiveSkillEffectProcess::PERFORM_TYPE;
+  BattlePassiveSkillPerformData(BaseBattleUnit& unit, const BattleUnitPassiveSkillResultInfo& info);
+
+  BaseBattleUnit* Owner;
+  PERFORM_TYPE PerformType;
+  BattleUnitPassiveSkillResultInfo ResultInfo;
+
+  void ExecutionPassiveSkill() const;
+  bool CheckExecutionPopEnable() const;  // its name is shown as it is executed
+  bool CheckExecutionSpecialPopEnable() const { return PerformType == PERFORM_TYPE::SPECIAL; }
+};
+
+class BattlePassiveSkillPerformController {
+ public:
+  using Taken = std::optional<BattlePassiveSkillPerformData>;
+
+  // Both take the records away from all units. The second leaves what is still queued in front of them.
+  void SetupPerformData();
+  void UpdatePerformData();
+  void ClearPerformData() { PassiveEffectInfoList.clear(); }
+  bool CheckExistPerformData() const { return !PassiveEffectInfoList.empty(); }
+
+  // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actionUnit`
+  // (which may be null), then by the order of the turn, then as they were queued.
+  Taken GetNextPerformInfoAll(const BaseBattleUnit* actionUnit);
+  Taken GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly = false);  // no changes of form
+  Taken GetNextPerformInfoMetamorphose(const BaseBattleUnit* actionUnit);
+
+ private:
+  template <class Match>
+  Taken GetNextPerformInfo(const BaseBattleUnit* actionUnit, Match match);
+
+  std::vector<BattlePassiveSkillPerformData> PassiveEffectInfoList;
+};
+
+}  // namespace velden

@@ -1,0 +1,272 @@
+#include "combat/skills/passive_process.h"
+
+#include "combat/core/cue.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/condition_check.h"
+#include "combat/skills/passive_kinds.h"
+#include "combat/units/battle_unit_controller.h"
+
+namespace velden {
+namespace {
+
+using PassiveKind = EnumBattleEffectPassiveSkillEffect;
+using PassiveRecord = BattleUnitPassiveSkillResultInfo;
+using PassiveSide = PassiveKindLine::Side;
+
+// Only in the trace: free texts and several sound kinds come here too.
+template <class Kind>
+void TraceUnsupportedPassive(Kind kind, const char* occasion) {
+  BATTLE_WARN("BattleSkillEffect:未対応のバトル効果が{0}ました。至急PGに報告してください。\n", occasion);
+  BATTLE_WARN("BattleSkillEffect:バトル効果 ({0})\n", NameOrNumber(kind));
+}
+constexpr auto AtExecution = "発動し", AtRemoval = "解除され";
+
+EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
+                         BaseBattleUnit& targetUnit) {
+  return {.target = targetUnit,
+          .source = grantUnit,
+          .value = package.Value,
+          .selectType = package.EffectSelectType,
+          .turn = package.OriginalReleaseTurn,
+          .canNotRemove = package.CanNotRemove,
+          .packageId = &package.Id,
+          .displayName = &package.PassiveSkill->DisplayName};
+}
+
+void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
+                            BaseBattleUnit& targetUnit) {
+  const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+  EffectCall call = PassiveCallOf(package, grantUnit, targetUnit);
+  if (!line.mayAct)
+    TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
+  else if (!line.mayAct(call))
+    return;
+  if (line.execute)
+    line.execute(call);
+  else
+    TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+}
+
+void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
+                         BaseBattleUnit& grantUnit) {
+  if (EffectHandler remove = PassiveLineOf(package.PassiveSkillEffect).remove)
+    remove(PassiveCallOf(package, grantUnit, targetUnit));
+  else
+    TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
+}
+
+bool HasPassiveKind(const BattlePassiveSkill& skill, PassiveKind kind) {
+  return skill.CheckExistSkillEffect(kind, /*isActiveCheck=*/false);
+}
+
+bool CheckSelfSubSkillCount(const BattlePassiveSkill& skill) {
+  return HasPassiveKind(skill, PassiveKind::GUTS_GRANT) || HasPassiveKind(skill, PassiveKind::COVER_GRANT);
+}
+
+// A form neither begins nor ends while its unit cannot act.
+bool CheckMetamorphoseChangeEnable(const BattlePassiveSkill& skill, const BaseBattleUnit& unit) {
+  return !HasPassiveKind(skill, PassiveKind::METAMORPHOSE) || unit.CheckActionEnableStatus();
+}
+
+bool CheckPassiveSkillEffect(const BattlePassiveSkill& skill) {
+  return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect;
+}
+
+bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
+  return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CheckPassiveSkillEffect(skill);
+}
+
+[[gnu::noinline]] void ListSwitchablePassives(BaseBattleUnit& unit) {
+  unit.SwitchablePassiveList.clear();
+  unit.SwitchablePassiveList.reserve(unit.PassiveSkillList.size());
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->IsActive ? !skill->OffConditionSet.NeverHolds() : !skill->IsUsedUp())
+      unit.SwitchablePassiveList.push_back(skill.get());
+  unit.IsSwitchablePassiveListStale = false;
+}
+
+void PassiveSkillDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
+  if (!skill.IsActive) return;
+  skill.IsActive = false;
+  unit.IsSwitchablePassiveListStale = true;
+  if (!skill.PassiveEffect || skill.PassiveEffect->Timing != EnumBattleTiming::IMMEDIATELY) return;
+  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+    for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectRemove(package, *target, unit);
+}
+
+// Targets are stored by their numbers, which the next wave gives to other enemies.
+void ForgetEnemyTargets(BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->PassiveEffect)
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+        package.TargetUnitList.RemoveAll([](const BaseBattleUnit* target) { return target->IsEnemy(); });
+}
+
+void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
+  if (skill.IsCountCheck && --skill.Count == 0) PassiveSkillDisable(skill, unit);
+}
+
+void PassiveSkillGrant(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
+  std::uint32_t grantBit =
+      GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
+        const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+        bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
+        return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
+      });
+  if (grantBit == 0) return;
+  unit.PassiveSkillResultInfo.push_back({.PassiveSkill = &skill, .GrantBit = grantBit});
+  if (skill.IsCountCheck && !CheckSelfSubSkillCount(skill)) SpendPassiveUse(skill, unit);
+}
+
+void GrantPassiveIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
+  if (IsDueAt(timing, skill) &&
+      BattleConditionCheck::ConditionCheckPassiveSelfOnly(unit, skill.PassiveEffect->ConditionSet))
+    PassiveSkillGrant(skill, unit);
+}
+
+void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool isAttack, bool isSlip) {
+  for (const auto& skill : owner.PassiveSkillList) {
+    if (!CheckPassiveSkillEffect(*skill)) continue;
+    BattlePassiveSkillEffect& effect = *skill->PassiveEffect;
+    if (effect.BeforeDamageConditionSet.NeverHolds() ||
+        !BattleConditionBeforeDamageCheck::ConditionCheck(effect.BeforeDamageConditionSet, owner, other, isAttack))
+      continue;
+    std::uint32_t grantBit =
+        GrantBitsOf(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
+          if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire)
+            return mayFire({package, owner, other, isAttack, isSlip});
+          TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+          return false;
+        });
+    if (grantBit == 0) continue;
+    owner.PassiveSkillResultInfo.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
+                                            .PassiveSkill = skill.get(),
+                                            .AttackUnit = isAttack ? &owner : &other,
+                                            .TargetUnit = isAttack ? &other : nullptr,
+                                            .GrantBit = grantBit});
+    SpendPassiveUse(*skill, owner);
+  }
+}
+
+}  // namespace
+
+void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    if (unit->IsDead()) continue;
+    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
+      if (skill->IsActive || skill->IsUsedUp() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
+      if (!BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OnConditionSet)) continue;
+      skill->IsActive = true;
+      unit->IsSwitchablePassiveListStale = true;
+      GrantPassiveIfDue(*skill, *unit, EnumBattleTiming::IMMEDIATELY);
+    }
+  }
+}
+
+void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
+      if (!skill->IsActive || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
+      if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet))
+        PassiveSkillDisable(*skill, *unit);
+    }
+  }
+}
+
+void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit() {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    ForceOffPassiveSkillOneUnit(*unit);
+    ForgetEnemyTargets(*unit);
+  }
+}
+
+void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList) PassiveSkillDisable(*skill, unit);
+}
+
+void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList)
+    if (!HasPassiveKind(*skill, PassiveKind::ZOMBIE) && !HasPassiveKind(*skill, PassiveKind::RESURRECTION_ONLY_ONCE))
+      PassiveSkillDisable(*skill, unit);
+}
+
+void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
+  for (BaseBattleUnit* owner : BattleCommon::UnitController->AllUnitList) {
+    for (const auto& skill : owner->PassiveSkillList) {
+      if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
+        if (!package.TargetUnitList.Contains(&unit)) continue;
+        PassiveEffectRemove(package, unit, *owner);
+        package.TargetUnitList.RemoveAll([&](const BaseBattleUnit* target) { return target == &unit; });
+      }
+    }
+  }
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing) {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) PassiveSkillEffectGrantOneUnit(*unit, timing);
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing) {
+  for (const auto& skill : unit.PassiveSkillList) GrantPassiveIfDue(*skill, unit, timing);
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit) {
+  constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
+  for (const auto& skill : attackUnit.PassiveSkillList)
+    if (IsDueAt(Timing, *skill) &&
+        BattleConditionCheck::ConditionCheckPassiveAttackUnit(attackUnit, skill->PassiveEffect->ConditionSet))
+      PassiveSkillGrant(*skill, attackUnit, PassiveSide::Attacker);
+  for (BaseBattleUnit* unit : attackUnit.TargetUnitList) {
+    if (unit == &attackUnit) continue;
+    for (const auto& skill : unit->PassiveSkillList)
+      if (IsDueAt(Timing, *skill) && BattleConditionCheck::ConditionCheckPassiveTargetUnit(
+                                         *unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
+        PassiveSkillGrant(*skill, *unit, PassiveSide::Attacked);
+  }
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit,
+                                                                                    BaseBattleUnit& targetUnit,
+                                                                                    bool isOnlyDef, bool isSlip) {
+  if (attackUnit.SelectActiveSkill && attackUnit.SelectActiveSkill->IsNoMotion()) return;
+  if (!isOnlyDef) GrantPassivesBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
+  GrantPassivesBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
+}
+
+void BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit,
+                                                                    bool updateIcon) {
+  if (skill.IsUsedUp() || !CheckSelfSubSkillCount(skill)) return;
+  SpendPassiveUse(skill, unit);
+  if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
+  auto& packages = info.PassiveSkill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
+  for (std::size_t i = 0; i < packages.size(); ++i) {
+    if (!IsGranted(info.GrantBit, i)) continue;
+    BattlePassiveSkillEffectPackage& package = packages[i];
+    package.TargetUnitList = BattleCommon::UnitController->GetPassiveTargetUnitList(skillUnit, package.Target);
+    for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectExecution(package, skillUnit, *target);
+  }
+}
+
+void BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
+                                                                        const PassiveRecord& info) {
+  const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  for (std::size_t i = 0; i < packages.size(); ++i) {
+    if (!IsGranted(info.GrantBit, i)) continue;
+    const auto& package = packages[i];
+    const BeforeDamagePassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+    EffectCall call{skillUnit, skillUnit, package.Value, package.EffectSelectType, package.GetConvertParam1ToInt()};
+    if (!line.execute)
+      TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+    else if (line.mayAct(call))
+      line.execute(call);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// Switches passive skills on and off, lets them fire, and carries out their effects. A skill that fires only leaves a
+// record on its owner and spends a use; the conductor executes the records later (passive_perform.h).
+#pragma once
+#include "combat/skills/passive_skill.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+struct BattleUnitPassiveSkillResultInfo;
+
+struct BattlePassiveSkillEffectProcess {
+  enum class PERFORM_TYPE { NONE, POP_ONLY, SPECIAL, METAMORPHOSE };  // SPECIAL: a pop at a moment of its own
+
+  // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
+  static void CheckOnPassiveSkillAllUnit();
+  static void CheckOffPassiveSkillAllUnit();
+  static void ForceOffPassiveSkillAllUnit();
+  static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
+  static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
+  static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
+
+  static void PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing);
+  static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);
+  static void PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
+  // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.
+  static void PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                            bool isOnlyDef, bool isSlip);
+
+  // Guts and covers spend a use not when they fire, but when they have served.
+  static void CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
+
+  static void PassiveSkillExecution(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
+  static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
+                                                const BattleUnitPassiveSkillResultInfo& info);
+
+  static PERFORM_TYPE CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
+  static PERFORM_TYPE CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
+};
+
+}  // namespace velden

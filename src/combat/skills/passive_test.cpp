@@ -1,0 +1,244 @@
+#include <gmock/gmock.h>
+
+#include "combat/skills/accessory_process.h"
+#include "combat/skills/accessory_skill.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/skills/passive_perform.h"
+#include "combat/skills/potential_skill.h"
+#include "combat/testing/arena.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+#include "master/accessories/accessory_passives.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PassiveTest : public testing::Test {
+ protected:
+  using enum EnumBattleTiming;
+  using Kind = EnumBattleEffectPassiveSkillEffect;
+  using Before = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  using Process = BattlePassiveSkillEffectProcess;
+  static constexpr std::uint32_t Attack = 1;
+
+  // Off, and with nothing against switching it on or firing it.
+  static BattlePassiveSkill& Learn(BaseBattleUnit& unit, EnumBattleTiming timing, const ArenaPassive& numbers) {
+    BattlePassiveSkill& skill = Arena::AddPassive(unit, numbers);
+    skill.IsActive = false;
+    skill.PassiveEffect->Timing = timing;
+    skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
+    skill.PassiveEffect->ConditionSet = skill.OnConditionSet;
+    return skill;
+  }
+  static BattlePassiveSkill& LearnBeforeDamage(BaseBattleUnit& unit,
+                                               std::vector<BattlePassiveSkillEffectBeforeDamagePackage> packages,
+                                               std::uint32_t count = 0) {
+    BattlePassiveSkill& skill = Arena::AddPassive(unit, {.count = count});
+    skill.PassiveEffect->BeforeDamageConditionSet.BeforeDamageConditionPackageList = {
+        {EnumBattleConditionBeforeDamageType::SUCCESS}};
+    skill.PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = std::move(packages);
+    return skill;
+  }
+  static BattlePassiveSkillEffectPackage& PackageOf(BattlePassiveSkill& skill) {
+    return skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList[0];
+  }
+  std::vector<std::string> Perform(const BaseBattleUnit* actionUnit = nullptr) {
+    std::vector<std::string> performed;
+    queue.SetupPerformData();
+    while (auto next = queue.GetNextPerformInfoAll(actionUnit)) {
+      next->ExecutionPassiveSkill();
+      performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->ResultInfo.PassiveSkill->Id).str());
+    }
+    return performed;
+  }
+  std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actionUnit = nullptr) {
+    Process::CheckOnPassiveSkillAllUnit();
+    Process::CheckOffPassiveSkillAllUnit();
+    Process::PassiveSkillEffectGrantAllUnit(timing);
+    return Perform(actionUnit);
+  }
+  void BeginAttack() {
+    hero.SelectActiveSkill = hero.BattleActiveSkillFight;
+    hero.TargetUnitList = {&wolf};
+    hero.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  }
+
+  Arena arena;
+  UnitPlayer& hero = arena.AddPlayer();
+  UnitEnemy& wolf = arena.AddEnemy({.spd = 200});
+  BattlePassiveSkillPerformController queue;
+};
+
+TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) {
+  BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000});
+  skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  for (auto [hp, attack] : {std::pair{1000, 100}, {500, 150}, {400, 150}, {501, 100}, {1, 150}}) {
+    hero.ParamNowHp = hp;
+    Step(TURN_START);
+    EXPECT_EQ(hero.ParamAtk(), attack) << hp;
+  }
+  auto record = skill.GetInterruptionData();
+  skill.IsActive = false;
+  PackageOf(skill).TargetUnitList.Clear();
+  skill.LoadInterruptionData(*record);
+  Process::ForceOffPassiveSkillAllUnit();
+  EXPECT_EQ(hero.ParamAtk(), 100);
+}
+
+TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
+  UnitPlayer& ally = arena.AddPlayer();
+  PackageOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
+  Step(TURN_START);
+  EXPECT_EQ(ally.ParamAtk(), 150);
+  ally.ResetAllParam(/*isResurrection=*/false);  // it falls, and is raised later
+  EXPECT_EQ(ally.ParamAtk(), 100);
+  Process::ForceOffPassiveSkillAllUnit();
+  EXPECT_EQ(ally.ParamAtk(), 100);
+  EXPECT_EQ(hero.ParamAtk(), 100);
+}
+
+TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
+  BattlePassiveSkill& once = Learn(hero, TURN_START, {Kind::SP_FIXED_RECOVERY, 0, 5, 1});
+  BattlePassiveSkill& guts = Learn(hero, IMMEDIATELY, {Kind::GUTS_GRANT, 0, 0, 2});
+  EXPECT_THAT(Step(TURN_START), ElementsAre("0 GUTS_GRANT", "0 SP_FIXED_RECOVERY"));
+  EXPECT_THAT(Step(TURN_START), IsEmpty());
+  EXPECT_TRUE(once.CheckEndOfActivation());
+  EXPECT_EQ(guts.Count, 2u);
+  for (int hpLeft : {1, 1, 0}) {
+    hero.ParamNowHp = 500;
+    hero.SetHpDamage(2000);
+    EXPECT_EQ(hero.ParamNowHp, hpLeft);
+  }
+  EXPECT_EQ(arena.Shown<cue::StatusIcons>().size(), 1u);
+}
+
+TEST_F(PassiveTest, ImmediateOnesGoFirstAndFormsLastEachByTheOrderOfTheTurn) {
+  UnitPlayer& actor = arena.AddPlayer({.spd = 1});
+  Learn(wolf, IMMEDIATELY, {Kind::METAMORPHOSE});
+  for (BaseBattleUnit* unit : arena.units.AllUnitList) {
+    Learn(*unit, TURN_START, {Kind::SP_MAX_UP});
+    Learn(*unit, IMMEDIATELY, {Kind::IGNORE_RANK});
+  }
+  arena.units.UpdateActionOrderList();
+  EXPECT_THAT(Step(TURN_START, &actor), ElementsAre("1 IGNORE_RANK", "3 IGNORE_RANK", "0 IGNORE_RANK", "1 SP_MAX_UP",
+                                                    "3 SP_MAX_UP", "0 SP_MAX_UP", "3 METAMORPHOSE"));
+}
+
+TEST_F(PassiveTest, AFormWaitsUntilItsUnitCanAct) {
+  Learn(wolf, IMMEDIATELY, {Kind::METAMORPHOSE});
+  wolf.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  EXPECT_THAT(Step(TURN_START), IsEmpty());
+  wolf.AnomalyState.Remove();
+  Step(TURN_START);
+  EXPECT_TRUE(wolf.ActiveStateChangeInfo);
+}
+
+TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
+  UnitEnemy& guarded = arena.AddEnemy();
+  guarded.SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, false, 0, 0, 0, 0, 0);
+  PackageOf(Learn(hero, WAVE_START, {Kind::RANK_DOWN, Attack, 1})).Target = EnumBattleSkillTarget::ENEMY_ALL;
+  Step(WAVE_START);
+  EXPECT_EQ(wolf.GetParamRank(EnumParameterType::ATTACK), -1);
+  EXPECT_EQ(wolf.PassiveRankChangeResultInfoList.size(), 1u);
+  EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
+  ASSERT_EQ(guarded.PassiveResultInvalidList.size(), 1u);
+  EXPECT_EQ(guarded.PassiveResultInvalidList[0].Type,
+            BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
+}
+
+TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
+  for (BaseBattleUnit* unit : arena.units.AllUnitList) {
+    Learn(*unit, AFTER_DAMAGE, {Kind::COUNTER_ATTACK});
+    Learn(*unit, AFTER_DAMAGE, {Kind::MULTI_ACTION, 0, 2});
+  }
+  Process::CheckOnPassiveSkillAllUnit();
+  BeginAttack();
+  arena.Hit(hero, wolf);
+  Process::PassiveSkillEffectGrantTargetUnitAfterDamage(hero);
+  EXPECT_THAT(Perform(), ElementsAre("0 MULTI_ACTION", "3 COUNTER_ATTACK"));
+  EXPECT_TRUE(wolf.IsEnableCounter());
+}
+
+TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
+  using enum BATTLE_DAMAGE_RATE_TYPE;
+  BattlePassiveSkill& skill = LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP, .Value = 2500},
+                                                       {.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 2500},
+                                                       {"rank", Before::RANK_UP, Attack, 1, "3"}});
+  LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
+  BeginAttack();
+  auto strike = [&] {
+    Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+    Perform(&hero);
+  };
+  strike();
+  strike();
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_ATTACK_DAMAGE_RATE), 0.5f);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0);
+  EXPECT_EQ(wolf.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0.5f);
+  ASSERT_EQ(hero.PassiveRankChangeResultInfoList.size(), 1u);
+  EXPECT_EQ(hero.PassiveRankChangeResultInfoList[0].Turn, 3u);
+
+  skill.InitPassiveBeforeDamageExeCount();
+  hero.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  strike();
+  EXPECT_EQ(hero.PassiveRankChangeResultInfoList.size(), 1u);
+  EXPECT_EQ(hero.PassiveResultInvalidList.size(), 1u);
+}
+
+TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
+  LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP}});
+  LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DEF_SP_FIXED_RECOVERY}});
+  BeginAttack();
+  Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
+  hero.SelectActiveSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
+  Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+  EXPECT_THAT(Perform(), IsEmpty());
+}
+
+TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
+  using enum EnumAccessoryBattleEffectPassiveSkill;
+  hero.AccessorySkill = New<BattleAccessorySkill>(List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty());
+  for (BattleAccessoryEffectPackage package : {BattleAccessoryEffectPackage{0, 1250, DAMAGE_UP},
+                                               {0, 1250, DAMAGE_UP},
+                                               {Attack, 30, PARAM_ADD},
+                                               {0, 5, SP_MAX_UP},
+                                               {0, 5, SP_INIT_UP}})
+    hero.AccessorySkill->AddEffectPackage(package);
+  EXPECT_EQ(hero.AccessorySkill->AccessoryEffectPackageList.size(), 4u);
+  hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
+  arena.AddPlayer();  // it has neither
+  BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit();
+  BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit();
+  hero.ResetAllParam(/*isResurrection=*/false);
+  EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE), 0.25f);
+  EXPECT_EQ(hero.ParamAtk(), 130);
+  EXPECT_EQ(hero.ParamMaxSkillPoint(), 125);
+  EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP), 15);
+}
+
+TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
+  BattleMemoryStoneEffect stone;
+  stone.Setup();
+  const BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.sp = 120});
+  stone.IsExecutionRequest = true;
+  for (int charge : {130, 260, 300}) {
+    BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
+    stone.AddAmount(skill, hero);
+    EXPECT_EQ(stone.Amount, charge);
+  }
+  BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
+  EXPECT_EQ(stone.MemoryStoneBonus, 1.5f);
+  BattleMemoryStoneEffectProcess::MemoryStoneRemove(stone);
+  BattleMemoryStoneEffectProcess::MemoryStoneRemove(stone);
+  EXPECT_EQ(stone.MemoryStoneBonus, 1);
+  stone.AddAmount(skill, hero);
+  EXPECT_EQ(stone.Amount, 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,29 @@
+// What a rider's potential and a tag's accessories add to SP and to the free skill slots.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+struct CommonRaidPartyTag;
+struct RiderInfo;
+
+// Formerly in SkillLists.
+struct SpBonuses {
+  // These count from potential level 2 on.
+  static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
+  static std::uint32_t GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel);
+  static std::uint32_t GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel);
+
+  // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
+  using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
+  static SpTotals GetPotentialSpTotalSkill(std::uint32_t potentialLevel);
+  static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
+  static SpTotals GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo);
+  static SpTotals GetRaidSupportTagPotentialAndAccessorySpTotalSkill(const Ref<CommonRaidPartyTag>& tagInfo);
+  static void GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text);
+};
+
+}  // namespace velden

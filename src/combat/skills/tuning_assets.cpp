@@ -1,0 +1,62 @@
+#include "combat/skills/tuning_assets.h"
+
+#include <nlohmann/json.hpp>
+
+#include "combat/core/trace.h"
+#include "combat/units/battle_unit.h"
+#include "engine/assets/asset.h"
+
+namespace velden {
+namespace {
+
+void CheckWarning(float value, float checkValue, const char* log) {
+  if (value < checkValue)
+    BATTLE_WARN("企画想定値の上限チェック\n【{0}】が超えました確認をお願いします。\n値 : {1}", log, checkValue);
+}
+
+}  // namespace
+
+float BattlePowerCoefAsset::GetPowerCoefEx(int type, int sp) const {
+  if (type < 0 || type >= std::ssize(_messageDataList)) return 1;
+  for (const Band& band : _messageDataList[type])
+    if (band.minSp <= sp && sp <= band.maxSp) return band.powerCoef;
+  return 1;
+}
+
+void ReadAsset(const AssetSource& from, Ref<BattlePowerCoefAsset>& to) {
+  if (from.kind != "tuning") return;
+  auto asset = New<BattlePowerCoefAsset>();
+  Ref<const Json> file = ParseJson(from.bytes);
+  for (const Json& kind : file->at("kinds")) {
+    auto& bands = asset->_messageDataList.emplace_back();
+    for (const Json& band : kind) bands.push_back({band.at("minSp"), band.at("maxSp"), band.at("powerCoef")});
+  }
+  to = asset;
+}
+
+void BattleLimitSettingAsset::CheckAttackUnit(const BaseBattleUnit& attackUnit) const {
+  using enum BATTLE_DAMAGE_RATE_TYPE;
+  const BattleUnitDamageRate& rates = attackUnit.BattleDamageRate;
+  CheckWarning(passiveAttackUp, attackUnit.ParamRateAtk(), "技特性による攻撃力アップ上限");
+  CheckWarning(damageUp, rates.GetDamageRate(TYPE_ATTACK_DAMAGE_RATE), "ダメージアップ");
+  CheckWarning(criticalDamageAdjustMax, rates.GetDamageRate(TYPE_CRITICAL_DAMAGE_RATE), "会心ダメージ補正上限");
+}
+
+void BattleLimitSettingAsset::CheckDefenseUnit(const BaseBattleUnit& defenseUnit) const {
+  using enum BATTLE_DAMAGE_RATE_TYPE;
+  CheckWarning(passiveDefenseUp, defenseUnit.ParamRateDef(), "技特性による防御力アップ上限");
+  CheckWarning(damageDown, defenseUnit.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), "ダメージダウン");
+}
+
+void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {
+  if (from.kind != "tuning") return;
+  Ref<const Json> file = ParseJson(from.bytes);
+  to = New<BattleLimitSettingAsset>(
+      BattleLimitSettingAsset{.passiveAttackUp = file->at("passiveAttackUp"),
+                              .passiveDefenseUp = file->at("passiveDefenseUp"),
+                              .damageUp = file->at("damageUp"),
+                              .damageDown = file->at("damageDown"),
+                              .criticalDamageAdjustMax = file->at("criticalDamageAdjustMax")});
+}
+
+}  // namespace velden

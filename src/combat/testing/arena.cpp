@@ -1,0 +1,144 @@
+#include "combat/testing/arena.h"
+
+#include <gtest/gtest.h>
+
+#include "master/battle/resistances.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+void FillArenaTables() {
+  String params = "Id | ParameterTypeId | RankDistance | Coef\n",
+         attributes = "Id | AttributeId | RankDistance | Coef\n";
+  for (int kind = 1; kind <= 6; ++kind) {
+    for (int rank = -4; rank <= 4; ++rank) {
+      params += Format("{0}_{1} | {0} | {1} | {2}\n", kind, 100 + rank, std::max(10000 + 2500 * rank, 2500));
+      attributes += Format("{0}_{1} | {0} | {1} | {2}\n", kind, 100 + rank, 10 * std::abs(rank));
+    }
+  }
+  FillTable<MasterBattleParamRank>(params.view());
+  FillTable<MasterBattleAttributeRank>(attributes.view());
+  FillTable<MasterBattleAnomalyEffectSet>(
+      "AnomalyId:EnumBattleAnomaly | TurnRelease | ReleaseTurnNum | Param1 | Param2 | Param3 | Param4\n"
+      "POISON     | 2 | 3 | 1000 | 0    | 0    | 0\n"
+      "BURN       | 2 | 3 | 500  | 5000 | 0    | 0\n"
+      "LACERATION | 2 | 3 | 7500 | 0    | 0    | 0\n"
+      "BLAST      | 1 | 0 | 2500 | 3    | 0    | 0\n"
+      "PARALYSIS  | 1 | 0 | 2500 | 5000 | 7500 | 0\n"
+      "SLEEP      | 1 | 0 | 2500 | 5000 | 7500 | 5000\n"
+      "FLASH      | 2 | 3 | 5000 | 0    | 0    | 0\n"
+      "FROSTBITE  | 2 | 3 | 2500 | 0    | 0    | 0\n"
+      "SOAKING    | 2 | 3 | 5000 | 2500 | 0    | 0\n"
+      "MARKING    | 2 | 3 | 0    | 0    | 0    | 0");
+}
+
+}  // namespace
+
+Arena::Arena() {
+  if (!World::Exists()) _world.emplace();
+  Log::OnMessage().Add(Guard(&calc, [this](LogKind kind, const String& text) {  // the log may outlive the arena
+    if (kind != LogKind::DEBUG) complaints.push_back(text.str());
+  }));
+  FillArenaTables();
+  BattleCommon::Release();
+  BattleCommon::BattleRandom.InitState(1);
+  BattleCommon::IsPlayerCombatPowerStrong = true;
+  BattleCommon::View = this;
+  BattleCommon::UnitController = &units;
+  BattleCommon::DamageCalc = &calc;
+  BattleCommon::MissionController = &missions;
+  BattleCommon::TurnController = &turns;
+  calc.DamageCalcSetup(
+      {._powCoef = 100, ._powMaxCoef = 20, ._criticalCoef = 0, ._maxDamageValueCoef = 5, ._maxHealValueCoef = 2});
+}
+
+Arena::~Arena() {
+  Draws({});
+  BattleCommon::BattleRandom.script = nullptr;
+  BattleCommon::Release();
+}
+
+template <class Unit>
+Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
+  auto unit = std::make_unique<Unit>();
+  unit->PartyType = side;
+  unit->UnitNo = unit->PosNo = unitNo;
+  unit->UnitName = unit->TavrinName = Format("unit{0}", unitNo);
+  unit->StunValue = BaseBattleUnit::DefaultStunValue;
+  unit->SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
+  unit->ParamNowSkillPoint = numbers.sp;
+  unit->LoadFightActiveSkill();
+  Unit& added = units.AddUnit(std::move(unit));
+  units.CreateBattleUnitList();
+  return added;
+}
+
+UnitPlayer& Arena::AddPlayer(const ArenaUnit& numbers) {
+  return Add<UnitPlayer>(PARTY_TYPE::PLAYER, units.PlayerList.Count(), numbers);
+}
+
+UnitEnemy& Arena::AddEnemy(const ArenaUnit& numbers) {
+  return Add<UnitEnemy>(PARTY_TYPE::ENEMY, 3 + units.EnemyList.Count(), numbers);
+}
+
+UnitPlayer& Arena::AddFriend(const ArenaUnit& numbers) {
+  return Add<UnitPlayer>(PARTY_TYPE::FRIEND, 6 + units.FriendList.Count(), numbers);
+}
+
+BattleActiveSkillBase& Arena::AddSkill(BaseBattleUnit& unit, const ArenaSkill& numbers) {
+  auto skill = std::make_unique<BattleActiveSkillBase>();
+  skill->Id = skill->DisplayName = numbers.id;
+  skill->ActiveSkillType = numbers.kind;
+  skill->SkillTypeMain = skill->SkillTypeSub = numbers.type;
+  skill->Target = numbers.target;
+  skill->Attribute = numbers.attribute;
+  skill->SkillRange = numbers.range;
+  skill->BaseSp = numbers.sp;
+  skill->Power = numbers.power;
+  skill->AttackNum = numbers.attackNum;
+  skill->HitRate = numbers.hitRate;
+  skill->Critical = numbers.critical;
+  return unit.AddActiveSkill(std::move(skill));
+}
+
+BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& numbers) {
+  BattlePassiveSkill& skill = *unit.PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>());
+  skill.Id = skill.DisplayName = NameOf(numbers.effect);
+  skill.Count = numbers.count;
+  skill.IsCountCheck = numbers.count != 0;
+  skill.IsActive = true;
+  unit.IsSwitchablePassiveListStale = true;
+  skill.PassiveEffect = std::make_unique<BattlePassiveSkillEffect>();
+  skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.push_back({.Id = "package",
+                                                                            .PassiveSkillEffect = numbers.effect,
+                                                                            .EffectSelectType = numbers.selectType,
+                                                                            .Value = numbers.value,
+                                                                            .PassiveSkill = &skill});
+  return skill;
+}
+
+void Arena::Draws(std::initializer_list<float> values) {
+  EXPECT_EQ(_draws.size(), 0u) << "dictated draws were not made";
+  _draws = values;
+  BattleCommon::BattleRandom.script = this;
+}
+
+float Arena::Next(float min, float max) {
+  if (_draws.empty()) {
+    ADD_FAILURE() << "a draw from " << min << " to " << max << " was not dictated";
+    return min;
+  }
+  float value = _draws.front();
+  _draws.pop_front();
+  EXPECT_TRUE(min <= value && value <= max) << value << " was dictated for a draw from " << min << " to " << max;
+  return std::min(std::max(value, min), max);
+}
+
+BattleUnitAttackResultInfo Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
+  attacker.SelectActiveSkill = skill ? skill : attacker.BattleActiveSkillFight;
+  calc.UnitDamageCalc(attacker, {.UnitNo = target.UnitNo}, true, false);
+  return target.ActiveSkillHitInfoList.back();
+}
+
+}  // namespace velden

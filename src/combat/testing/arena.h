@@ -1,0 +1,97 @@
+// A battle for tests, without a conductor: units from a few literals, and draws that the test dictates.
+//
+//   Arena arena;
+//   UnitPlayer& hero = arena.AddPlayer({.atk = 200});
+//   UnitEnemy& wolf = arena.AddEnemy({.def = 99});
+//   arena.Draws({0.5f, 0.9f, 1});  // it hits, not critically, with all its strength
+//   EXPECT_EQ(arena.Hit(hero, wolf).damage, 400);
+//
+// Its tables are its own, so that no test changes with the content. Parameter ranks multiply by 1 + rank / 4 (at least
+// 0.25), an attribute's rank is worth 10 points, ailments are as in arena.cpp. Damage is
+// attack × power / 100 × attack / (defense + 1), at most 5 × attack × power / 100; a heal is the sum of both
+// intelligences × power / 100. Nothing is critical by itself, and the party is the stronger.
+#pragma once
+#include <deque>
+#include <optional>
+#include <string>
+
+#include "combat/core/cue.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+struct ArenaUnit {
+  int hp = 1000, sp = 0;
+  int atk = 100, def = 99, intelligence = 100, spd = 100;
+};
+
+struct ArenaSkill {
+  const char* id = "skill";
+  ACTIVE_SKILL_TYPE kind = ACTIVE_SKILL_TYPE::RIDER;
+  EnumBattleSkillType type = EnumBattleSkillType::DAMAGE;
+  EnumBattleSkillTarget target = EnumBattleSkillTarget::ENEMY_ONE;
+  EnumAttribute attribute = EnumAttribute::NORMAL;
+  EnumBattleSkillRange range = EnumBattleSkillRange::SHORT;
+  std::uint32_t sp = 0, power = 100, attackNum = 1, hitRate = 100, critical = 0;
+};
+
+// A skill of one package, which is called "package". It is switched on, but its effect is not carried out.
+struct ArenaPassive {
+  EnumBattleEffectPassiveSkillEffect effect{};
+  std::uint32_t selectType = 0, value = 0;
+  std::uint32_t count = 0;  // 0: no limit
+};
+
+class Arena : BattleView, DrawScript {
+  std::optional<World> _world;  // unless the test has one
+
+ public:
+  Arena();
+  ~Arena() override;  // fails the test if dictated draws are left
+
+  // Numbered in the order in which they come; each has the plain attack.
+  UnitPlayer& AddPlayer(const ArenaUnit& numbers = {});
+  UnitPlayer& AddFriend(const ArenaUnit& numbers = {});
+  UnitEnemy& AddEnemy(const ArenaUnit& numbers = {});
+  static BattleActiveSkillBase& AddSkill(BaseBattleUnit& unit, const ArenaSkill& numbers = {});
+  static BattlePassiveSkill& AddPassive(BaseBattleUnit& unit, const ArenaPassive& numbers);
+
+  // What the next draws give, whole or not. From the first call on, a draw that was not dictated fails the test, as do
+  // draws left over from the call before. Until then the generator draws, from the seed 1.
+  void Draws(std::initializer_list<float> values);
+
+  // Calculates one hit of `skill`, or of the plain attack, and gives its record.
+  BattleUnitAttackResultInfo Hit(BaseBattleUnit& attacker, BaseBattleUnit& target,
+                                 BattleActiveSkillBase* skill = nullptr);
+
+  template <class T>
+  std::vector<T> Shown() const {
+    std::vector<T> found;
+    for (const Cue& shown : cues)
+      if (auto* one = std::get_if<T>(&shown)) found.push_back(*one);
+    return found;
+  }
+
+  BattleUnitController units;
+  BattleDamageCalcController calc;
+  BattleMissionController missions;
+  BattleTurnController turns;
+  std::vector<Cue> cues;
+  std::vector<std::string> complaints;  // the log's warnings and errors
+
+ private:
+  template <class Unit>
+  Unit& Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers);
+  void Show(const Cue& shown) override { cues.push_back(shown); }
+  float Next(float min, float max) override;
+
+  std::deque<float> _draws;
+};
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+#include "combat/testing/arena.h"
+
+#include <gtest/gtest-spi.h>
+#include <gtest/gtest.h>
+
+namespace velden {
+namespace {
+
+TEST(Arena, DictatedDrawsMustBeMadeAndNoOthers) {
+  Arena arena;
+  UnitPlayer& hero = arena.AddPlayer({.atk = 200});
+  UnitEnemy& wolf = arena.AddEnemy({.def = 99});
+  arena.Draws({0.5f, 0.9f, 1});
+  EXPECT_EQ(arena.Hit(hero, wolf).damage, 400);
+  EXPECT_TRUE(arena.complaints.empty());
+
+  EXPECT_NONFATAL_FAILURE(BattleCommon::BattleRandom.GetRandomFloat(), "was not dictated");
+  arena.Draws({0.5f});
+  EXPECT_NONFATAL_FAILURE(arena.Draws({}), "were not made");
+}
+
+}  // namespace
+}  // namespace velden

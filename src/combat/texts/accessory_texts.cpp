@@ -1,0 +1,46 @@
+// What accessories do, in words.
+#include "combat/skills/accessory_skill.h"
+#include "combat/skills/effects/effect_call.h"
+#include "engine/objects/log.h"
+#include "frame/resources/message.h"
+
+namespace velden {
+namespace {
+
+String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffectPackage& package) {
+  String kind = NameOrNumber(package.AccessorySkillEffect);
+  if (EffectWords words = package.Words(); words.hasText)
+    return words.Fill(sheet, kind, package.EffectSelectType, package.Value);
+  Log::Warning(
+      Format("未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\nEnumAccessoryBattleEffectPass"
+             "iveSkill: ({0})\n",
+             kind));
+  return "";
+}
+
+}  // namespace
+
+String BattleAccessoryEffectPackage::GetPackageInfoMessage() const {
+  return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this);
+}
+
+String BattleAccessoryEffectPackage::GetPackageShortInfoMessage() const {
+  return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);
+}
+
+void BattleAccessorySkill::GetAccessorySkillInfo(String& text) const {
+  text = "";
+  for (const auto& package : AccessoryEffectPackageList) text += package.GetPackageInfoMessage() + "\n";
+}
+
+void BattleAccessorySkill::GetAccessorySkillInfo(const List<Ref<Record>>& list, String& text) {
+  BattleAccessorySkill(list).GetAccessorySkillInfo(text);
+}
+
+void BattleAccessorySkill::GetAccessorySkillShortInfo(const Record& record, List<String>& textList) {
+  textList = List<String>::Empty();
+  BattleAccessorySkill skill(record);
+  for (const auto& package : skill.AccessoryEffectPackageList) textList.Add(package.GetPackageShortInfoMessage());
+}
+
+}  // namespace velden

@@ -1,0 +1,151 @@
+// The description of an active skill: what kind it is, its condition, and a line for each effect. Also its icon.
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/effects/effect_call.h"
+#include "combat/texts/circled_number.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/utility.h"
+#include "frame/resources/message.h"
+#include "frame/screens/ui_utility.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+String NothingToDescribe() { return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING); }
+
+// Null where the effect has neither set.
+String ActiveConditionText(const BattleActiveSkillEffect* effect) {
+  constexpr bool IsNoneBlank = false, IsRateBlank = false;
+  if (!effect) return NothingToDescribe();
+  if (Utility::CheckExistIDValue(effect->BeforeDamageActiveEffectSet.Id))
+    return effect->BeforeDamageConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
+  if (Utility::CheckExistIDValue(effect->ActiveEffectSet.Id))
+    return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
+  return {};
+}
+
+// The lines of a skill's effects, still without their numbers.
+struct ActiveSkillLines {
+  std::vector<String> beforeDamage, afterDamage;  // the latter up to a free text
+  String freeText;                                // null: none; it stands in the place of the others
+  bool hasHitCrit;
+
+  explicit ActiveSkillLines(const BattleActiveSkillBase& skill)
+      : hasHitCrit(Utility::CheckExistIDValue(skill.HitAndCritDisp)) {
+    if (!skill.ActiveEffect) return;
+    const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
+    for (const auto& package : effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+      beforeDamage.push_back(package.GetPackageInfoMessage());
+    for (const auto& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
+      if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) {
+        freeText = package.GetActiveSkillEffectFreeTextInfoMessage();
+        return;
+      }
+      if (!package.IsTextOnlyEvent()) afterDamage.push_back(package.GetPackageInfoMessage(effect.TargetOf(package)));
+    }
+  }
+
+  int Count() const { return static_cast<int>(beforeDamage.size() + afterDamage.size()); }
+  String Mark(int line) const {
+    bool isNumbered = freeText.IsNull() ? Count() + (hasHitCrit ? 1 : 0) >= 2 : hasHitCrit;
+    return isNumbered ? CircledNumber(line) : "";
+  }
+};
+
+String SkillIconId(EnumBattleSkillType type, EnumBattleSkillRange range) {
+  switch (type) {
+    using enum EnumBattleSkillType;
+    case DAMAGE:
+      return range == EnumBattleSkillRange::LONG ? "02" : "01";
+    case BUFF:
+      return "03";
+    case DEBUFF:
+    case NO_MOTION:
+      return "04";
+    case HEAL:
+    case SP_HEAL:
+    case BUFF_HEAL:
+      return "05";
+    default:
+      Log::Warning(Format("スキルアイコンIDが未定義です。\nEnumBattleSkillType -> {0}, EnumBattleSkillRange -> {1}",
+                          NameOrNumber(type), NameOrNumber(range)));
+      return "01";
+  }
+}
+
+}  // namespace
+
+String BattleActiveSkillBase::GetAttackNumText() const { return AttackNum == 1 ? "" : Format("({0}回)", AttackNum); }
+
+String BattleActiveSkillBase::GetActiveSkillBaseInfo() const {
+  constexpr auto Sheet = Message::SHEET::INFO_ACTIVE_SKILL;
+  String target = Utility::GetEnumDescription(Target);
+  switch (SkillTypeMain) {
+    using enum EnumBattleSkillType;
+    case NONE:
+    case DAMAGE:
+      return Message::Get(Sheet, DAMAGE, target, Utility::GetEnumDescription(SkillRange), GetAttackNumText());
+    case BUFF:
+    case DEBUFF:
+    case HEAL:
+    case SP_HEAL:
+      return Message::Get(Sheet, SkillTypeMain, target, GetAttackNumText());
+    case BUFF_HEAL:
+    case NO_MOTION:
+      return Message::Get(Sheet, SkillTypeMain, target);
+    default:
+      Log::Warning(Format("未対応のEnumBattleSkillTypeが指定されました。{0}", NameOrNumber(SkillTypeMain)));
+      return "";
+  }
+}
+
+void BattleActiveSkillBase::GetActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const {
+  baseText = GetActiveSkillBaseInfo();
+  conditionText = ActiveConditionText(ActiveEffect.get());
+  if (conditionText.IsNull()) conditionText = "";
+
+  ActiveSkillLines lines(*this);
+  optionText = "";
+  int line = 0;
+  for (const auto* part : {&lines.beforeDamage, &lines.afterDamage})
+    for (const String& text : *part) optionText = optionText + lines.Mark(line++) + text;
+  if (!lines.freeText.IsNull())
+    optionText = lines.freeText;
+  else if (line == 0 && !lines.hasHitCrit)
+    optionText = NothingToDescribe();
+  if (lines.hasHitCrit) optionText = optionText + lines.Mark(line) + HitAndCritDisp;
+}
+
+void BattleActiveSkillBase::GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt,
+                                                   const List<Ptr<TextElement>>& textList) const {
+  if (String condition = ActiveConditionText(ActiveEffect.get()); !condition.IsNull()) conditionTxt->text = condition;
+  for (const Ptr<TextElement>& field : textList) field->text = "";
+
+  int line = 0;
+  auto write = [&](const String& text) {
+    if (line < textList.Count()) textList[line]->text = text;
+  };
+  auto writeFitted = [&](const String& text) {
+    if (line < textList.Count()) UiUtility::DispEditEffectText(text, textList[line], UiUtility::EDIT_TEXT_TYPE::TURN);
+    ++line;
+  };
+  ActiveSkillLines lines(*this);
+  if (!lines.freeText.IsNull()) {
+    for (const String& item : UiUtility::EditFreeText(lines.freeText)) writeFitted(item);
+    if (line == 0) write(lines.freeText);
+    return;
+  }
+  for (const auto* part : {&lines.afterDamage, &lines.beforeDamage})
+    for (const String& text : *part) writeFitted(lines.Mark(line) + text);
+  if (lines.hasHitCrit)
+    write(lines.Mark(line) + HitAndCritDisp);
+  else if (line == 0)
+    write(NothingToDescribe() + "\n");
+}
+
+String BattleActiveSkillBase::GetSkillIconAtlasSpriteName() const {
+  return Format("skill_{0}_{1}", SkillIconId(SkillTypeMain, SkillRange), SkillIconId(SkillTypeSub, SkillRange));
+}
+
+}  // namespace velden

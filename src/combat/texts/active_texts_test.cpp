@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "combat/skills/active_effect.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/testing/arena.h"
+#include "engine/testing/stage.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+#include "frame/resources/message.h"
+#include "master/battle/active_effect_kinds.h"
+#include "master/testing/links.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ActiveTextsTest : public testing::Test {
+ protected:
+  using enum EnumBattleEffectActiveSkillEffect;
+  using Package = BattleActiveSkillEffectPackage;
+
+  ActiveTextsTest() {
+    Canvas* owner = stage.canvas->Get<Canvas>();
+    owner->StartTask(Message::LoadMessageAssets(owner));
+    stage.Step(5);
+    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
+    skill.ActiveEffect->SkillTarget = EnumBattleActiveSkillEffectTarget::SELF;
+  }
+  void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList.push_back(package); }
+  std::string Options() const {
+    String base, condition, options;
+    skill.GetActiveSkillInfo(base, condition, options);
+    return options.str();
+  }
+  std::vector<std::string> Fields(int count) {
+    auto newField = [&] {
+      TextElement* field = stage.canvas->NewChild("Text")->Add<TextElement>();
+      field->transform().sizeDelta = {4000, 200};
+      field->text = "old";
+      return field;
+    };
+    auto fields = List<Ptr<TextElement>>::Empty();
+    for (int i = 0; i < count; ++i) fields.Add(newField());
+    skill.GetSkillEffectInfoOnly(newField(), fields);
+    std::vector<std::string> texts;
+    for (const auto& field : fields) texts.push_back(field->text->str());
+    return texts;
+  }
+
+  Stage stage;
+  Arena arena;
+  UnitEnemy& wolf = arena.AddEnemy();
+  BattleActiveSkillBase& skill =
+      Arena::AddSkill(wolf, {.kind = ACTIVE_SKILL_TYPE::MONSTER1, .range = EnumBattleSkillRange::LONG, .attackNum = 3});
+};
+
+TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
+  EXPECT_EQ(skill.GetActiveSkillBaseInfo(), String("敵単体に遠距離攻撃(3回)"));
+  Add({.ActiveSkillEffect = MSG_DISP_SELF});
+  EXPECT_EQ(Options(), "なし");
+  EXPECT_THAT(Fields(2), ElementsAre("なし\n", ""));
+  Add({.ActiveSkillEffect = SP_RECOVER, .Value = 30});
+  EXPECT_EQ(Options(), "自身のSPを30回復\n");
+
+  skill.HitAndCritDisp = "命中が低い";
+  skill.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
+      {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
+  EXPECT_EQ(Options(), "①与えるダメージが15％増加\n②自身のSPを30回復\n③命中が低い");
+  EXPECT_THAT(Fields(4), ElementsAre("①自身のSPを30回復", "②与えるダメージが15％増加", "③命中が低い", ""));
+  EXPECT_THAT(Fields(1), ElementsAre("①自身のSPを30回復"));
+}
+
+TEST_F(ActiveTextsTest, AFreeTextStandsInThePlaceOfTheLines) {
+  Add({.ActiveSkillEffect = SP_RECOVER});
+  Add({.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 3});
+  EXPECT_EQ(Options(), "①自身の攻撃と防御を1段階アップ(3ターン)\n②必ず命中する\n");
+  EXPECT_THAT(Fields(3), ElementsAre("①自身の攻撃と防御を1段階アップ(3ターン)", "②必ず命中する", ""));
+  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.GetActiveSkillEffectFreeTextInfoMessage()),
+            String(""));
+}
+
+TEST_F(ActiveTextsTest, HealsAreToldByTheirSize) {
+  const std::pair<std::uint32_t, const char*> sizes[] = {
+      {50, "【小】"}, {51, "【中】"}, {150, "【大】"}, {151, "【特大】"}, {~0u, "【特大】"}};
+  for (auto [value, size] : sizes)
+    EXPECT_EQ(BattleSkillEffectProcess::GetValueRateText(
+                  BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value),
+              String(size));
+  Add({.ActiveSkillEffect = HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, .EffectSelectType = 2, .Value = 100});
+  EXPECT_EQ(Options(), "自身のライダーが火属性攻撃を持つ時、自身のHPを【中】回復\n");
+}
+
+TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
+  wolf.SelectActiveSkill = &skill;
+  auto announce = [&](const Package& package) { return package.GetSkillEffectActiveMessage("狼", wolf, false).str(); };
+  EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
+  EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
+            "<color=#F8715B>unit3</color>は地中に潜った！\n");
+  wolf.TavrinName = "<b>";  // a player's tavrin may be called so
+  EXPECT_THAT(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}), testing::Not(testing::HasSubstr("<b>")));
+  Package laceration{.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = 1020};
+  EXPECT_EQ(announce(laceration), "") << "the ailment tells of itself";
+  EXPECT_EQ(laceration.GetBattleEffectIneffectMessage("狼"), String("狼はすでに裂傷を負っている。\n"));
+  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GetBattleEffectInvalidMessage(),
+            String("能力ダウンを防いだ！\n"));
+  EXPECT_THAT(arena.complaints, IsEmpty());
+}
+
+TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
+  FillAllFromContent();
+  std::set<int> kinds, beforeDamageKinds, ailments;
+  auto survey = [&](const BattleActiveSkillBase& known) {
+    String base, condition, options;
+    known.GetActiveSkillInfo(base, condition, options);
+    EXPECT_EQ((base + condition + options).view().find('{'), std::string_view::npos) << known.Id.str();
+    if (known.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) {
+      EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)
+          << known.Id.str() << " must revive in automatic play";
+    }
+    if (!known.ActiveEffect) return;
+    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
+      kinds.insert(static_cast<int>(package.ActiveSkillEffect));
+    for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+      beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
+    for (EnumBattleAnomaly ailment : known.GetAnomalyGrantType()) ailments.insert(static_cast<int>(ailment));
+  };
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) survey(BattleActiveSkillRider(row));
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) survey(BattleActiveSkillTavrin(row));
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) survey(BattleActiveSkillTag(row));
+  EXPECT_THAT(arena.complaints, IsEmpty());
+
+  std::vector<std::string_view> unused;
+  for (Member kind : MembersOf<EnumBattleEffectActiveSkillEffect>())
+    if (!kinds.contains(kind.value)) unused.push_back(kind.name);
+  EXPECT_THAT(unused, ElementsAre("NONE", "HP_RECOVER_BASED_ON_ATK_DAMAGE", "PROVOKE_GRANT", "MAX"));
+  EXPECT_THAT(beforeDamageKinds, ElementsAre(1, 2, 3, 4));
+  EXPECT_EQ(ailments.size(), AllAnomalies.size());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,155 @@
+#include "combat/texts/battle_lines.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/texts/kind_names.h"
+#include "combat/texts/unit_names.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/unit_enemy.h"
+#include "engine/objects/log.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+using LineKey = Message::BATTLE_ANNOUNCE_MSG;
+
+template <class... A>
+String Announcement(LineKey key, const A&... arguments) {
+  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, key, arguments...);
+}
+
+template <class Line>
+String OwnerOf(const Line& line) {
+  return GetDamageEventOwnerColorName(line.actionUnit, line.units);
+}
+
+template <class Kind>
+struct ChangeKeys {
+  Kind kind;
+  LineKey begins, ends;
+};
+constexpr ChangeKeys<EnumBattleAnomaly> AnomalyKeys[] = {
+    {EnumBattleAnomaly::POISON, LineKey::AML_ACTIVE_POISON, LineKey::AML_REMOVE_POISON},
+    {EnumBattleAnomaly::BURN, LineKey::AML_ACTIVE_BURN, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::LACERATION, LineKey::AML_ACTIVE_BURN, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::BLAST, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::PARALYSIS, LineKey::AML_ACTIVE_PARALYSIS, LineKey::AML_REMOVE_ANOMALY},
+    {EnumBattleAnomaly::SLEEP, LineKey::AML_ACTIVE_SLEEP, LineKey::AML_REMOVE_SLEEP},
+    {EnumBattleAnomaly::FLASH, LineKey::AML_ACTIVE_FLASH, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::FROSTBITE, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::SOAKING, LineKey::AML_ACTIVE_ANOMALY, LineKey::AML_REMOVE_BURN},
+    {EnumBattleAnomaly::MARKING, LineKey::AML_ACTIVE_MARKING, LineKey::AML_REMOVE_MARKING},
+};
+constexpr ChangeKeys<UNIT_STATUS> QuasiAnomalyKeys[] = {
+    {UNIT_STATUS::ST_WINCE, LineKey::ACTIVE_WINCE, LineKey::REMOVE_WINCE},
+    {UNIT_STATUS::ST_CHARM, LineKey::ACTIVE_CHARM, LineKey::AML_REMOVE_ANOMALY},
+    {UNIT_STATUS::ST_EXHAUSTION, LineKey::ACTIVE_EXHAUSTION, LineKey::REMOVE_EXHAUSTION},
+    {UNIT_STATUS::ST_STUN, LineKey::ACTIVE_STUN, LineKey::REMOVE_WINCE},
+};
+
+// `described` names the kind for the log.
+template <class Table, class Kind, class Line>
+String TextOfChange(const Table& table, Kind kind, const Line& line, const auto& described) {
+  bool begins = line.change == CHANGE_TYPE::ENABLE;
+  for (const auto& keys : table)
+    if (keys.kind == kind) return Announcement(begins ? keys.begins : keys.ends, OwnerOf(line), DisplayText(kind));
+  Log::Warning(Format("{0}メッセージの指定がありません。 {1}", begins ? "発動" : "解除", described()));
+  return "";
+}
+
+String TextOfRock(const cue::PackageLine& line) {
+  using Rock = UnitEnemy::TessmorRockName;
+  const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
+  if (rock && rock->CheckTessmorRock(Rock::ROCK))
+    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
+                        OwnerOf(line));
+  return rock && rock->CheckTessmorRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line))
+                                                        : String("");
+}
+
+}  // namespace
+
+String TextOf(const cue::UnitLine& line) {
+  if (line.skill)
+    return Announcement(line.key, GetSkillOwnerColorName(*line.unit, line.skill->ActiveSkillType),
+                        line.skill->DisplayName);
+  if (line.unit) return Announcement(line.key, GetTagColorName(*line.unit));
+  const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
+  return Announcement(line.key, stone ? stone->DispName : String(""));
+}
+
+String TextOf(const cue::GroupLine& line) { return Announcement(line.key, OwnerOf(line)); }
+
+String TextOf(const cue::EffectLine& line) {
+  return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, line.key, OwnerOf(line), DisplayText(line.parameter));
+}
+
+String TextOf(const cue::PackageLine& line) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  const BattleActiveSkillEffectPackage& package = *line.package;
+  auto kind = package.ActiveSkillEffect;
+  auto isZombie = [](const BaseBattleUnit* unit) {
+    return unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+  };
+  switch (line.hitType) {
+    case PACKAGE_HIT_TYPE::HIT:
+      if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
+      return package.GetSkillEffectActiveMessage(OwnerOf(line), *line.actionUnit, /*Exception=*/kind == ADD_STUN_VALUE);
+    case PACKAGE_HIT_TYPE::INEFFECTIVE:
+      if (std::ranges::any_of(line.units, isZombie)) return package.GetBattleEffectIneffectZombieMessage(OwnerOf(line));
+      if (kind == EXPLOSIVE_ROCK) return package.GetBattleEffectExplosiveRockInvalidMessage();
+      return package.GetBattleEffectIneffectMessage(OwnerOf(line));
+    case PACKAGE_HIT_TYPE::INVALID:
+      return package.GetBattleEffectInvalidMessage();
+    default:
+      return "";
+  }
+}
+
+String TextOf(const cue::AnomalyLine& line) {
+  if (line.anomaly == EnumBattleAnomaly::SLEEP && line.change == CHANGE_TYPE::DISABLE && line.isByDamage)
+    return Announcement(LineKey::AML_REMOVE_SLEEP_DMG, OwnerOf(line));
+  return TextOfChange(AnomalyKeys, line.anomaly, line, [&] { return "EnumBattleAnomaly:" + ToText(line.anomaly); });
+}
+
+String TextOf(const cue::QuasiAnomalyLine& line) {
+  return TextOfChange(QuasiAnomalyKeys, line.status, line,
+                      [&] { return Format("UNIT_STATUS:{0}", SlotOf(line.status)); });
+}
+
+String TextOf(const cue::AnomalyDamageLine& line) {
+  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, GetTagColorName(*line.unit),
+                      DisplayText(line.anomaly));
+}
+
+String TextOf(const cue::SlipDamageLine& line) {
+  return Announcement(LineKey::ATTR_SLIP_DAMAGE, OwnerOf(line), GetAttributeName(line.attribute));
+}
+
+String TextOf(const cue::BlastLine& line) {
+  if (!line.unit || !line.skill) return "";
+  return Announcement(LineKey::PASSIVE_BLAST_ATTACK, GetTagColorName(*line.unit), line.skill->DisplayName);
+}
+
+String TextOf(const cue::FormLine& line) {
+  return Announcement(line.change == CHANGE_TYPE::ENABLE ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
+                      GetMonsterColorName(*line.unit), line.formName);
+}
+
+String TextOf(const cue::CannotAct& line) {
+  using enum LineKey;
+  constexpr std::array ByReason{NOACT_PARAPYSIS, NOACT_SLEEP, NOACT_WINCE, NOACT_CHARM, NOACT_EXHAUSTION, NOACT_STUN};
+  if (line.reason == NOT_ACTION_TYPE::NONE) return "";
+  return Announcement(ByReason.at(SlotOf(line.reason) - 1), GetTagColorName(*line.unit),
+                      DisplayText(EnumBattleAnomaly::PARALYSIS));
+}
+
+String TextOf(const cue::GuardMessage& line) { return Message::Get(Message::SHEET::BATTLE_GURD, line.message); }
+
+String TextOf(const cue::IneffectMessage& line) { return Announcement(line.message, OwnerOf(line)); }
+
+}  // namespace velden

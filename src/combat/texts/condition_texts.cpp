@@ -1,0 +1,111 @@
+// Conditions in words, for the descriptions of skills.
+#include "combat/core/battle_common.h"
+#include "combat/skills/condition_kinds.h"
+#include "combat/texts/kind_names.h"
+#include "engine/objects/log.h"
+#include "frame/resources/message.h"
+#include "master/enums/characters.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+namespace {
+
+template <class E>
+String TextOfMember(std::uint32_t value) {
+  return DisplayText(static_cast<E>(value));
+}
+
+template <class Package>
+String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBlank, bool isRateBlank) {
+  auto text = [&](const auto&... arguments) { return Message::Get(sheet, package.ConditionType, arguments...); };
+  constexpr auto Percent = BattleConditionPackage::GetCmnPercentNumberAmountText;
+  switch (ConditionLineOf(package.ConditionType).words) {
+    using enum ConditionWords;
+    case NoCondition:
+      return isNoneBlank ? String("") : Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+    case KeyAlone:
+      return text();
+    case Chance: {
+      String chance = BattleConditionPackage::GetRateAmountString(package.Amount);
+      return isRateBlank ? chance : text(chance);
+    }
+    case HpRate:
+      if (package.Amount != BattleCommon::SKL_EFC_AMOUNT_BASE) return text(Percent(package.Amount));
+      return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CONDITION_SELF_HP_MAX);
+    case HpRange:
+      return text(Percent(package.Type), Percent(package.Type2));
+    case Number:
+      return text(package.Amount);
+    case TurnRange:
+      return text(package.Type, package.Type2);
+    case Anomaly:
+      return text(TextOfMember<EnumBattleAnomaly>(package.Type));
+    case Attribute:
+      return text(TextOfMember<EnumAttribute>(package.Type));
+    case AttributeAndCategory:
+      return text(TextOfMember<EnumAttribute>(package.Type), TextOfMember<ACTIVE_SKILL_CATEGORY>(package.Type2));
+    case Category:
+      return text(TextOfMember<ACTIVE_SKILL_CATEGORY>(package.Type));
+    case Parameter:
+      return text(TextOfMember<EnumParameterType>(package.Type));
+    case Range:
+      return text(TextOfMember<EnumBattleSkillRange>(package.Type));
+    case Role:
+      return text(TextOfMember<EnumRoleType>(package.Type));
+    case SkillTarget:
+      return text(TextOfMember<EnumBattleSkillTarget>(package.Type));
+    case SkillType:
+      return text(TextOfMember<EnumBattleSkillType>(package.Type));
+    case Unsupported:
+      break;
+  }
+  Log::Warning("未対応の条件のメッセージが参照されました。至急PGに報告してください。\n");
+  Log::Warning(Format("ConditionType: ({0})\n", package.ConditionType));
+  return "";
+}
+
+}  // namespace
+
+String BattleConditionPackage::GetRateAmountString(std::uint32_t amount) {
+  return GetCmnPercentNumberAmountText(amount) + "％の確率で";
+}
+
+String BattleConditionPackage::GetCmnPercentNumberAmountText(std::uint32_t amount) {
+  return Format("{0}", amount / BattleCommon::SKL_EFC_AMOUNT_BASE_PERCENT);
+}
+
+String BattleConditionPackage::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+  return ConditionText(Message::SHEET::INFO_SKILL_CONDITION, *this, isNoneBlank, isRateBlank);
+}
+
+String BattleConditionPackage::GetReleaseConditionInfoMessage() const {
+  return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
+}
+
+String BattleConditionBeforeDamagePackage::GetConditionBeforeDamageInfoMessage(bool isNoneBlank,
+                                                                               bool isRateBlank) const {
+  return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, isNoneBlank, isRateBlank);
+}
+
+String BattleConditionSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+  if (BattleConditionPackageList.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
+  String text = "";
+  for (const auto& package : BattleConditionPackageList)
+    text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
+  return text;
+}
+
+String BattleConditionSet::GetReleaseConditionInfoMessage() const {
+  String text = "";
+  for (const auto& package : BattleConditionPackageList) text += package.GetReleaseConditionInfoMessage();
+  return text;
+}
+
+String BattleConditionBeforeDamageSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+  String text = "";
+  for (const auto& package : BeforeDamageConditionPackageList)
+    text += package.GetConditionBeforeDamageInfoMessage(isNoneBlank, isRateBlank);
+  return text;
+}
+
+}  // namespace velden

@@ -1,0 +1,18 @@
+// What battle texts call the battle's own enumerations.
+#pragma once
+#include "combat/core/kinds.h"
+#include "combat/units/statuses.h"
+#include "frame/resources/message.h"
+#include "master/display_text.h"
+
+namespace velden {
+
+VELDEN_TEXTS(ACTIVE_SKILL_CATEGORY, {NONE, "なし"}, {TAG, "タッグ技"}, {RIDER, "ライダー技"},
+             {MONSTER, "タヴリン/モンスター技"}, {ATTACK, "たたかう"})
+VELDEN_TEXTS(UNIT_STATUS, {ST_WINCE, "転倒"}, {ST_CHARM, "魅了"}, {ST_EXHAUSTION, "疲労"}, {ST_STUN, "気絶"})
+
+inline String GetAttributeName(EnumAttribute attr) {
+  return DisplayText(attr) + Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::ATTRIBUTE);
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "combat/texts/unit_names.h"
+
+#include "combat/rules/block_controller.h"
+#include "combat/units/battle_unit.h"
+#include "engine/objects/log.h"
+#include "engine/ui/player_text.h"
+#include "frame/resources/message.h"
+
+namespace velden {
+
+String GetColorMassage(const BaseBattleUnit& unit, const String& message) {
+  constexpr const char* ByPartyType[] = {Message::CL_PL_NAME, Message::CL_EM_NAME, Message::CL_FR_NAME};
+  if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
+  return Format("<color={0}>{1}</color>", ByPartyType[SlotOf(unit.PartyType)], message);
+}
+
+// A tavrin's name may be one that the player wrote.
+String GetTagColorName(const BaseBattleUnit& unit) { return GetColorMassage(unit, PlainText(unit.UnitName)); }
+
+String GetRiderColorName(const BaseBattleUnit& unit) {
+  return unit.IsMonsterOnly() ? GetTagColorName(unit) : GetColorMassage(unit, unit.RiderName);
+}
+
+String GetMonsterColorName(const BaseBattleUnit& unit) {
+  if (unit.IsMonsterOnly()) return GetTagColorName(unit);
+  String tavrin = PlainText(unit.TavrinName);
+  if (unit.RiderName.Length() + unit.TavrinName.Length() <= RIDER_AND_TAVRIN_NAME_MAX)
+    return GetColorMassage(unit, unit.RiderName + "の" + tavrin);
+  return GetColorMassage(unit, unit.RiderName + "の\n") + GetColorMassage(unit, tavrin);
+}
+
+String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type) {
+  using enum ACTIVE_SKILL_TYPE;
+  if (type == TAG || type == ATTACK) return GetTagColorName(unit);
+  if (type == RIDER) return GetRiderColorName(unit);
+  if (type >= MONSTER1 && type <= MONSTER4) return GetMonsterColorName(unit);
+  Log::Warning(Format("対象の設定が未定義です。\n ActiveSkillTYpe : {0}", type == NONE ? "NONE" : "OTHER"));
+  return "";
+}
+
+static String GetPartyColorName(const BaseBattleUnit& unit) {
+  return GetColorMassage(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
+}
+
+String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {
+  if (targetList.IsEmpty()) return "";
+  const BaseBattleUnit* named = targetList[0];
+  if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
+  for (const BaseBattleUnit* preferred :
+       std::array<const BaseBattleUnit*, 2>{actionUnit, BattleBlockController::GetBossUnit()})
+    if (std::ranges::count(targetList, preferred) > 0) named = preferred;
+  return GetPartyColorName(*named);
+}
+
+String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly) {
+  using enum ACTIVE_SKILL_TYPE;
+  auto text = [](Message::COMMON_MSG key) { return Message::Get(Message::SHEET::COMMON, key); };
+  if (type == TAG) return text(Message::COMMON_MSG::SKILL_TAG);
+  if (type == RIDER) return text(Message::COMMON_MSG::SKILL_RIDER);
+  if (type == ATTACK) return text(Message::COMMON_MSG::SKILL_ATTACK);
+  if (type >= MONSTER1 && type <= MONSTER4)
+    return text(isMonsterOnly ? Message::COMMON_MSG::SKILL_MONSTER : Message::COMMON_MSG::SKILL_TAVRIN);
+  Log::Warning(Format("技のカテゴリ名が存在しません。 ({0})", type == NONE ? "NONE" : "OTHER"));
+  return "";
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// The names of units as battle texts show them.
+#pragma once
+#include "combat/core/fixed_list.h"
+#include "combat/core/kinds.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;  // letters that stay on one line of the message window
+
+String GetColorMassage(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
+String GetTagColorName(const BaseBattleUnit& unit);
+String GetRiderColorName(const BaseBattleUnit& unit);
+String GetMonsterColorName(const BaseBattleUnit& unit);
+String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type);
+
+// One name for the units that something happens to. Several go by the boss among them, else by the one who acts, else
+// by the first. `actionUnit` may be null.
+String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList);
+
+String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly);
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+#include "combat/units/action_condition.h"
+
+#include <functional>
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "master/battle/enemy_actions.h"
+
+namespace velden {
+namespace action_conditions {
+namespace {
+
+using Package = BattleActionCondition::Package;
+using Unit = BaseBattleUnit;
+
+bool Always(const Package&, const Unit&) { return true; }
+bool Never(const Package&, const Unit&) { return false; }
+
+bool Check_Rate(const Package& package, const Unit&) {
+  float drawn = BattleCommon::BattleRandom.GetRandomFloat();
+  bool holds = drawn < RateOf(package.Amount);
+  BATTLE_TRACE("===確率抽選===\n{0}<{1} : {2}", drawn, RateOf(package.Amount), holds ? "成功" : "失敗");
+  return holds;
+}
+
+template <class Compare>
+bool Check_Self_HP(const Package& package, const Unit& unit) {
+  return Compare()(unit.HpRatio(), RateOf(package.Amount));
+}
+
+template <class Compare>
+bool Check_Battle_Turn(const Package& package, const Unit&) {
+  return Compare()(std::int64_t{BattleCommon::TurnController->BlockTurn}, std::int64_t{package.Amount});
+}
+
+bool Check_Battle_Turn_Odd(const Package&, const Unit&) { return BattleCommon::TurnController->BlockTurn % 2 != 0; }
+bool Check_Battle_Turn_Even(const Package&, const Unit&) { return BattleCommon::TurnController->BlockTurn % 2 == 0; }
+
+bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
+bool Check_Self_Anomaly(const Package& package, const Unit& unit) {
+  return unit.AnomalyState.IsAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomary()) == package.Type;
+}
+bool Check_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
+  return unit.AnomalyState.IsAnomalyOtherMarking();
+}
+bool Check_Not_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
+  return !unit.AnomalyState.IsAnomalyOtherMarking();
+}
+
+bool Check_Passive_Effect(const Package& package, const Unit&) {
+  return package.PassiveSkill && package.PassiveSkill->IsActive;
+}
+
+bool Check_Unit_Down(const Package& package, const Unit& unit) {
+  auto isOtherDown = [&](const Unit* other) { return other != &unit && other->IsDeadOrVanish(); };
+  return unit.IsEnemy() &&
+         std::ranges::count_if(BattleCommon::UnitController->EnemyList, isOtherDown) == std::int64_t{package.Amount};
+}
+
+using enum EnumBattleConditionActionTableType;
+
+struct Line {
+  EnumBattleConditionActionTableType kind;
+  bool (*holds)(const Package&, const Unit&);
+};
+constexpr Line Lines[] = {
+    {NONE, Never},
+    {SUCCESS, Always},
+    {FAIL, Never},
+    {RATE, Check_Rate},
+    {SELF_MORE_THAN_HP, Check_Self_HP<std::greater<>>},
+    {SELF_OVER_HP, Check_Self_HP<std::greater_equal<>>},
+    {SELF_LESS_HP, Check_Self_HP<std::less_equal<>>},
+    {SELF_LESS_THAN_HP, Check_Self_HP<std::less<>>},
+    {SELF_MORE_THAN_SP, Never},  // enemies have no SP
+    {SELF_OVER_SP, Never},
+    {SELF_LESS_SP, Never},
+    {SELF_LESS_THAN_SP, Never},
+    {SELF_ALL_ANOMALY, Check_Self_All_Anomaly},
+    {SELF_ANOMALY, Check_Self_Anomaly},
+    {BATTLE_TURN_ODD, Check_Battle_Turn_Odd},
+    {BATTLE_TURN_EVEN, Check_Battle_Turn_Even},
+    {BATTLE_TURN_WITHIN, Check_Battle_Turn<std::less_equal<>>},
+    {BATTLE_TURN_AFTER, Check_Battle_Turn<std::greater<>>},
+    {BATTLE_TURN, Check_Battle_Turn<std::equal_to<>>},
+    {SELF_PASSIVE_EFFECT, Check_Passive_Effect},
+    {SELF_ALL_ANOMALY_OTHER_MARKING, Check_Self_Anomaly_Other_Marking},
+    {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, Check_Not_Self_Anomaly_Other_Marking},
+    {UNIT_DOWN, Check_Unit_Down},
+};
+static_assert(std::size(Lines) == SlotOf(MAX) && IsIndexedByKind(Lines));
+
+bool Holds(const Package& package, const Unit& unit) {
+  std::size_t slot = SlotOf(package.ConditionType);
+  return slot < std::size(Lines) && Lines[slot].holds(package, unit);
+}
+
+}  // namespace
+}  // namespace action_conditions
+
+BattleActionCondition::BattleActionCondition(const String& id) : Id(id) {
+  if (!MasterBattleActionCondition::Instance().ContainsKey(id)) {
+    Log::Error(Format("MasterBattleActionCondition.Instance.GetList()の失敗\nID : {0}", id));
+    return;
+  }
+  for (const auto& row : MasterBattleActionCondition::Instance().GetList(id))
+    PackageList.push_back({static_cast<EnumBattleConditionActionTableType>(row.IdConditionType), row.Type, row.Amount,
+                           row.GeneralParameter});
+}
+
+void BattleActionCondition::FindPassiveSkills(const BaseBattleUnit& unit) {
+  for (Package& package : PackageList) {
+    auto found = std::ranges::find_if(unit.PassiveSkillList,
+                                      [&](const auto& skill) { return skill->Id == package.GeneralParameter; });
+    package.PassiveSkill = found == unit.PassiveSkillList.end() ? nullptr : found->get();
+  }
+}
+
+bool BattleActionCondition::CheckConditions(const BaseBattleUnit& unit) const {
+  bool hasPassed = false;
+  for (const Package& package : PackageList) {
+    if (package.ConditionType == EnumBattleConditionActionTableType::NONE)
+      Log::Error("条件に【なし】が設定されました");  // and the answer so far stands
+    else
+      hasPassed = action_conditions::Holds(package, unit);
+    if (!hasPassed) return false;
+  }
+  return hasPassed;
+}
+
+}  // namespace velden

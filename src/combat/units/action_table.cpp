@@ -1,0 +1,203 @@
+#include "combat/units/action_table.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/enemy_actions.h"
+
+namespace velden {
+namespace {
+
+using SelectType = EnumBattleEnemyActionSelectType;
+using SkillWeight = BattleActionWeightTable::SkillWeight;
+
+// The skills that a table names, each once. An id's place here becomes its skill's place in the owner's list.
+class NamedSkills {
+ public:
+  int LoadSkillSetup(SelectType type, const String& skill) {
+    if (!Utility::CheckExistIDValue(skill)) return -1;
+    std::vector<String>* ids = ListOf(type);
+    if (!ids) return 0;
+    auto place = std::ranges::find(*ids, skill) - ids->begin();
+    if (place == std::ssize(*ids)) ids->push_back(skill);
+    return static_cast<int>(place);
+  }
+
+  void LoadSkill(BaseBattleUnit& owner) const {
+    constexpr auto Label = EnumBattleSkillLabel::SILVER_DEFAULT;
+    int slotNo = 0;
+    auto loadAll = [&](const std::vector<String>& ids, ACTIVE_SKILL_TYPE type, auto load) {
+      for (const String& id : ids) {
+        std::size_t before = owner.BattleActiveSkillList.size();
+        load(id);
+        if (owner.BattleActiveSkillList.size() == before) AddBlankSkill(owner, type);
+        ++slotNo;
+      }
+    };
+    loadAll(SkillTavrinIdList, ACTIVE_SKILL_TYPE::MONSTER1,
+            [&](auto& id) { owner.LoadTavrinActiveSkill(id, Label, 0, slotNo); });
+    loadAll(SkillRiderIdList, ACTIVE_SKILL_TYPE::RIDER,
+            [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
+    loadAll(SkillTagIdList, ACTIVE_SKILL_TYPE::TAG, [&](auto& id) { owner.LoadTagActiveSkill(id, Label, slotNo); });
+    owner.LoadFightActiveSkill();
+  }
+
+ private:
+  // Holds the place of a skill without a row. It has no target, and so is never drawn.
+  static void AddBlankSkill(BaseBattleUnit& owner, ACTIVE_SKILL_TYPE type) {
+    auto blank = std::make_unique<BattleActiveSkillBase>();
+    blank->ActiveSkillType = type;
+    owner.AddActiveSkill(std::move(blank));
+  }
+
+  std::vector<String>* ListOf(SelectType type) {
+    if (type == SelectType::TAVRIN_ACTIVE_SKILL_1 || type == SelectType::TAVRIN_ACTIVE_SKILL_2)
+      return &SkillTavrinIdList;
+    if (type == SelectType::RIDER_ACTIVE_SKILL) return &SkillRiderIdList;
+    return type == SelectType::TAG_ACTIVE_SKILL ? &SkillTagIdList : nullptr;
+  }
+
+  std::vector<String> SkillTavrinIdList, SkillRiderIdList, SkillTagIdList;
+};
+
+BattleActionWeightTable LoadWeightTable(const String& id, NamedSkills& skills) {
+  auto row = MasterBattleActionWeight::Instance().Get(id);
+  if (!row) {
+    Log::Error(Format("MasterBattleActionWeight.Instance.Get()の失敗\nID : {0}", id));
+    return {.Id = id};
+  }
+  auto slot = [&](std::uint32_t typeNo, const String& skill, std::uint32_t weight) {
+    auto type = static_cast<SelectType>(typeNo);
+    constexpr std::uint32_t MaxWeight = std::numeric_limits<int>::max() / BattleActionWeightTable::SKILL_NUM;
+    return SkillWeight{skills.LoadSkillSetup(type, skill), type, static_cast<int>(std::min(weight, MaxWeight))};
+  };
+  return {id,
+          {slot(row->Type1, row->Skill1, row->Weight1), slot(row->Type2, row->Skill2, row->Weight2),
+           slot(row->Type3, row->Skill3, row->Weight3), slot(row->Type4, row->Skill4, row->Weight4),
+           slot(row->Type5, row->Skill5, row->Weight5)}};
+}
+
+BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const SkillWeight& slot) {
+  auto from = [&](const std::vector<BattleActiveSkillBase*>& skills, const char* listName) {
+    if (slot.no >= 0 && slot.no < std::ssize(skills)) return skills[slot.no];
+    Log::Error(Format("{0}に範囲外アクセスしたのでたたかうを設定しました", listName));
+    return owner.BattleActiveSkillFight;
+  };
+  switch (slot.type) {
+    case SelectType::RIDER_ACTIVE_SKILL:
+      return from(owner.BattleActiveSkillRiderList, "BattleActiveSkillRiderList");
+    case SelectType::TAVRIN_ACTIVE_SKILL_1:
+    case SelectType::TAVRIN_ACTIVE_SKILL_2:
+      return from(owner.BattleActiveSkillTavrinList, "BattleActiveSkillTavrinList");
+    case SelectType::TAG_ACTIVE_SKILL:
+      return from(owner.BattleActiveSkillTagList, "BattleActiveSkillTagList");
+    case SelectType::ATTACK_ACTIVE_SKILL:
+      return owner.BattleActiveSkillFight;
+    default:
+      return nullptr;
+  }
+}
+
+// Enemies pay no SP.
+bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillBase* skill) {
+  return skill && skill->CheckUseCount() && !skill->IsSkillBlock && skill->CheckUseCoolTimeSkill() &&
+         !BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(actionUnit, *skill).IsEmpty();
+}
+
+}  // namespace
+
+BattleActiveSkillBase* BattleActionWeightTable::GetSkill(const BaseBattleUnit& unit) const {
+  struct Lot {
+    BattleActiveSkillBase* skill;
+    int end;  // it wins the draws below this that no earlier one has won
+  };
+  FixedList<Lot, SKILL_NUM> lots;
+  int total = 0;
+  for (const SkillWeight& slot : SkillWeights) {
+    BattleActiveSkillBase* skill = GetActiveSkillBase(unit, slot);
+    if (!CheckEnableSkill(unit, skill)) continue;
+    total += slot.weight;
+    lots.Add({skill, total});
+  }
+  if (total == 0) return unit.BattleActiveSkillFight;
+  int drawn = BattleCommon::BattleRandom.GetRandomInt(0, total);
+  for (const Lot& lot : lots)
+    if (drawn < lot.end) return lot.skill;
+  Log::Error("技の重みの抽選に失敗しました、たたかうを返します");
+  return unit.BattleActiveSkillFight;
+}
+
+void BattleActionTable::Init(const String& id) {
+  Id = id;
+  ActionTableList.clear();
+  NextTableNo = 0;
+  auto rows = MasterBattleActionTable::Instance().GetListOrNone(id);
+  if (rows.Count() == 0) {
+    Log::Error(Format("MasterBattleActionTable.Instance.GetList()の失敗\nID : {0}", id));
+    return;
+  }
+  BATTLE_TRACE("敵行動テーブルの読み込み : {0}", id);
+  NamedSkills skills;
+  ActionTableList.reserve(rows.Count());
+  for (const auto& row : rows) {
+    BATTLE_TRACE("技の重みテーブル : {0}", row.IdWeight);
+    ActionTableList.push_back({.Number = row.Number,
+                               .IsCountCheck = row.Count != 0,
+                               .Count = RoundTowardZero(row.Count),
+                               .Condition = BattleActionCondition(row.IdCondition),
+                               .Priority = RoundTowardZero(row.Priority),
+                               .WeightTable = LoadWeightTable(row.IdWeight, skills),
+                               .NextTableNo = row.NextTableNo,
+                               .ConditionPriorFlag = row.ConditionPriorFlag});
+  }
+  std::ranges::stable_sort(ActionTableList, {}, &ActionTable::Priority);
+  skills.LoadSkill(*Owner);
+}
+
+void BattleActionTable::FindPassiveSkills() {
+  for (ActionTable& entry : ActionTableList) entry.Condition.FindPassiveSkills(*Owner);
+}
+
+BattleActiveSkillBase* BattleActionTable::GetSkill() {
+  const ActionTable* entry = TakeJump();
+  if (!entry) entry = TakeByPriority();
+  if (!entry) {
+    Log::Error("重みのテーブルの取得失敗、たたかうを選択");
+    return Owner->BattleActiveSkillFight;
+  }
+  NextTableNo = entry->NextTableNo;
+  BattleActiveSkillBase* skill = entry->WeightTable.GetSkill(*Owner);
+  BATTLE_TRACE("===== 行動テーブルから技を選択 =====\nNumber : {0}\n{1}\n{2}", entry->Number, entry->WeightTable.Id,
+               skill->DisplayName);
+  return skill;
+}
+
+// A jump neither asks for the entry's uses nor spends one.
+const BattleActionTable::ActionTable* BattleActionTable::TakeJump() {
+  std::uint32_t number = std::exchange(NextTableNo, 0);
+  if (number == 0) return nullptr;
+  auto entry = std::ranges::find(ActionTableList, number, &ActionTable::Number);
+  if (entry == ActionTableList.end()) {
+    Log::Error(
+        Format("次のテーブル番号に一致するテーブルを取得できません。\n次のテーブル番号 : {0}\n"
+               "次のテーブル番号を初期化して通常の抽選を行います",
+               number));
+    return nullptr;
+  }
+  return entry->ConditionPriorFlag != 1 || entry->Condition.CheckConditions(*Owner) ? &*entry : nullptr;
+}
+
+const BattleActionTable::ActionTable* BattleActionTable::TakeByPriority() {
+  for (ActionTable& entry : ActionTableList) {
+    if ((entry.IsCountCheck && entry.Count == 0) || !entry.Condition.CheckConditions(*Owner)) continue;
+    if (entry.IsCountCheck) --entry.Count;
+    return &entry;
+  }
+  return nullptr;
+}
+
+}  // namespace velden

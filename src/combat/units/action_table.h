@@ -1,0 +1,55 @@
+// How an enemy chooses what to do: the first entry by priority whose conditions hold draws one of its skills by weight.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "combat/units/action_condition.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+enum class EnumBattleEnemyActionSelectType : std::int32_t;
+
+struct BattleActionWeightTable {
+  static constexpr int SKILL_NUM = 5;
+
+  struct SkillWeight {
+    int no = 0;  // among the owner's skills of that type; -1: the row names none
+    EnumBattleEnemyActionSelectType type{};
+    int weight = 0;
+  };
+
+  String Id;
+  std::array<SkillWeight, SKILL_NUM> SkillWeights;
+
+  BattleActiveSkillBase* GetSkill(const BaseBattleUnit& unit) const;  // draws, unless nothing can be used
+};
+
+class BattleActionTable {
+ public:
+  struct ActionTable {
+    std::uint32_t Number = 0;
+    bool IsCountCheck = false;  // its uses are limited
+    int Count = 0;              // uses left; kept across a resume
+    BattleActionCondition Condition;
+    int Priority = 0;
+    BattleActionWeightTable WeightTable;
+    std::uint32_t NextTableNo = 0;
+    std::uint32_t ConditionPriorFlag = 0;  // 1: a jump here asks for the conditions, too
+  };
+
+  String Id;
+  std::vector<ActionTable> ActionTableList;  // by priority; equal ones in the order of their rows
+  BaseBattleUnit* Owner = nullptr;
+  std::uint32_t NextTableNo = 0;  // the Number that the next choice takes, or 0; kept across a resume
+
+  void Init(const String& id);        // gives the owner the skills that the table names, then a plain attack
+  void FindPassiveSkills();           // those that conditions ask about, once the owner has them
+  BattleActiveSkillBase* GetSkill();  // every dead end gives the plain attack
+
+ private:
+  const ActionTable* TakeJump();
+  const ActionTable* TakeByPriority();
+};
+
+}  // namespace velden

@@ -1,0 +1,87 @@
+#include "combat/units/anomaly_tables.h"
+
+#include <algorithm>
+
+#include "combat/core/rounding.h"
+#include "combat/core/trace.h"
+#include "combat/units/anomaly_state.h"
+#include "master/battle/resistances.h"
+#include "master/enums/boolean_list.h"
+
+namespace velden {
+namespace {
+
+bool IsAilment(AnomalyType type) { return BattleUnitAnomalyState::CheckSafeAnomalyType(type); }
+
+}  // namespace
+
+void BattleAnomalyEffect::SetAnomaly(EnumBattleAnomaly anomaly) {
+  auto row = MasterBattleAnomalyEffectSet::Instance().Get(static_cast<std::uint32_t>(anomaly));
+  if (!row) {
+    Log::Warning(Format("MasterBattleAnomalyEffectSetRecordの取得失敗 : {0}", NameOf(anomaly)));
+    initParam();
+    return;
+  }
+  *this = {.AnomalyId = row->AnomalyId,
+           .Anomaly = anomaly,
+           .Icon = row->Icon,
+           .TurnRelease = static_cast<EnumBooleanList>(row->TurnRelease) == EnumBooleanList::ENUM_OK,
+           .ReleaseTurnNum = row->ReleaseTurnNum,
+           .Param1 = row->Param1,
+           .Param2 = row->Param2,
+           .Param3 = row->Param3,
+           .Param4 = row->Param4,
+           .Description = row->Description};
+}
+
+void BattleAnomalyGrant::AddSkillAmount(AnomalyType type, int amount) {
+  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddSkillAmount(amount);
+}
+
+void BattleAnomalyGrant::AddAccessoryAmount(AnomalyType type, int amount) {
+  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddFixedAmount(amount);
+}
+
+void BattleAnomalyGrant::AddTempAmount(AnomalyType type, int amount) {
+  if (IsAilment(type)) _anomalyCorrectArray[SlotOf(type)].AddTempAmount(amount);
+}
+
+float BattleAnomalyGrant::GetAnomalyCorrectRate(AnomalyType type) const {
+  return IsAilment(type) ? std::max(0.0f, RateOf(_anomalyCorrectArray[SlotOf(type)].GetAmount())) : 0;
+}
+
+void BattleAnomalyGuard::SetupAnomalyGuardRank(AnomalyType type, int rank) {
+  if (IsAilment(type)) _guardRankArray[SlotOf(type)] = rank;
+}
+
+void BattleAnomalyGuard::AddAnomalyGuradRank(AnomalyType type, int rank) {
+  if (IsAilment(type)) _addGuardRankArray[SlotOf(type)].AddSkillAmount(rank);
+}
+
+int BattleAnomalyGuard::GetAnomalyGuardRank(AnomalyType type) const {
+  return IsAilment(type) ? _guardRankArray[SlotOf(type)] + _addGuardRankArray[SlotOf(type)].GetAmount() : RANK_BASE;
+}
+
+float BattleAnomalyGuard::GetAnomalyGuardRate(AnomalyType type) const {
+  if (!IsAilment(type)) return 0;
+  int rank = GetAnomalyGuardRank(type);
+  if (rank > MAX_RANK) {
+    BATTLE_WARN("最大値を超えるRankが指定されました。\n{0}", rank);
+    rank = MAX_RANK;
+  }
+  return static_cast<float>(RANK_BASE - rank) / 100.0f + 1.0f;
+}
+
+int BattleAnomalyGuard::GetAnomalyGuardDispValue(AnomalyType type) const {
+  return RoundHalfToEven((1.0f - GetAnomalyGuardRate(type)) * RANK_BASE);
+}
+
+void BattleAnomalyGuard::AddActiveAnomalyPassiveAddGuardArray(AnomalyType type, int addAmount) {
+  if (IsAilment(type)) _activeAnomalyPassiveAddGuardRankArray[SlotOf(type)].AddSkillAmount(addAmount);
+}
+
+int BattleAnomalyGuard::GetActiveAnomalyPassiveAddGuardRankAmount(AnomalyType type) const {
+  return IsAilment(type) ? _activeAnomalyPassiveAddGuardRankArray[SlotOf(type)].GetAmount() : 0;
+}
+
+}  // namespace velden

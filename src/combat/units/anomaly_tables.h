@@ -1,0 +1,78 @@
+// The definition of an ailment, and per ailment a unit's chance to inflict it and its guard against it.
+#pragma once
+#include <array>
+
+#include "combat/core/kinds.h"
+#include "combat/units/amounts.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+// The ailments without gaps, for arrays. The tables below refuse NONE and MAX with a warning.
+VELDEN_ENUM(AnomalyType, NONE, POISON, BURN, LACERATION, BLAST, PARALYSIS, SLEEP, FLASH, FROSTBITE, SOAKING, MARKING,
+            MAX)
+template <class T>
+using ByAnomaly = std::array<T, SlotOf(AnomalyType::MAX)>;
+
+inline constexpr std::array<EnumBattleAnomaly, 10> AllAnomalies{
+    EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN,      EnumBattleAnomaly::LACERATION,
+    EnumBattleAnomaly::BLAST,  EnumBattleAnomaly::PARALYSIS, EnumBattleAnomaly::SLEEP,
+    EnumBattleAnomaly::FLASH,  EnumBattleAnomaly::FROSTBITE, EnumBattleAnomaly::SOAKING,
+    EnumBattleAnomaly::MARKING};
+
+struct BattleAnomalyEffect {
+  std::uint32_t AnomalyId = 0;
+  EnumBattleAnomaly Anomaly = EnumBattleAnomaly::NONE;
+  String Icon;
+  bool TurnRelease = false;  // it ends after ReleaseTurnNum turns
+  std::uint32_t ReleaseTurnNum = 0;
+  std::uint32_t Param1 = 0, Param2 = 0, Param3 = 0, Param4 = 0;
+  String Description;
+
+  bool operator==(const BattleAnomalyEffect&) const = default;
+  void SetAnomaly(EnumBattleAnomaly anomaly);  // cleared where the table has no row
+  void initParam() { *this = {}; }
+};
+
+// In ten-thousandths.
+class BattleAnomalyGrant {
+ public:
+  bool operator==(const BattleAnomalyGrant&) const = default;
+  void AddSkillAmount(AnomalyType type, int amount);
+  void AddAccessoryAmount(AnomalyType type, int amount);
+  void AddTempAmount(AnomalyType type, int amount);
+  void ResetSkillAmount() { ResetSkillAmounts(_anomalyCorrectArray); }
+  void ResetTempAmount() { ResetTempAmounts(_anomalyCorrectArray); }
+  float GetAnomalyCorrectRate(AnomalyType type) const;  // not below 0
+
+ private:
+  friend UnitSnapshot;
+  ByAnomaly<BattleSkillEffectAmount> _anomalyCorrectArray;
+};
+
+// Rank 100 changes nothing, 200 is immune. Skills never take a rank below its base.
+class BattleAnomalyGuard {
+ public:
+  static constexpr int RANK_BASE = 100, MAX_RANK = 200;
+  BattleAnomalyGuard() { _guardRankArray.fill(RANK_BASE); }
+  bool operator==(const BattleAnomalyGuard&) const = default;
+
+  void SetupAnomalyGuardRank(AnomalyType type, int rank);
+  void AddAnomalyGuradRank(AnomalyType type, int rank);
+  void ResetAddGuardRank() { ResetSkillAmounts(_addGuardRankArray); }
+  int GetAnomalyGuardRank(AnomalyType type) const;
+  float GetAnomalyGuardRate(AnomalyType type) const;     // multiplies the chance to receive it
+  int GetAnomalyGuardDispValue(AnomalyType type) const;  // percent
+
+  // The rank that the unit gains each time it receives the ailment.
+  void AddActiveAnomalyPassiveAddGuardArray(AnomalyType type, int addAmount);
+  void ResetActiveAnomalyPassiveAddGuardRank() { ResetSkillAmounts(_activeAnomalyPassiveAddGuardRankArray); }
+  int GetActiveAnomalyPassiveAddGuardRankAmount(AnomalyType type) const;
+
+ private:
+  friend UnitSnapshot;
+  ByAnomaly<int> _guardRankArray;
+  ByAnomaly<NonNegativeAmount> _addGuardRankArray, _activeAnomalyPassiveAddGuardRankArray;
+};
+
+}  // namespace velden

@@ -1,0 +1,148 @@
+// How enemies, and the party in automatic play, pick a target: the weakest where that matters, and else anybody.
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+float ShareOf(int now, int max) { return static_cast<float>(now) / static_cast<float>(max); }
+
+// Both keep the earlier of equal units, and give null for an empty list.
+BaseBattleUnit* GetMostLowHpRateUnit(const UnitList& unitList) {
+  BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
+  for (BaseBattleUnit* unit : unitList) {
+    if (unit->IsVanish() || unit->ParamNowHp >= unit->ParamMaxHp()) continue;
+    if (lowest->IsVanish() || unit->HpRatio() < lowest->HpRatio()) lowest = unit;
+  }
+  return lowest;
+}
+
+BaseBattleUnit* GetMostLowSpRateUnit(const UnitList& unitList) {
+  auto ratio = [](const BaseBattleUnit* unit) { return ShareOf(unit->GetNowSkillPoint(), unit->ParamMaxSkillPoint()); };
+  BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
+  for (BaseBattleUnit* unit : unitList)
+    if (unit->GetNowSkillPoint() < unit->ParamMaxSkillPoint() && ratio(unit) < ratio(lowest)) lowest = unit;
+  return lowest;
+}
+
+BaseBattleUnit* GetDeadUnit(const UnitList& unitList) {
+  auto found = std::ranges::find_if(unitList, &BaseBattleUnit::IsDead);
+  return found == unitList.end() ? nullptr : *found;
+}
+
+bool CheckAllUnitHpMax(const UnitList& unitList) {
+  return std::ranges::all_of(unitList,
+                             [](auto* unit) { return unit->ParamNowHp == unit->ParamMaxHp() && !unit->IsVanish(); });
+}
+
+BaseBattleUnit* WeakestOrAnybody(const UnitList& unitList) {
+  return CheckAllUnitHpMax(unitList) ? BattleUnitController::GetRandomUnit(unitList) : GetMostLowHpRateUnit(unitList);
+}
+
+bool CuresAilments(const BattleActiveSkillBase& skill) {
+  return skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER) ||
+         skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ANOMALY_RECOVER);
+}
+
+BaseBattleUnit* PatientOf(const UnitList& unitList, const BattleActiveSkillBase& skill) {
+  if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
+    return BattleUnitController::GetAnomalyActiveUnit(unitList, {});
+  const auto cured = skill.GetAnomalyRecoverType();
+  return BattleUnitController::GetAnomalyActiveUnit(unitList, {cured.begin(), cured.end()});
+}
+
+bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* complaint) {
+  if (skill.SkillTypeMain != type) BATTLE_TRACE("{0}\n処理を中断します。", complaint);
+  return skill.SkillTypeMain == type;
+}
+
+bool HasCandidates(const UnitList& unitList) {
+  if (unitList.IsEmpty()) BATTLE_TRACE("技の対象となるユニットのリストが空です。\n処理を中断します。");
+  return !unitList.IsEmpty();
+}
+
+}  // namespace
+
+BaseBattleUnit* BattleUnitController::GetRandomUnit(const UnitList& unitList) {
+  return unitList.IsEmpty() ? nullptr : unitList[BattleCommon::BattleRandom.GetRandomInt(0, unitList.Count())];
+}
+
+BaseBattleUnit* BattleUnitController::GetRandomDeadUnit(const UnitList& unitList) {
+  UnitList fallen = unitList;
+  fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanish(); });
+  return GetRandomUnit(fallen);
+}
+
+// A unit has a lot for each time that its ailment is listed.
+BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(const UnitList& unitList,
+                                                           std::span<const EnumBattleAnomaly> enumBattleAnomalyList) {
+  auto lotsOf = [&](const BaseBattleUnit* unit) {
+    if (enumBattleAnomalyList.empty()) return unit->AnomalyState.IsAnomaly() ? 1 : 0;
+    return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomary()));
+  };
+  int lots = 0;
+  for (const BaseBattleUnit* unit : unitList) lots += lotsOf(unit);
+  if (lots == 0) return nullptr;
+  int drawn = BattleCommon::BattleRandom.GetRandomInt(0, lots);
+  for (BaseBattleUnit* unit : unitList) {
+    drawn -= lotsOf(unit);
+    if (drawn < 0) return unit;
+  }
+  return nullptr;
+}
+
+BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitList& unitList,
+                                                                   const BattleActiveSkillBase& skill) const {
+  switch (skill.SkillTypeMain) {
+    case EnumBattleSkillType::DAMAGE:
+    case EnumBattleSkillType::BUFF:
+    case EnumBattleSkillType::DEBUFF:
+    case EnumBattleSkillType::NO_MOTION:
+      return GetRandomUnit(unitList);
+    case EnumBattleSkillType::HEAL:
+      return GetMostLowHpRateUnit(unitList);
+    case EnumBattleSkillType::SP_HEAL:
+    case EnumBattleSkillType::BUFF_HEAL:
+      if (CuresAilments(skill)) return PatientOf(unitList, skill);
+      if (skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
+      if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return GetMostLowSpRateUnit(unitList);
+      return GetRandomUnit(unitList);
+    default:
+      return nullptr;
+  }
+}
+
+BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeDamage(const UnitList& unitList,
+                                                                             const BattleActiveSkillBase& skill) const {
+  constexpr auto Complaint = "ダメージ技以外が【GetTargetUnitFromActiveSkillTypeDamage()】に入りました。";
+  if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, Complaint) || !HasCandidates(unitList)) return nullptr;
+  return WeakestOrAnybody(unitList);
+}
+
+BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeHpHeal(const UnitList& unitList,
+                                                                             const BattleActiveSkillBase& skill) const {
+  constexpr auto Complaint = "HP回復技以外が【GetTargetUnitFromActiveSkillTypeHpHeal()】に入りました。";
+  if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, Complaint) || !HasCandidates(unitList)) return nullptr;
+  BaseBattleUnit* candidate = WeakestOrAnybody(unitList);  // a declined heal has drawn, too
+  return candidate->HpRatio() > _specifiedHealHpRate ? nullptr : candidate;
+}
+
+BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrection(
+    const UnitList& unitList, const BattleActiveSkillBase& skill) const {
+  constexpr auto Complaint = "特殊回復技以外が【GetTargetUnitFromActiveSkillTypeResurrection()】に入りました。";
+  if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, Complaint)) return nullptr;
+  if (!skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
+  return HasCandidates(unitList) ? GetRandomDeadUnit(unitList) : nullptr;
+}
+
+BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillAnomalyRecover(
+    const UnitList& unitList, const BattleActiveSkillBase& skill) const {
+  bool isCure = skill.SkillTypeMain == EnumBattleSkillType::HEAL && CuresAilments(skill);
+  return isCure ? PatientOf(unitList, skill) : nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,272 @@
+// A unit's identity, parameters, ranks, HP and SP.
+#include "combat/units/battle_unit.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/texts/unit_names.h"
+#include "combat/units/individual_status.h"
+#include "frame/helpers/utility.h"
+#include "master/quests/disaster_quests.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/roster_texts.h"
+
+namespace velden {
+namespace {
+
+UnitBuilt::VICTORY_PRODUCT VictoryProductOf(EnumBattleMonsterDownMotion motion) {
+  using enum UnitBuilt::VICTORY_PRODUCT;
+  if (motion == EnumBattleMonsterDownMotion::ESCAPE) return DRAGON_HEAVEN_ESCAPE;
+  return motion == EnumBattleMonsterDownMotion::SUBJUGATION ? DRAGON_HEAVEN_DEAD : DEAD;
+}
+
+}  // namespace
+
+UnitBuilt::UnitBuilt() = default;
+UnitBuilt::~UnitBuilt() = default;
+
+bool UnitPassing::HasPendingResults() const {
+  bool areListsEmpty = ActiveSkillHitInfoList.empty() && ActiveEffectPackageResultInfoList.empty() &&
+                       SkillEffectDamageResultInfoList.empty() && AnomalyDamageResultInfoList.empty() &&
+                       StatusResultInfoList.empty() && PassiveSkillResultInfo.empty() &&
+                       PassiveRankChangeResultInfoList.empty() && PassiveResultInvalidList.empty();
+  return !areListsEmpty || AnomalyResultInfo || AnomalyAddEffectInfo || ResurrectionResultInfo ||
+         SkillSpecialResultInfo || ActiveStateChangeInfo || AddStunValue > 0;
+}
+
+BaseBattleUnit::BaseBattleUnit() {
+  ActionTable.Owner = this;
+  AnomalyState.Owner = {this};
+  SkillStatus.SetOwner(*this);
+  constexpr int UsualSkillCount = 8;
+  BattleActiveSkillList.reserve(UsualSkillCount);
+  BattleActiveSkillTavrinList.reserve(UsualSkillCount);
+  PassiveSkillList.reserve(UsualSkillCount);
+}
+
+BaseBattleUnit::~BaseBattleUnit() = default;
+
+void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavrinCategoryId,
+                              const String& tavrinNickname) {
+  LoadRider(riderCategoryId);
+  LoadTavrin(tavrinCategoryId, tavrinNickname);
+  SetUnitName();
+  if (BattleCommon::QuestManager)
+    _victoryProduct = VictoryProductOf(BattleCommon::QuestManager->BattleMonsterDownMotionType);
+}
+
+void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
+  if (!Utility::CheckExistIDValue(riderCategoryId)) {
+    RiderName = "";
+    PlResId = "";
+    return;
+  }
+  auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
+  auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
+  if (!resource) {
+    Log::Error(Format("MasterRiderCategoryRecordの取得失敗 : {0}", riderCategoryId));
+    return;
+  }
+  RiderName = RosterTexts::GetRiderName(category->DisplayName, category->ByName);
+  PlResId = resource->ResourceId;
+  RiderRoleType = static_cast<EnumRoleType>(category->RoleType);
+}
+
+void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& nickname) {
+  if (!Utility::CheckExistIDValue(tavrinCategoryId)) {
+    TavrinName = "";
+    MoResId = "";
+    Log::Error("ユニットに不正な MasterTavrinCategoryRecord が設定されています。");
+    return;
+  }
+  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
+  if (!category) {
+    Log::Error(Format("MasterTavrinCategoryRecordの取得失敗 : {0}", tavrinCategoryId));
+    return;
+  }
+  TavrinCategoryRecord = category;
+  MoResId = category->ResourceId;
+  MonsterColorAttr = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
+  TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickname);
+  TavrinRoleType = static_cast<EnumRoleType>(category->RoleType);
+}
+
+void BaseBattleUnit::SetUnitName() {
+  bool isLong = RiderName.Length() + TavrinName.Length() > RIDER_AND_TAVRIN_NAME_MAX;
+  UnitName = IsMonsterOnly() ? TavrinName : RiderName + (isLong ? "&\n" : "&") + TavrinName;
+}
+
+String BaseBattleUnit::GetLogUnitName() const {
+  const char* side = "";
+  if (IsPlayer()) side = "味方";
+  if (IsEnemy()) side = "敵";
+  if (PartyType == PARTY_TYPE::FRIEND) side = "フレンド";
+  return Format("{0} : UnitNo {1} : UnitName {2}", side, UnitNo, UnitName);
+}
+
+void BaseBattleUnit::SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence) {
+  const int byType[] = {maxHP, MAX_SKILL_POINT_BASE, atk, def, intelligence, spd};
+  for (std::size_t i = 0; i < _baseParams.size(); ++i) _baseParams[i].SetupParam(byType[i]);
+  ParamNowHp = ParamMaxHp();
+  ParamNowSkillPoint = 0;
+  ParamNowLimitBreakSkillPoint = 0;
+}
+
+BattleUnitParam* BaseBattleUnit::GetBaseParam(BASE_PARAM_TYPE type) {
+  return SlotOf(type) < _baseParams.size() ? &_baseParams[SlotOf(type)] : nullptr;
+}
+
+BattleUnitParam* BaseBattleUnit::FindParam(BaseParamName name) {
+  BattleUnitParam* param = GetBaseParam(name.type);
+  if (!param)
+    Log::Warning(Format("AddBaseParam:不正なパラメータタイプが指定されました\nBASE_PARAM_TYPE:{0}", NameOf(name.type)));
+  return param;
+}
+
+void BaseBattleUnit::AddBaseParam(BaseParamName name, int addParam) {
+  if (auto* param = FindParam(name)) param->AddSkillParam(addParam);
+}
+
+void BaseBattleUnit::AddBaseParamEver(BaseParamName name, int addParam) {
+  if (auto* param = FindParam(name)) param->AddSkillParamEver(addParam);
+}
+
+void BaseBattleUnit::AddBaseParamAccessory(BaseParamName name, int addParam) {
+  if (auto* param = FindParam(name)) param->AddAccessoryParam(addParam);
+}
+
+void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
+  BATTLE_TRACE("ベースパラメータの強化倍率を加算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
+  if (auto* param = FindParam(name)) param->AddSkillRateAmount(amount);
+}
+
+void BaseBattleUnit::SubBaseParamRateAmount(BaseParamName name, int amount) {
+  BATTLE_TRACE("ベースパラメータの強化倍率を減算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
+  if (auto* param = FindParam(name)) param->SubSkillRateAmount(amount);
+  if (name.type == BASE_PARAM_TYPE::MAXHP) ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
+}
+
+void BaseBattleUnit::ResetBaseParam() {
+  for (BattleUnitParam& param : _baseParams) param.ResetParam();
+  ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
+}
+
+int BaseBattleUnit::ParamMaxHp() const {
+  return RoundTowardZero(Param(BASE_PARAM_TYPE::MAXHP).GetParamHP() *
+                         static_cast<double>(SpecialEffect.ParameterUpRate));
+}
+
+int BaseBattleUnit::Effective(int param, EnumParameterType rank) const {
+  return RoundTowardZero((SpecialEffect.ParameterUpRate * static_cast<float>(param)) * GetBufStateRate(rank));
+}
+
+int BaseBattleUnit::GetTotalParam() const {
+  return RoundTowardZero(static_cast<double>(ParamMaxHp()) + ParamAtk() + ParamDef() + ParamSpd() + ParamInt());
+}
+
+float BaseBattleUnit::GetBufStateRate(EnumParameterType type, EnumAttribute attribute) const {
+  if (type == EnumParameterType::NONE || type == EnumParameterType::MAX) {
+    Log::Warning(Format("EnumParameterTypeの指定が範囲外です : {0}", NameOf(type)));
+    return 1;
+  }
+  int rank = GetParamRank(type);
+  if (type == EnumParameterType::ATTACK && attribute != EnumAttribute::NONE) rank += GetAttributeAttackRank(attribute);
+  return BattleParamRank::GetRankRate(type, rank);
+}
+
+float BaseBattleUnit::GetAttributeBufStateRate(EnumAttribute type) const {
+  if (type != EnumAttribute::NONE && type != EnumAttribute::MAX)
+    return BattleAttributeRank::GetRankRate(type, GetAttributeRank(type));
+  Log::Warning(Format("EnumAttributeの指定が範囲外です : {0}", NameOf(type)));
+  return 1;
+}
+
+float BaseBattleUnit::GetHitCorrection() const {
+  return GetBufStateRate(EnumParameterType::HIT) +
+         BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE);
+}
+
+bool BaseBattleUnit::HasRankUp() const {
+  return StatusBuffRank.OtherIsExistParamRankUp() || AttributeRank.OtherIsExistAttributeRankUp() ||
+         AttributeAttackRank.OtherIsExistAttributeRankUp();
+}
+
+void BaseBattleUnit::ReleaseAllRankUp() {
+  StatusBuffRank.ReleaseParamRankUp();
+  AttributeRank.ReleaseAttributeRankUp();
+  AttributeAttackRank.ReleaseAttributeRankUp();
+}
+
+void BaseBattleUnit::ReleaseAllRankDown() {
+  StatusBuffRank.ReleaseParamRankDown();
+  AttributeRank.ReleaseAttributeRankDown();
+}
+
+int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }
+
+void BaseBattleUnit::SetHpDamage(int damageValue) {
+  ParamNowHp = std::max(RoundTowardZero(static_cast<double>(ParamNowHp) - damageValue), 0);
+  if (ParamNowHp > 0 || !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::GUTS)) return;
+  DispPopEx(*this, PassiveEffect::GUTS_GRANT);
+  ParamNowHp = 1;
+  for (const auto& skill : PassiveSkillList) {
+    if (skill->Count == 0 || !skill->CheckExistSkillEffect(PassiveEffect::GUTS_GRANT, false)) continue;
+    BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(*skill, *this, true);
+    return;
+  }
+}
+
+void BaseBattleUnit::SetHpRecover(int RecoverValue) {
+  ParamNowHp = std::min(RoundTowardZero(static_cast<double>(ParamNowHp) + RecoverValue), ParamMaxHp());
+}
+
+bool BaseBattleUnit::CalcAnomalyDamage() {
+  if (IsDead() || IsVanish())
+    AnomalyDamageResultInfoList.clear();
+  else
+    AnomalyState.CalcAnomalyDamage();
+  return !AnomalyDamageResultInfoList.empty();
+}
+
+void BaseBattleUnit::SkillPointAdd(int point, bool isLimitBreak) {
+  int before = ParamNowSkillPoint;
+  ParamNowSkillPoint = RoundTowardZero(static_cast<double>(before) + point);
+  BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, ParamNowSkillPoint);
+  CheckMaxSkillPoint(isLimitBreak);
+}
+
+void BaseBattleUnit::CheckMaxSkillPoint(bool isLimitBreak) {
+  int max = ParamMaxSkillPoint();
+  if (ParamNowSkillPoint <= max) return;
+  if (isLimitBreak)
+    ParamNowLimitBreakSkillPoint = ParamNowSkillPoint - max;  // in the place of what it held
+  else
+    BATTLE_TRACE("SPが最大SPを超えたので最大SPでまるめる : {0} : {1} / {2}", GetLogUnitName(), ParamNowSkillPoint, max);
+  ParamNowSkillPoint = max;
+}
+
+void BaseBattleUnit::SkillPointSub(int subPoint) {
+  int before = GetNowSkillPoint();
+  int ofLimitBreak = ParamNowLimitBreakSkillPoint > 0 ? std::min(ParamNowLimitBreakSkillPoint, subPoint) : 0;
+  ParamNowLimitBreakSkillPoint -= ofLimitBreak;
+  ParamNowSkillPoint = std::max(ParamNowSkillPoint - (subPoint - ofLimitBreak), 0);
+  BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), subPoint, before, ParamNowSkillPoint);
+}
+
+int BaseBattleUnit::GetAddSpCorrection(int sp, float correct) {
+  float factor = correct + 1.0f;
+  if (factor < 0) {
+    BATTLE_WARN("SP回復倍率が下限値に達しているため、倍率が0になりました。");
+    factor = 0;
+  }
+  int corrected = RoundUp(factor * static_cast<float>(sp));
+  BATTLE_TRACE("補正値をかけた加算SPを取得 : {0}", corrected);
+  return corrected;
+}
+
+}  // namespace velden

@@ -1,0 +1,227 @@
+// One combatant: a tag of the player or of a friend, or an enemy. Its fields are in unit_fields.h.
+#pragma once
+#include "combat/units/action_table.h"
+#include "combat/units/unit_fields.h"
+
+namespace velden {
+
+enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
+enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
+
+// A base parameter by either of its names.
+struct BaseParamName {
+  BaseParamName(BASE_PARAM_TYPE type) : type(type) {}
+  BaseParamName(EnumParameterType masterType) : type(BattleUnitParam::GetBaseParamType(masterType)) {}
+  BASE_PARAM_TYPE type;
+};
+
+class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
+ public:
+  static constexpr int MAX_SKILL_POINT_BASE = 100;
+  static constexpr std::uint32_t DefaultStunValue = 100;
+  using PassiveEffect = EnumBattleEffectPassiveSkillEffect;
+  using BeforeDamagePassiveEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  using SkillChoices = std::vector<BattleActiveSkillBase*>;
+  using PassiveSkills = std::vector<BattlePassiveSkill*>;
+
+  BattleActionTable ActionTable;  // an enemy's
+
+  // The passive skills that their conditions can still switch: most stay on once they are. Switching one makes
+  // the list stale, and skills/passive_process.cpp makes it anew.
+  PassiveSkills SwitchablePassiveList;
+  bool IsSwitchablePassiveListStale = true;
+
+  BaseBattleUnit();
+  BaseBattleUnit(const BaseBattleUnit&) = delete;
+  virtual ~BaseBattleUnit();
+  const UnitKept& Kept() const { return *this; }
+
+  // Identity (battle_unit.cpp)
+  bool IsPlayer() const { return PartyType == PARTY_TYPE::PLAYER; }
+  bool IsEnemy() const { return PartyType == PARTY_TYPE::ENEMY; }
+  bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
+  bool IsMonsterOnly() const { return PlResId.IsNullOrEmpty(); }
+  bool IsStateChange() const { return StateIndex >= 0; }
+  bool IsDodevoDidivaVictoryProduct() const { return _victoryProduct != VICTORY_PRODUCT::DEAD; }
+  void LoadBase(const String& riderCategoryId, const String& tavrinCategoryId, const String& tavrinNickname);
+  void SetUnitName();
+  String GetLogUnitName() const;
+
+  // Parameters
+  void SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence);
+  BattleUnitParam* GetBaseParam(BASE_PARAM_TYPE type);  // null for what is none
+  void AddBaseParam(BaseParamName name, int addParam);
+  void SubBaseParam(BaseParamName name, int subParam) { AddBaseParam(name, -subParam); }
+  void AddBaseParamEver(BaseParamName name, int addParam);  // for the whole battle
+  void SubBaseParamEver(BaseParamName name, int subParam) { AddBaseParamEver(name, -subParam); }
+  void AddBaseParamAccessory(BaseParamName name, int addParam);
+  void AddBaseParamRateAmount(BaseParamName name, int amount);
+  void SubBaseParamRateAmount(BaseParamName name, int amount);
+  void ResetBaseParam();
+
+  // With the event's rate and the rank.
+  int ParamMaxHp() const;
+  int ParamMaxSkillPoint() const { return Param(BASE_PARAM_TYPE::MAXSP).GetParam(); }
+  int ParamAtk() const { return Effective(ParamUnitAtk(), EnumParameterType::ATTACK); }
+  int ParamDef() const { return Effective(ParamUnitDef(), EnumParameterType::DEFENSE); }
+  int ParamSpd() const { return Effective(ParamUnitSpd(), EnumParameterType::SPEED); }
+  int ParamInt() const { return Effective(ParamUnitInt(), EnumParameterType::INTELLIGENCE); }
+  int GetTotalParam() const;
+  // Without them.
+  int ParamUnitAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParam(); }
+  int ParamUnitDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParam(); }
+  int ParamUnitSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParam(); }
+  int ParamUnitInt() const { return Param(BASE_PARAM_TYPE::INT).GetParam(); }
+  // As set up.
+  int ParamBaseAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParamBase(); }
+  int ParamBaseDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParamBase(); }
+  int ParamBaseSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamBase(); }
+  int ParamBaseInt() const { return Param(BASE_PARAM_TYPE::INT).GetParamBase(); }
+  // What skills multiply them by.
+  float ParamRateAtk() const { return Param(BASE_PARAM_TYPE::ATK).GetParamRate(); }
+  float ParamRateDef() const { return Param(BASE_PARAM_TYPE::DEF).GetParamRate(); }
+  float ParamRateSpd() const { return Param(BASE_PARAM_TYPE::SPEED).GetParamRate(); }
+  float ParamRateInt() const { return Param(BASE_PARAM_TYPE::INT).GetParamRate(); }
+
+  // Ranks
+  float GetBufStateRate(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
+  float GetAttributeBufStateRate(EnumAttribute type) const;
+  float GetHitCorrection() const;
+  int GetParamRank(EnumParameterType type) const { return StatusBuffRank.GetParamRank(type); }
+  int GetAttributeRank(EnumAttribute type) const { return AttributeRank.GetAttributeRank(type); }
+  int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRank.GetAttributeRank(type); }
+  void ParamRankUp(EnumParameterType type, int num, int turn) { StatusBuffRank.ParamRankUp(type, num, turn); }
+  void ParamRankDown(EnumParameterType type, int num, int turn) { StatusBuffRank.ParamRankDown(type, num, turn); }
+  void AttributeRankUp(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankUp(type, num, turn); }
+  void AttributeRankDown(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankDown(type, num, turn); }
+  void AttributeAttackRankUp(EnumAttribute type, int num, int turn) {
+    AttributeAttackRank.AttributeRankUp(type, num, turn);
+  }
+  bool HasRankUp() const;  // of any of the three kinds
+  void ReleaseAllRankUp();
+  void ReleaseAllRankDown();
+
+  // HP and SP
+  float HpRatio() const { return static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()); }
+  int HpRate() const;  // percent, rounded up
+  void UpdateNowHpWithMaxHp() { ParamNowHp = ParamMaxHp(); }
+  void SetHpDamage(int damageValue);  // guts leave 1
+  void SetHpRecover(int RecoverValue);
+  bool CalcAnomalyDamage();  // whether it left a record
+  int GetNowSkillPoint() const { return ParamNowSkillPoint + ParamNowLimitBreakSkillPoint; }
+  void SkillPointAdd(int point, bool isLimitBreak);
+  void CheckMaxSkillPoint(bool isLimitBreak);
+  void SkillPointSub(int subPoint);
+  static int GetAddSpCorrection(int sp, float correct);
+
+  // Death (unit_statuses.cpp)
+  bool IsDead() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::DEAD); }
+  bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
+  bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
+  bool IsCanDie() const;
+  void SetDeadStatus();
+  void SetVanishStatus();
+  void ResetAllParam(bool isResurrection);
+
+  // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
+  void SetStatusRequest(UNIT_STATUS status, bool isEnable);
+  void SetWinceRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_WINCE, isEnable); }
+  void SetCharmRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_CHARM, isEnable); }
+  void SetExhaustionRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_EXHAUSTION, isEnable); }
+  void SetStunRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_STUN, isEnable); }
+  bool IsExistStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
+  bool IsExistWinceRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_WINCE); }
+  bool IsExistCharmRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_CHARM); }
+  bool IsExistExhaustionRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
+  bool IsExistStunRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_STUN); }
+  void RemoveStatusBitAll(UNIT_STATUS status);  // with its SKIP_END
+  void RemoveStatusBitWinceAll() { RemoveStatusBitAll(UNIT_STATUS::ST_WINCE); }
+  void RemoveStatusBitCharmAll() { RemoveStatusBitAll(UNIT_STATUS::ST_CHARM); }
+  void RemoveStatusBitExhaustionAll() { RemoveStatusBitAll(UNIT_STATUS::ST_EXHAUSTION); }
+  void RemoveStatusBitStunAll() { RemoveStatusBitAll(UNIT_STATUS::ST_STUN); }
+  void RemoveStatusBitStatusAnomalyAll();
+  bool HasQuasiAnomaly() const;
+  void RemoveAllQuasiAnomalyStatus();  // with the requests and the stun gauge
+  void ResetAllQuasiAnomalyState();    // as a real ailment takes hold
+
+  bool CheckStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
+  void AddStun();                       // moves the pending value into the gauge
+  void ResetStun();
+
+  // Whether it can act
+  bool CheckActionEnableStatus() const;
+  void CanActionJudg(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
+  NOT_ACTION_TYPE CanActionCheckStatus(bool isRemoveCheck);
+  NOT_ACTION_TYPE CanActionCheckOnly() const;
+  bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }
+
+  // Events
+  void BeforeActionEvent();
+  void AttackActionEndEvent();
+  void ActionEndEvent();
+  void NextUnitCheckEvent();
+  void TurnEndEvent();
+  void WaveEndEvent();
+  void NextWaveEvent();
+  void CheckAttackRemove();  // each damaging hit on a sleeper draws
+
+  // Skills (unit_skills.cpp). A row that is missing is skipped with a warning.
+  void LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
+  void LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
+  void LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int index, int slotNo);
+  void LoadFightActiveSkill();                                                          // after the others
+  BattleActiveSkillBase& AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill);  // by its ActiveSkillType
+  void RiderPassiveSkillLoad(const String& passiveId);
+  void TavrinPassiveSkillLoad(const String& passiveId);
+  void TagPassiveSkillLoad(const String& passiveId);
+  void CombatPowerPassiveSkillLoad(const String& passiveId, PASSIVE_ICON_TYPE iconType);
+  void PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_ICON_TYPE iconType, std::uint32_t level);
+
+  // Among the passive skills that are switched on; null where there is none.
+  BattlePassiveSkill* GetPassiveSkill(PassiveEffect passiveSkillEffect) const;
+  BattlePassiveSkill* GetPassiveSkill(PassiveEffect passiveSkillEffect, std::uint32_t type) const;
+  BattlePassiveSkill* GetPassiveSkill(const String& id) const;
+  PassiveSkills GetPassiveSkillList(PassiveEffect passiveSkillEffect) const;
+  BattlePassiveSkill* GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const;
+  bool CheckBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const {
+    return GetBeforeDamagePassiveSkill(passiveSkillEffect);
+  }
+
+  bool IsSealedSkillType(EnumBattleSkillType skillType) const;
+  bool IsSealedSkillRange(EnumBattleSkillRange skillRange) const;
+  void UpdateSealedSkill();
+  void UpdateSkillCoolTimeTurn();
+  bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cool time
+  void GetCanSelectSkillList(SkillChoices& choices) const;     // best first; the plain attack is always among them
+  BaseBattleUnit* LotteryAttackSkill(AUTO_TYPE type);          // sets SelectActiveSkill; its target, or null
+
+  // Cover, counter and reflect (unit_reactions.cpp)
+  bool CheckCover() const;  // it covers or is covered
+  void RemoveCover();
+  bool CheckPassiveCoverRate();  // draws for each passive cover until one fires
+  void PassiveCoverUnitRemove();
+  bool IsEnableCounter() const;
+  int GetCounterTargetNo() const;
+  void RemoveCounter();
+  void CheckEnableReflect();  // after an attack on it, while the hits are still listed
+  bool IsEnableReflect() const;
+  int GetReflectTargetNo() const;
+  void RemoveReflect();
+  void RemoveNotCritical();
+
+ private:
+  const BattleUnitParam& Param(BASE_PARAM_TYPE type) const { return _baseParams[SlotOf(type)]; }
+  BattleUnitParam* FindParam(BaseParamName name);
+  int Effective(int param, EnumParameterType rank) const;
+  void LoadRider(const String& riderCategoryId);
+  void LoadTavrin(const String& tavrinCategoryId, const String& nickname);
+  NOT_ACTION_TYPE GetQuasiNotActionType() const;
+  bool ReachesStun(std::uint32_t value) const;
+  void ResetSkillStatuses();
+  BaseBattleUnit* LotteryEnemySkill();
+  int AimReflectionAt(BaseBattleUnit& attacker);
+
+  SkillChoices _skillChoices;  // keeps its memory from one lottery to the next
+};
+
+}  // namespace velden

@@ -1,0 +1,182 @@
+// The unit controller's set-up, lists and lookups, and what it knows of death and return.
+#include "combat/units/battle_unit_controller.h"
+
+#include <ranges>
+
+#include "combat/core/battle_common.h"
+#include "combat/core/cue.h"
+#include "combat/rules/block_controller.h"
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/skills/tuning_assets.h"
+#include "engine/objects/log.h"
+#include "frame/resources/resource_loading.h"
+#include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
+#include "master/system/constants.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+namespace {
+
+using Comeback = BattleUnitController::RESURRECTION_TYPE;
+
+template <class Units, class Match>
+BaseBattleUnit* FirstUnit(const Units& units, Match match) {
+  for (BaseBattleUnit* unit : units)
+    if (match(*unit)) return unit;
+  return nullptr;
+}
+
+BaseBattleUnit* InPlaceOfTheDead(const UnitList& side) {
+  Log::Error("死亡ユニットが存在しません！");
+  return side.IsEmpty() ? nullptr : side[0];
+}
+
+// The last of the fired passives that brings the unit back decides how.
+Comeback ComebackOfFiredPassives(const BaseBattleUnit& unit) {
+  using enum EnumBattleEffectPassiveSkillEffect;
+  for (const auto& fired : std::views::reverse(unit.PassiveSkillResultInfo)) {
+    if (!fired.PassiveSkill) continue;
+    if (fired.PassiveSkill->CheckExistSkillEffect(RESURRECTION_ONLY_ONCE, false)) return Comeback::RESURRECTION;
+    if (fired.PassiveSkill->CheckExistSkillEffect(ZOMBIE, false)) return Comeback::ZOMBIE;
+  }
+  return Comeback::NONE;
+}
+
+bool IsLandedResurrection(const BattleUnitActiveEffectPackageResultInfo& result) {
+  return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT && result.ActiveEffectPackage &&
+         std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections,
+                            result.ActiveEffectPackage->ActiveSkillEffect) > 0;
+}
+
+}  // namespace
+
+BattleUnitController::BattleUnitController() : _life(New<Life>()) {}
+BattleUnitController::~BattleUnitController() { _life->over = true; }
+
+void BattleUnitController::Setup() {
+  auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf<MasterConfig>(name)); };
+  _turnStartSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
+  _initSp = config(BattleCommon::IsRaidBattle() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  _specifiedHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;
+  _memoryStoneMaxPoint = config(EnumConfig::MEMORY_STONE_MAX_POINT);
+  _memoryStoneAddPoint = config(EnumConfig::MEMORY_STONE_ADD_POINT);
+}
+
+Task BattleUnitController::LoadPowerCoefAsset() {
+  return ResourceLoading::ResourceLoadCoroutine<BattlePowerCoefAsset>(
+      BattlePowerCoefAsset::Path, Guard(this, [this](Ref<BattlePowerCoefAsset> asset) { _powerCoefAsset = asset; }));
+}
+
+UnitPlayer& BattleUnitController::AddUnit(std::unique_ptr<UnitPlayer> unit) {
+  (unit->IsPlayer() ? PlayerList : FriendList).Add(unit.get());
+  return static_cast<UnitPlayer&>(*_units.emplace_back(std::move(unit)));
+}
+
+UnitEnemy& BattleUnitController::AddUnit(std::unique_ptr<UnitEnemy> unit) {
+  EnemyList.Add(unit.get());
+  return static_cast<UnitEnemy&>(*_units.emplace_back(std::move(unit)));
+}
+
+void BattleUnitController::CreateBattleUnitList() {
+  PlayerAndEnemyList = PlayerList;
+  PlayerAndEnemyList.AddRange(EnemyList);
+  PlayerAndFriendList = PlayerList;
+  PlayerAndFriendList.AddRange(FriendList);
+  AllUnitList = PlayerAndEnemyList;
+  AllUnitList.AddRange(FriendList);
+  _byUnitNo.fill(nullptr);
+  for (BaseBattleUnit* unit : AllUnitList) _byUnitNo.at(unit->UnitNo) = unit;
+}
+
+void BattleUnitController::CheckEnemyNameRedundant() {
+  for (UnitEnemy* enemy : EnemyList) enemy->CheckNameRedundant();
+}
+
+void BattleUnitController::DestroyEnemy() {
+  for (UnitEnemy* enemy : EnemyList) ShowCue(cue::UnitDestroyed{enemy});
+  EnemyList.Clear();
+}
+
+BaseBattleUnit* BattleUnitController::GetBattleUnitFromPosNo(int posNo) const {
+  return FirstUnit(AllUnitList, [&](auto& unit) { return unit.PosNo == posNo; });
+}
+
+int BattleUnitController::GetIndexOfUnitList(const BaseBattleUnit& unit) const {
+  auto found = std::ranges::find(AllUnitList, &unit);
+  return found == AllUnitList.end() ? -1 : static_cast<int>(found - AllUnitList.begin());
+}
+
+BaseBattleUnit* BattleUnitController::GetEnablePartyUnit(bool isPlayerOrFriend) const {
+  return FirstUnit(AllUnitList,
+                   [&](auto& unit) { return unit.IsPlayerOrFriend() == isPlayerOrFriend && !unit.IsDead(); });
+}
+
+BaseBattleUnit* BattleUnitController::GetRandomPlayerUnit() const {
+  UnitList standing = PlayerAndFriendList;
+  standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanish() || unit->IsCanDie(); });
+  return GetRandomUnit(standing);
+}
+
+std::uint32_t BattleUnitController::GetPlayerCombat() const {
+  std::uint32_t sum = 0;
+  for (const UnitPlayer* unit : PlayerList) sum += unit->Combat;
+  return sum;
+}
+
+std::uint32_t BattleUnitController::GetEnemyCombat(const QuestManager& questManager) {
+  EnumQuestCategory category = questManager.QuestCategory;
+  if (category < EnumQuestCategory::STORY_QUEST || category > EnumQuestCategory::COMMISSION_QUEST) return 0;
+  auto quest = QuestFamily::Of(category).GetQuest(questManager.QuestId);
+  if (!quest) return 0;
+  auto waves = GroupOf<MasterBattleBlockSet>(quest->MasterBattleBlockSetId);
+  return waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+}
+
+BaseBattleUnit* BattleUnitController::GetLastDeadPlayer() const {
+  auto* last = FirstUnit(std::views::reverse(DeadUnitList), [](auto& unit) { return unit.IsPlayerOrFriend(); });
+  return last ? last : InPlaceOfTheDead(PlayerAndFriendList);
+}
+
+BaseBattleUnit* BattleUnitController::GetLastDeadEnemy() const {
+  BaseBattleUnit* last = nullptr;
+  for (BaseBattleUnit* unit : std::views::reverse(DeadUnitList)) {
+    const UnitEnemy* enemy = AsEnemy(*unit);
+    if (!enemy) continue;
+    if (enemy->IsBoss) return unit;
+    if (!last && !enemy->IsNotActionOrder) last = unit;
+  }
+  return last ? last : InPlaceOfTheDead(EnemyList);
+}
+
+Comeback BattleUnitController::GetPassiveSkillResurrectionType(const BaseBattleUnit& unit) {
+  using enum EnumBattleEffectPassiveSkillEffect;
+  if (unit.IsCanResurrection || unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE)) return Comeback::RESURRECTION;
+  return unit.GetPassiveSkill(ZOMBIE) ? Comeback::ZOMBIE : Comeback::NONE;
+}
+
+Comeback BattleUnitController::GetEnableResurrectionType(const BaseBattleUnit& unit) {
+  if (Comeback type = GetPassiveSkillResurrectionType(unit); type != Comeback::NONE) return type;
+  if (Comeback type = ComebackOfFiredPassives(unit); type != Comeback::NONE) return type;
+  if (unit.ResurrectionResultInfo && unit.ResurrectionResultInfo->ResurrectionType != Comeback::NONE)
+    return unit.ResurrectionResultInfo->ResurrectionType;
+  bool isRevived = std::ranges::any_of(unit.ActiveEffectPackageResultInfoList, IsLandedResurrection);
+  return isRevived ? Comeback::RESURRECTION : Comeback::NONE;
+}
+
+bool BattleUnitController::IsEnableResurrectionUnit(const BaseBattleUnit& unit) {
+  return !unit.IsVanish() && GetEnableResurrectionType(unit) != Comeback::NONE;
+}
+
+bool BattleUnitController::IsAliveLastUnit(const BaseBattleUnit& targetUnit) const {
+  const BattleBlockController* blocks = BattleCommon::BlockController;
+  if (targetUnit.IsEnemy() && blocks && !blocks->IsLastBlock()) return false;
+  return std::ranges::all_of(GetSideList(targetUnit.IsPlayerOrFriend()), [&](const BaseBattleUnit* unit) {
+    return unit == &targetUnit || (unit->IsDeadOrVanish() && !IsEnableResurrectionUnit(*unit));
+  });
+}
+
+}  // namespace velden

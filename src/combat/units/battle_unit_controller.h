@@ -1,0 +1,181 @@
+// Owns the units of a battle: makes them, orders their actions, and knows whom their skills reach.
+#pragma once
+#include <span>
+
+#include "combat/units/unit_enemy.h"
+#include "combat/units/unit_player.h"
+
+namespace velden {
+
+class QuestManager;
+class Task;
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
+enum class UNIT_MOT_TYPE;
+struct BattleActiveSkillEffect;
+struct BattlePowerCoefAsset;
+struct Life;
+
+class BattleUnitController {
+ public:
+  static constexpr int MAX_PARTY_UNIT_NUM = 3, MAX_ALL_UNIT_NUM = 6;
+  static constexpr int FIRST_ENEMY_NO = 3, FIRST_FRIEND_NO = 6;  // of unit numbers and of positions
+  using RESURRECTION_TYPE = BattleUnitResurrectionResultInfo::TYPE;
+  using UnitNumbers = FixedList<int, UnitNoCount>;
+  using Targets = std::vector<BattleTargetUnitInfo>;
+
+  FixedList<UnitPlayer*, MAX_PARTY_UNIT_NUM> PlayerList, FriendList;
+  FixedList<UnitEnemy*, MAX_PARTY_UNIT_NUM> EnemyList;  // of this wave
+  UnitList PlayerAndEnemyList, PlayerAndFriendList;
+  UnitList AllUnitList;               // players, enemies, friends
+  UnitNumbers ActionOrderList;        // still to act in this turn; the first is acting
+  UnitNumbers ActionOrderListBackup;  // the whole turn, as it was computed
+  BaseBattleUnit* LastActionPlayerUnit = nullptr;
+
+  int _turnStartSpRecover = 30, _initSp = 30;
+  float _specifiedHealHpRate = 0;  // automatic play heals nobody who has more of his HP
+  int _memoryStoneMaxPoint = 300, _memoryStoneAddPoint = 10;
+  Ref<BattlePowerCoefAsset> _powerCoefAsset;  // null until it has loaded
+
+  BattleUnitController();
+  BattleUnitController(const BattleUnitController&) = delete;
+  ~BattleUnitController();
+  const Ref<Life>& life() const { return _life; }
+
+  // ---- Set-up and lists (battle_unit_controller.cpp)
+  void Setup();  // from MasterConfig
+  Task LoadPowerCoefAsset();
+  // By its PartyType. It lives as long as the controller, also after its wave.
+  UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
+  UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
+  void CreateBattleUnitList();  // only now the unions and the lookups know of new units, and forget destroyed ones
+  void CheckEnemyNameRedundant();
+  void DestroyEnemy();
+
+  // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
+  void GeneratePlayer();
+  void GenerateFriend();
+  // False: the tables lack the wave, or one of its enemies.
+  bool GenerateEnemy(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
+  static int GetUnitPosType(int firstPosition, int loadedCount, int unitCount);
+
+  // ---- Lookups. Null where nothing matches.
+  BaseBattleUnit* GetBattleUnit(int unitNo) const {
+    return unitNo >= 0 && unitNo < UnitNoCount ? _byUnitNo[unitNo] : nullptr;
+  }
+  BaseBattleUnit* GetBattleUnitFromPosNo(int posNo) const;
+  int GetIndexOfUnitList(const BaseBattleUnit& unit) const;  // -1: absent
+  UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
+  BaseBattleUnit* GetEnablePartyUnit(bool isPlayerOrFriend) const;  // the first that is not dead
+  int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
+  BaseBattleUnit* GetRandomPlayerUnit() const;  // draws among those who stand
+  UnitList GetSideList(bool isPlayerOrFriend) const {
+    return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
+  }
+  std::uint32_t GetPlayerCombat() const;                                  // without friends
+  static std::uint32_t GetEnemyCombat(const QuestManager& questManager);  // recommended for the last wave
+
+  // ---- Death and return
+  void UpdateLastDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
+  void InitDeadUnitList() { DeadUnitList.clear(); }
+  BaseBattleUnit* GetLastDeadPlayer() const;
+  BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
+  static RESURRECTION_TYPE GetPassiveSkillResurrectionType(const BaseBattleUnit& unit);
+  static RESURRECTION_TYPE GetEnableResurrectionType(const BaseBattleUnit& unit);  // also by its pending results
+  static bool IsEnableResurrectionUnit(const BaseBattleUnit& unit);
+  bool IsAliveLastUnit(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
+
+  // ---- For all units (unit_services.cpp)
+  void SpecialEffectSetting(const QuestManager& questManager);
+  void InitAllUnitHp();
+  void InitSp();              // what skills add is left as records
+  void TurnStartSpRecover();  // leaves records
+  void WaveEndInitAllUnit();
+  void TurnEndInitAllUnit();
+  void NextUnitCheckAllUnit();
+  void NextWaveAllUnit();  // draws
+  void UpdateSkillCoolTimeTurn();
+  void RemoveResurrectionActionTurnAllUnit();
+
+  // ---- Figures: these only give cues.
+  void PlayerPositionSetUp() const;
+  void EnemyPositionSetUp() const;
+  void FriendPositionSetUp() const;
+  void UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
+  void UnitVisible(bool flag) const { UnitVisible(flag, flag, flag); }
+  static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
+  static float DrawMotionDelay();                                                   // seconds
+  static void SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
+  static void SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex);         // and sets its StateIndex
+
+  // ---- The order of a turn (action_order.cpp)
+  void UpdateActionOrderList();
+  void UpdateInterruptionActionOrderList(const Array<std::int32_t>& actionOrderList,
+                                         const Array<std::int32_t>& actionOrderListBackup);
+  BaseBattleUnit* GetActionBattleUnit() const {
+    return IsEndActionOrder() ? nullptr : GetBattleUnit(ActionOrderList[0]);
+  }
+  void UpdateActionUnit();  // the acting unit leaves the order
+  bool IsEndActionOrder() const { return ActionOrderList.IsEmpty(); }
+  bool IsTurnLastUnit() const { return ActionOrderList.Count() == 1; }
+  void CheckDeadActionOrderList(const BaseBattleUnit& actionUnit);
+  bool ActionOrderListClear(const BaseBattleUnit& actionUnit, int unitNo);  // the acting unit and zombies stay
+  static bool IsActionOrderListNotRemoveUnit(const BaseBattleUnit& unit);
+  int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
+  int GetLastActionUnitNo() const;
+
+  // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
+  UnitList GetCanTargetUnitListFromActiveSkillBase(const BaseBattleUnit& unit,
+                                                   const BattleActiveSkillBase& activeSkill) const;
+  UnitList GetCanTargetUnitList(const BaseBattleUnit& unit) const;  // for its SelectActiveSkill
+  UnitList GetTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
+  UnitList GetTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
+  UnitList GetPassiveTargetUnitList(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  // Fills the unit's TargetUnitNoList and TargetUnitList.
+  void UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
+  // Of effects that don't follow the hits. Valid until the next call.
+  const Targets& GetActionUnitActiveSkillEffectTargetUnitList(BaseBattleUnit& actionUnit,
+                                                              const BattleActiveSkillBase& activeSkill);
+  void ExistPassiveCoverUnitAndExecute(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
+  void PassiveCoverAllUnitRemove();
+
+  // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
+  BaseBattleUnit* GetTargetUnitFromActiveSkill(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeDamage(const UnitList& unitList,
+                                                         const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeHpHeal(const UnitList& unitList,
+                                                         const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeResurrection(const UnitList& unitList,
+                                                               const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* GetTargetUnitFromActiveSkillAnomalyRecover(const UnitList& unitList,
+                                                             const BattleActiveSkillBase& skill) const;
+  static BaseBattleUnit* GetRandomUnit(const UnitList& unitList);  // an empty list draws nothing
+  static BaseBattleUnit* GetRandomDeadUnit(const UnitList& unitList);
+  static BaseBattleUnit* GetAnomalyActiveUnit(const UnitList& unitList,
+                                              std::span<const EnumBattleAnomaly> enumBattleAnomalyList);  // none: any
+
+  // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
+  void ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
+  void CheckActiveSkillEffectGrantUnit(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                       const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
+  void CheckActiveSkillEffectPackageGrantUnit(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                              const BattleActiveSkillEffectPackage& package,
+                                              const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit);
+
+ private:
+  struct EffectReach;
+  bool GenerateEnemyNormal();
+  bool GenerateEnemyRaid();
+  bool GenerateEnemyDebug();
+  UnitList GetUnitList(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  UnitList GetActiveSkillTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
+  UnitList Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
+  void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);
+
+  std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far
+  std::array<BaseBattleUnit*, UnitNoCount> _byUnitNo{};
+  std::vector<BaseBattleUnit*> DeadUnitList;  // oldest first
+  Targets _effectTargets;
+  Ref<Life> _life;
+};
+
+}  // namespace velden

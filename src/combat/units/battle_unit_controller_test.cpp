@@ -1,0 +1,157 @@
+// The order of a turn, the SP services, and what the controller knows of death and return.
+#include <gmock/gmock.h>
+
+#include "combat/rules/block_controller.h"
+#include "combat/testing/arena.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class UnitControllerTest : public testing::Test, protected Arena {
+ protected:
+  using PassiveKind = EnumBattleEffectPassiveSkillEffect;
+  using Return = BattleUnitController::RESURRECTION_TYPE;
+
+  std::vector<int> Order() const { return {units.ActionOrderList.begin(), units.ActionOrderList.end()}; }
+  static void Give(BaseBattleUnit& unit, SKILL_STATUS status) {
+    unit.SkillStatus.SetupForce(status, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  }
+  static void Fell(BaseBattleUnit& unit) { unit.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD); }
+};
+
+TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
+  UnitPlayer &plain = AddPlayer(), &sturdy = AddPlayer({.hp = 1001});
+  UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.spd = 101});
+  AddEnemy({.spd = 999}).CheckAndSetupTessmor("火薬岩");
+  AddFriend();
+  units.UpdateActionOrderList();
+  EXPECT_THAT(Order(), ElementsAre(4, 1, 0, 3, 6));
+
+  Give(plain, SKILL_STATUS::FIRST_ACTION);
+  Give(fast, SKILL_STATUS::FIRST_ACTION);
+  Give(sturdy, SKILL_STATUS::LAST_ACTION);
+  Give(equal, SKILL_STATUS::LAST_ACTION);
+  units.UpdateActionOrderList();
+  EXPECT_THAT(Order(), ElementsAre(0, 4, 6, 3, 1));
+}
+
+TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
+  UnitEnemy &minion = AddEnemy(), &boss = AddEnemy();
+  EXPECT_EQ(units.GetLeaderPlayerUnit(), nullptr);
+  UnitPlayer& leader = AddPlayer();
+  AddPlayer({.spd = 999});
+  EXPECT_EQ(units.GetLeaderPlayerUnit(), &leader);
+
+  EXPECT_FALSE(BattleBlockController::IsBossBlock());
+  boss.IsBoss = true;
+  EXPECT_TRUE(BattleBlockController::IsBossBlock());
+
+  Fell(minion);
+  Fell(leader);
+  units.UpdateActionOrderList();
+  EXPECT_EQ(Order().size(), 2u);
+  EXPECT_FALSE(units.IsTurnLastUnit());
+  units.UpdateActionUnit();
+  EXPECT_TRUE(units.IsTurnLastUnit());
+  units.UpdateActionUnit();
+  EXPECT_FALSE(units.IsTurnLastUnit()) << "nobody is left";
+}
+
+TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
+  UnitPlayer &acting = AddPlayer(), &revived = AddPlayer();
+  UnitEnemy& zombie = AddEnemy();
+  UnitPlayer& helper = AddFriend();
+  AddPassive(revived, {PassiveKind::RESURRECTION_ONLY_ONCE});
+  AddPassive(zombie, {PassiveKind::ZOMBIE});
+  units.UpdateActionOrderList();
+  for (BaseBattleUnit* unit : UnitList{&acting, &revived, &zombie, &helper}) Fell(*unit);
+  units.CheckDeadActionOrderList(acting);
+  EXPECT_THAT(Order(), ElementsAre(0, 3));
+  units.UpdateActionUnit();
+  EXPECT_EQ(units.GetActionBattleUnit(), &zombie);
+  EXPECT_EQ(units.GetLastActionUnitNo(), 6);
+}
+
+TEST_F(UnitControllerTest, AStoredOrderThatIsEmptyOrNamesNobodyIsRefused) {
+  AddPlayer();
+  AddEnemy();
+  units.UpdateActionOrderList();
+  units.UpdateInterruptionActionOrderList(Array<std::int32_t>::Empty(), {3, 0});
+  units.UpdateInterruptionActionOrderList({5, 0}, {3, 0});
+  EXPECT_THAT(Order(), ElementsAre(0, 3));
+  EXPECT_EQ(complaints.size(), 2u);
+  units.UpdateInterruptionActionOrderList({3, 0}, {3, 0});
+  EXPECT_THAT(Order(), ElementsAre(3, 0));
+}
+
+TEST_F(UnitControllerTest, SpComesAtTheStartAndFromTheSecondTurnOn) {
+  UnitPlayer &eager = AddPlayer(), &exhausted = AddPlayer();
+  UnitEnemy& wolf = AddEnemy();
+  eager.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 10);
+  eager.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 5000);
+  AddPassive(eager, {PassiveKind::TURN_START_SP_RECOVER_UP});
+  exhausted.UnitStatus.SetStatusBit(UNIT_STATUS::ST_EXHAUSTION);
+  units.InitSp();
+  for (int turn : {1, 2}) {
+    turns.Turn = turn;
+    units.TurnStartSpRecover();
+  }
+  auto gives = [](int sp) { return testing::Field(&BattleUnitSkillEffectDamageResultInfo::Value, sp); };
+  EXPECT_EQ(eager.GetNowSkillPoint(), 30);
+  EXPECT_THAT(eager.SkillEffectDamageResultInfoList, ElementsAre(gives(10), gives(45)));
+  EXPECT_EQ(Shown<cue::PassivePop>().size(), 1u);
+  EXPECT_TRUE(exhausted.SkillEffectDamageResultInfoList.empty());
+  EXPECT_TRUE(wolf.SkillEffectDamageResultInfoList.empty());
+  EXPECT_EQ(wolf.GetNowSkillPoint(), 0);
+}
+
+TEST_F(UnitControllerTest, MotionsOfAllButTheFirstUnitDrawTheirDelay) {
+  AddPlayer();
+  Fell(AddPlayer());
+  AddPlayer();
+  AddEnemy();
+  Draws({0.25f});
+  units.NextWaveAllUnit();
+  auto motions = Shown<cue::UnitMotion>();
+  ASSERT_EQ(motions.size(), 2u);
+  EXPECT_EQ(motions[1].unit->UnitNo, 2);
+  EXPECT_EQ(motions[1].delay, 0.25f);
+}
+
+TEST_F(UnitControllerTest, TheLastPassiveThatFiredDecidesHowAUnitReturns) {
+  UnitPlayer& hero = AddPlayer();
+  BattlePassiveSkill& undead = AddPassive(hero, {PassiveKind::ZOMBIE});
+  BattlePassiveSkill& reborn = AddPassive(hero, {PassiveKind::RESURRECTION_ONLY_ONCE});
+  undead.IsActive = reborn.IsActive = false;
+  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::NONE);
+  hero.PassiveSkillResultInfo = {{.PassiveSkill = &undead}, {.PassiveSkill = &reborn}};
+  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::RESURRECTION);
+  hero.PassiveSkillResultInfo = {{.PassiveSkill = &reborn}, {.PassiveSkill = &undead}};
+  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::ZOMBIE);
+}
+
+TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
+  BattleBlockController blocks;
+  BattleCommon::BlockController = &blocks;
+  UnitEnemy &first = AddEnemy(), &second = AddEnemy(), &rock = AddEnemy();
+  rock.CheckAndSetupTessmor("鉱石岩");
+  for (UnitEnemy* enemy : units.EnemyList) {
+    Fell(*enemy);
+    units.UpdateLastDeadUnit(*enemy);
+  }
+  EXPECT_EQ(units.GetLastDeadEnemy(), &second);
+  first.IsBoss = true;
+  EXPECT_EQ(units.GetLastDeadEnemy(), &first);
+
+  EXPECT_TRUE(units.IsAliveLastUnit(first));
+  second.IsCanResurrection = true;
+  EXPECT_FALSE(units.IsAliveLastUnit(first));
+  blocks.MaxBlockNo = 2;
+  EXPECT_FALSE(units.IsAliveLastUnit(second));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,140 @@
+#include "combat/units/params.h"
+
+#include <algorithm>
+
+#include "combat/core/trace.h"
+
+namespace velden {
+namespace {
+
+float PositiveRateOf(const BattleSkillEffectAmount& amount) { return std::max(0.0f, RateOf(amount.GetAmount())); }
+
+}  // namespace
+
+int BattleSkillEffectAmount::WarnOfFloor() const {
+  BATTLE_WARN("RateAmountが【{0}】未満になりました。\n_fixedAmount : {1}\n_skillAmount : {2}\n", _minAmount,
+              _fixedAmount, _skillAmount);
+  return _minAmount;
+}
+
+BASE_PARAM_TYPE BattleUnitParam::GetBaseParamType(EnumParameterType paramType) {
+  switch (paramType) {
+    case EnumParameterType::ATTACK:
+      return BASE_PARAM_TYPE::ATK;
+    case EnumParameterType::DEFENSE:
+      return BASE_PARAM_TYPE::DEF;
+    case EnumParameterType::INTELLIGENCE:
+      return BASE_PARAM_TYPE::INT;
+    case EnumParameterType::SPEED:
+      return BASE_PARAM_TYPE::SPEED;
+    case EnumParameterType::HP:
+      return BASE_PARAM_TYPE::MAXHP;
+    default:
+      return BASE_PARAM_TYPE::INVALID_TYPE;
+  }
+}
+
+void BattleUnitParam::SetupParam(int param) {
+  *this = {};
+  _baseParam = param;
+  ResetParam();
+}
+
+void BattleUnitParam::ResetParam() {
+  _addSkillParam = 0;
+  _rateSkillAmount = 10000;
+}
+
+void BattleUnitParam::AddSkillRateAmount(int amount) {
+  BATTLE_TRACE("パラメーターの強化レートの更新\n変化前 : {0}\n変化後 : {1}", _rateSkillAmount,
+               _rateSkillAmount + amount);
+  _rateSkillAmount += amount;
+  if (_rateSkillAmount > 0) return;
+  BATTLE_TRACE("passiveRateAmountが最低値以下になりました. (Rate : {0})\n", _rateSkillAmount);
+  _rateSkillAmount = MIN_PRAM_RATE_VALUE;
+}
+
+int BattleUnitParam::TraceMinimum(int value) const {
+  BATTLE_TRACE(
+      "パラメータが最低値以下になりました. (Param : {0})\n"
+      "BaseParam : {1}  AddParam : {2}AddParamEver{3}  PassiveRate : {4}  AddAccessoryParam : {5}",
+      value, _baseParam, _addSkillParam, _addSkillParamEver, _rateSkillAmount, _addAccessoryParam);
+  return MIN_PRAM_VALUE;
+}
+
+bool BattleUnitDamageRate::CheckSafeEnumAttribute(EnumAttribute type) {
+  if (type > EnumAttribute::NONE && type < EnumAttribute::MAX) return true;
+  Log::Warning(Format("不正な属性が指定されました。\n{0}", NameOf(type)));
+  return false;
+}
+
+void BattleUnitDamageRate::AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount) {
+  if (CheckSafeEnumAttribute(type)) _attributeDamageUpRateAmount[SlotOf(type)].AddFixedAmount(amount);
+}
+
+void BattleUnitDamageRate::AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount) {
+  if (CheckSafeEnumAttribute(type)) _attributeDamageDownRateAmount[SlotOf(type)].AddFixedAmount(amount);
+}
+
+float BattleUnitDamageRate::GetAttributeDamageUpRate(EnumAttribute type) const {
+  return CheckSafeEnumAttribute(type) ? PositiveRateOf(_attributeDamageUpRateAmount[SlotOf(type)]) : 0;
+}
+
+float BattleUnitDamageRate::GetAttributeDamageDownRate(EnumAttribute type) const {
+  return CheckSafeEnumAttribute(type) ? PositiveRateOf(_attributeDamageDownRateAmount[SlotOf(type)]) : 0;
+}
+
+void BattleUnitDamageRate::ResetSkillAmountAll() {
+  ResetSkillAmounts(_damageUpRateAmount, _attributeDamageUpRateAmount, _attributeDamageDownRateAmount);
+}
+
+// Attributes have no temporary shares.
+void BattleUnitDamageRate::ResetTempAmountAll() { ResetTempAmounts(_damageUpRateAmount); }
+
+BattleRankGrant::ParamType BattleRankGrant::ConvertParameterTypeToParamType(EnumParameterType type) {
+  if (!BattleUnitRankRate::CheckSafeParameterType(type)) return ParamType::NONE;
+  if (type < EnumParameterType::ATTACK || type > EnumParameterType::HIT) return ParamType::NONE;
+  return static_cast<ParamType>(SlotOf(type) - 1);
+}
+
+BattleSkillEffectAmount* BattleRankGrant::Find(EnumParameterType type) {
+  ParamType slot = ConvertParameterTypeToParamType(type);
+  return slot == ParamType::NONE ? nullptr : &_rankCorrectArray[SlotOf(slot)];
+}
+
+void BattleRankGrant::AddSkillAmount(EnumParameterType type, int amount) {
+  if (auto* correct = Find(type)) correct->AddSkillAmount(amount);
+}
+
+void BattleRankGrant::AddAccessoryAmount(EnumParameterType type, int amount) {
+  if (auto* correct = Find(type)) correct->AddFixedAmount(amount);
+}
+
+void BattleRankGrant::AddTempAmount(EnumParameterType type, int amount) {
+  if (auto* correct = Find(type)) correct->AddTempAmount(amount);
+}
+
+void BattleRankGrant::ResetTempAmount() {
+  ResetTempAmounts(_rankCorrectArray);
+  _rankAllCorrect.ResetTempAmount();
+}
+
+float BattleRankGrant::GetParamTypeAddtRate(EnumParameterType type) const {
+  ParamType slot = ConvertParameterTypeToParamType(type);
+  return slot == ParamType::NONE ? 0 : PositiveRateOf(_rankCorrectArray[SlotOf(slot)]);
+}
+
+float BattleRankGrant::GetAllParamAddtRate() const { return PositiveRateOf(_rankAllCorrect); }
+
+bool BattleUnitRankRate::CheckSafeParameterType(EnumParameterType type) {
+  if (type != EnumParameterType::NONE && type != EnumParameterType::MAX) return true;
+  Log::Warning(Format("不正なパラメータランクが指定されました。\n{0}", NameOf(type)));
+  return false;
+}
+
+void BattleUnitRankRate::ResetTempAmountAll() {
+  ParamRankUpRate.ResetTempAmount();
+  ParamRankDownRate.ResetTempAmount();
+}
+
+}  // namespace velden

@@ -1,0 +1,116 @@
+// A unit's base parameters, and the rates that change its damage and its chances. Amounts are ten-thousandths.
+#pragma once
+#include <array>
+
+#include "combat/core/kinds.h"
+#include "combat/core/rounding.h"
+#include "combat/units/amounts.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+VELDEN_ENUM(BASE_PARAM_TYPE, MAXHP, MAXSP, ATK, DEF, INT, SPEED, TYPE_NUM, INVALID_TYPE = -1)
+
+class BattleUnitParam {
+ public:
+  static constexpr int MIN_PRAM_VALUE = 1, MIN_PRAM_RATE_VALUE = 1;
+  static BASE_PARAM_TYPE GetBaseParamType(EnumParameterType paramType);
+  bool operator==(const BattleUnitParam&) const = default;
+
+  void SetupParam(int param);
+  void ResetParam();  // the whole-battle ("Ever") and accessory shares stay
+  void AddSkillParam(int param) { _addSkillParam += param; }
+  void SubSkillParam(int param) { _addSkillParam -= param; }
+  void AddSkillParamEver(int param) { _addSkillParamEver += param; }
+  void SubSkillParamEver(int param) { _addSkillParamEver -= param; }
+  void AddAccessoryParam(int param) { _addAccessoryParam += param; }
+  void AddSkillRateAmount(int amount);
+  void SubSkillRateAmount(int amount) { AddSkillRateAmount(-amount); }
+
+  int GetParam() const { return AtLeastOne(RoundTowardZero(GetParamRate() * static_cast<float>(Sum()))); }
+  int GetParamHP() const { return AtLeastOne(RoundTowardZero(static_cast<double>(GetParamRate()) * Sum())); }
+  int GetParamBase() const { return _baseParam; }
+  float GetParamRate() const { return RateOf(_rateSkillAmount); }
+
+ private:
+  friend UnitSnapshot;
+  int Sum() const { return _baseParam + _addSkillParam + _addSkillParamEver + _addAccessoryParam; }
+  int AtLeastOne(int value) const { return value > 0 ? value : TraceMinimum(value); }
+  int TraceMinimum(int value) const;  // gives MIN_PRAM_VALUE
+
+  int _baseParam = 0;  // not stored: it comes from the build
+  int _addSkillParam = 0, _addSkillParamEver = 0, _rateSkillAmount = 0, _addAccessoryParam = 0;
+};
+
+enum class BATTLE_DAMAGE_RATE_TYPE {
+  TYPE_ATTACK_DAMAGE_RATE,
+  TYPE_DEFENCE_DAMAGE_RATE,
+  TYPE_RECOVER_DAMAGE_RATE,  // of heals received
+  TYPE_RECOVER_ATTACK_RATE,  // of heals given
+  TYPE_CRITICAL_RATE,
+  TYPE_HIT_RATE,
+  TYPE_CRITICAL_DAMAGE_RATE,
+  TYPE_DEFENCE_CRITICAL_DAMAGE_RATE,
+  MAX
+};
+
+class BattleUnitDamageRate {
+ public:
+  using Kind = BATTLE_DAMAGE_RATE_TYPE;
+  bool operator==(const BattleUnitDamageRate&) const = default;
+
+  void AddDamageRateAccessoryAmount(Kind type, int amount) { Of(type).AddFixedAmount(amount); }
+  void AddDamageRateAmount(Kind type, int amount) { Of(type).AddSkillAmount(amount); }
+  void SubDamageRateAmount(Kind type, int amount) { Of(type).SubSkillAmount(amount); }
+  void AddTempBattleDamageRateAmount(Kind type, int amount) { Of(type).AddTempAmount(amount); }
+  void SubTempBattleDamageRateAmount(Kind type, int amount) { Of(type).SubTempAmount(amount); }
+  float GetDamageRate(Kind type) const { return RateOf(_damageUpRateAmount[SlotOf(type)].GetAmount()); }
+
+  static bool CheckSafeEnumAttribute(EnumAttribute type);
+  void AddAttributeDamageUpRateAccessoryAmount(EnumAttribute type, int amount);
+  void AddAttributeDamageDownRateAccessoryAmount(EnumAttribute type, int amount);
+  float GetAttributeDamageUpRate(EnumAttribute type) const;  // neither is below 0
+  float GetAttributeDamageDownRate(EnumAttribute type) const;
+
+  void ResetSkillAmountAll();
+  void ResetTempAmountAll();
+
+ private:
+  friend UnitSnapshot;
+  BattleSkillEffectAmount& Of(Kind type) { return _damageUpRateAmount[SlotOf(type)]; }
+
+  std::array<BattleSkillEffectAmount, SlotOf(Kind::MAX)> _damageUpRateAmount;
+  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _attributeDamageUpRateAmount,
+      _attributeDamageDownRateAmount;
+};
+
+// Chances added to rank effects, for ATTACK to HIT.
+class BattleRankGrant {
+ public:
+  enum class ParamType { NONE = -1, ATTACK, DEFFENSE, INTELLIGENCE, SPEED, HIT, MAX };
+  static ParamType ConvertParameterTypeToParamType(EnumParameterType type);
+
+  void AddSkillAmount(EnumParameterType type, int amount);
+  void AddAccessoryAmount(EnumParameterType type, int amount);
+  void AddTempAmount(EnumParameterType type, int amount);
+  void AddTempAllAmount(int amount) { _rankAllCorrect.AddTempAmount(amount); }
+  void ResetSkillAmount() { ResetSkillAmounts(_rankCorrectArray); }
+  void ResetTempAmount();
+  float GetParamTypeAddtRate(EnumParameterType type) const;  // neither is below 0
+  float GetAllParamAddtRate() const;
+
+ private:
+  BattleSkillEffectAmount* Find(EnumParameterType type);
+
+  std::array<BattleSkillEffectAmount, SlotOf(ParamType::MAX)> _rankCorrectArray;
+  BattleSkillEffectAmount _rankAllCorrect;
+};
+
+struct BattleUnitRankRate {
+  BattleRankGrant ParamRankUpRate, ParamRankDownRate;
+
+  static bool CheckSafeParameterType(EnumParameterType type);
+  void ResetTempAmountAll();
+};
+
+}  // namespace velden

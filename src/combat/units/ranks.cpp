@@ -1,0 +1,86 @@
+#include "combat/units/ranks.h"
+
+#include <optional>
+
+#include "combat/core/battle_common.h"
+#include "combat/core/kinds.h"
+#include "combat/core/rounding.h"
+#include "engine/objects/log.h"
+#include "master/battle/resistances.h"
+
+namespace velden {
+namespace {
+
+// The rates of one table, by parameter or attribute and by rank.
+class RankRateGrid {
+ public:
+  void Enter(std::uint32_t kind, std::uint32_t rankDistance, float rate) {
+    std::int64_t rank = std::int64_t{rankDistance} - BattleCommon::SKL_EFC_RANK_BASE;
+    if (Holds(kind, rank) && !_rates[kind][rank + Reach]) _rates[kind][rank + Reach] = rate;  // the first row counts
+  }
+  std::optional<float> Find(std::size_t kind, int rank) const {
+    return Holds(kind, rank) ? _rates[kind][rank + Reach] : std::nullopt;
+  }
+
+ private:
+  static constexpr int Kinds = 7;
+  static constexpr int Reach = 4;  // an attack rank and an attribute's, added up
+  static bool Holds(std::size_t kind, std::int64_t rank) { return kind < Kinds && rank >= -Reach && rank <= Reach; }
+
+  std::optional<float> _rates[Kinds][2 * Reach + 1];
+};
+
+struct RankRates {
+  RankRateGrid params, attributes;
+};
+std::optional<RankRates> knownRankRates;
+
+[[gnu::noinline]] void ReadRankRates() {
+  RankRates rates;
+  for (const auto& row : MasterBattleParamRank::Instance().Records())
+    rates.params.Enter(row.ParameterTypeId, row.RankDistance, RateOf(row.Coef));
+  for (const auto& row : MasterBattleAttributeRank::Instance().Records()) {
+    float coef = static_cast<float>(row.Coef);
+    bool isRaised = row.RankDistance > BattleCommon::SKL_EFC_RANK_BASE;
+    rates.attributes.Enter(row.AttributeId, row.RankDistance, isRaised ? coef : -coef);
+  }
+  knownRankRates = rates;
+}
+
+const RankRates& CurrentRankRates() {
+  if (!knownRankRates) ReadRankRates();
+  return *knownRankRates;
+}
+
+// Gives the rate that stands in for it.
+template <class Kind>
+[[gnu::noinline]] float WarnOfMissingRate(const char* column, Kind kind, int rank) {
+  Log::Warning(Format("MasterBattleParamRankを取得できません : {0} {1} : Rank {2}", column, NameOf(kind), rank));
+  return 1;
+}
+
+}  // namespace
+
+int ReportNoRank(EnumParameterType type) {
+  Log::Error(Format("ランクアップパラメーターの指定がおかしいです : {0}", NameOf(type)));
+  return -1;
+}
+
+int ReportNoRank(EnumAttribute type) {
+  Log::Error(Format("属性耐性の指定がおかしいです : {0}", NameOf(type)));
+  return -1;
+}
+
+float BattleParamRank::GetRankRate(EnumParameterType type, int rank) {
+  if (auto rate = CurrentRankRates().params.Find(SlotOf(type), rank)) return *rate;
+  return WarnOfMissingRate("Parameter", type, rank);
+}
+
+float BattleAttributeRank::GetRankRate(EnumAttribute id, int rank) {
+  if (auto rate = CurrentRankRates().attributes.Find(SlotOf(id), rank)) return *rate;
+  return WarnOfMissingRate("Attribute", id, rank);
+}
+
+void ForgetRankRates() { knownRankRates.reset(); }
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+// Ranks from -2 to 2 that last for some of the unit's own actions, and the rates that they stand for.
+#pragma once
+#include <algorithm>
+#include <array>
+
+#include "combat/units/amounts.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+// The slot of a parameter or an attribute. One that has no rank logs an error and gives -1.
+int ReportNoRank(EnumParameterType type);
+int ReportNoRank(EnumAttribute type);
+inline int RankSlotOf(EnumParameterType type) {
+  bool hasRank = type >= EnumParameterType::ATTACK && type <= EnumParameterType::HIT;
+  return hasRank ? static_cast<int>(type) - 1 : ReportNoRank(type);
+}
+inline int RankSlotOf(EnumAttribute type) {
+  return type >= EnumAttribute::NORMAL && type <= EnumAttribute::DRAGON ? static_cast<int>(type) - 1
+                                                                        : ReportNoRank(type);
+}
+
+// What parameter ranks and attribute ranks share. A type without a rank changes nothing and reads as 0.
+template <class Type, int Slots>
+class BattleRanks {
+ public:
+  static constexpr int RANK_MAX = 2, RANK_MIN = -2;
+  bool operator==(const BattleRanks&) const = default;
+
+  int GetActiveTurn(Type type) const { return Read(_activeTurnArray, type); }
+  void SetActiveTurn(Type type, int turn) {
+    if (int slot = RankSlotOf(type); slot >= 0) _activeTurnArray[slot] = turn;
+  }
+  void AddRankupExtentionTurn(Type type, int addTurn) {
+    if (int slot = RankSlotOf(type); slot >= 0) _rankupTurnExtentionAry[slot].AddSkillAmount(addTurn);
+  }
+  void UpdateActiveTurn() {  // at the start of the unit's action
+    for (int& turn : _activeTurnArray)
+      if (turn > 0) --turn;
+  }
+  void CheckActiveTurn() {  // at its end
+    for (int slot = 0; slot < Slots; ++slot)
+      if (_activeTurnArray[slot] == 0) _rankArray[slot] = 0;
+  }
+  bool CheckCannotResetBuf() const { return HasUp() || HasDown(); }
+
+ protected:
+  int Rank(Type type) const { return Read(_rankArray, type); }
+  void Raise(Type type, int num, int turn) {
+    int slot = RankSlotOf(type);
+    if (slot < 0) return;
+    _rankArray[slot] = std::min(_rankArray[slot] + num, RANK_MAX);
+    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankupTurnExtentionAry[slot].GetAmount() : turn;
+  }
+  void Lower(Type type, int num, int turn) {
+    int slot = RankSlotOf(type);
+    if (slot < 0) return;
+    _rankArray[slot] = std::max(_rankArray[slot] - num, RANK_MIN);
+    _activeTurnArray[slot] = turn;
+  }
+  bool HasUp() const { return std::ranges::max(_rankArray) > 0; }
+  bool HasDown() const { return std::ranges::min(_rankArray) < 0; }
+  void Limit(int lowest, int highest) {
+    for (int& rank : _rankArray) rank = std::clamp(rank, lowest, highest);
+  }
+
+ private:
+  friend UnitSnapshot;
+  static int Read(const std::array<int, Slots>& values, Type type) {
+    int slot = RankSlotOf(type);
+    return slot < 0 ? 0 : values[slot];
+  }
+
+  std::array<int, Slots> _rankArray{}, _activeTurnArray{};
+  std::array<NonNegativeAmount, Slots> _rankupTurnExtentionAry;
+};
+
+// Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Releasing a rank leaves its turns.
+struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
+  int GetParamRank(EnumParameterType type) const { return Rank(type); }
+  void ParamRankUp(EnumParameterType type, int num, int turn) { Raise(type, num, turn); }
+  void ParamRankDown(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
+  bool OtherIsExistParamRankUp() const { return HasUp(); }
+  bool OtherIsExistParamRankDown() const { return HasDown(); }
+  void ReleaseParamRankUp() { Limit(RANK_MIN, 0); }
+  void ReleaseParamRankDown() { Limit(0, RANK_MAX); }
+  void ReleaseParamAll() { Limit(0, 0); }
+};
+
+// Of NORMAL to DRAGON.
+struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
+  int GetAttributeRank(EnumAttribute type) const { return Rank(type); }
+  void AttributeRankUp(EnumAttribute type, int num, int turn) { Raise(type, num, turn); }
+  void AttributeRankDown(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
+  bool OtherIsExistAttributeRankUp() const { return HasUp(); }
+  bool OtherIsExistAttributeRankDown() const { return HasDown(); }
+  void ReleaseAttributeRankUp() { Limit(RANK_MIN, 0); }
+  void ReleaseAttributeRankDown() { Limit(0, RANK_MAX); }
+  void ReleaseAttributeAll() { Limit(0, 0); }
+};
+
+// Both give 1, with a warning, where their table has no row.
+struct BattleParamRank {
+  static float GetRankRate(EnumParameterType type, int rank);  // a multiplier
+};
+struct BattleAttributeRank {
+  static float GetRankRate(EnumAttribute id, int rank);  // percentage points of resistance
+};
+
+// The two tables are read when a rate is first asked for, and again after this call. The end of a battle makes it.
+void ForgetRankRates();
+
+}  // namespace velden

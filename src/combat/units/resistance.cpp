@@ -1,0 +1,65 @@
+#include "combat/units/resistance.h"
+
+#include "combat/core/rounding.h"
+#include "combat/units/ranks.h"
+#include "engine/objects/log.h"
+#include "master/battle/resistances.h"
+
+namespace velden {
+
+bool BattleUnitAttributeResistance::CheckSafeEnumAttribute(EnumAttribute attribute) {
+  if (attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON) return true;
+  if (attribute != EnumAttribute::NORMAL)
+    Log::Warning(Format("未対応の属性が指定されました。EnumAttribute : {0}", NameOf(attribute)));
+  return false;
+}
+
+void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>& attributeId) {
+  std::size_t slot = SlotOf(EnumAttribute::FIRE);
+  for (const String& id : attributeId) {
+    auto row = MasterBattleAttributeResistance::Instance().Get(id);
+    if (!row) {
+      Log::Warning(Format("属性耐性値の読み込み失敗 : Attribute {0} : 管理名 : {1}",
+                          NameOf(static_cast<EnumAttribute>(slot)), id));
+      return;
+    }
+    _resistanceAmountArray[slot++] = static_cast<int>(row->Rate);
+  }
+}
+
+void BattleUnitAttributeResistance::AddAccessoryAmount(EnumAttribute attribute, int amount) {
+  if (CheckSafeEnumAttribute(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddFixedAmount(amount);
+}
+
+void BattleUnitAttributeResistance::AddSkillAmount(EnumAttribute attribute, int amount) {
+  if (CheckSafeEnumAttribute(attribute)) _addResistanceAmountArray[SlotOf(attribute)].AddSkillAmount(amount);
+}
+
+int BattleUnitAttributeResistance::AmountOf(EnumAttribute attribute) const {
+  return _resistanceAmountArray[SlotOf(attribute)] - 100 * _addResistanceAmountArray[SlotOf(attribute)].GetAmount();
+}
+
+int BattleUnitAttributeResistance::AmountWithRank(EnumAttribute attribute, int rank) const {
+  if (!CheckSafeEnumAttribute(attribute)) return DEFAULT_RESISTANCE_AMOUNT;
+  return AmountOf(attribute) - 100 * RoundTowardZero(BattleAttributeRank::GetRankRate(attribute, rank));
+}
+
+float BattleUnitAttributeResistance::GetResistanceRate(EnumAttribute attribute) const {
+  return CheckSafeEnumAttribute(attribute) ? RateOf(AmountOf(attribute)) : 1;
+}
+
+float BattleUnitAttributeResistance::GetResistanceRate(EnumAttribute attribute, int rank) const {
+  return RateOf(AmountWithRank(attribute, rank));
+}
+
+int BattleUnitAttributeResistance::GetResistanceDispValue(EnumAttribute attribute, int rank) const {
+  return RoundHalfToEven((1.0f - GetResistanceRate(attribute, rank)) * DEFAULT_DISP_VALUE);
+}
+
+ATTRIBUTE_WEAK_TYPE BattleUnitAttributeResistance::GetAttributeWeakType(EnumAttribute attribute, int rank) const {
+  int amount = AmountWithRank(attribute, rank);
+  if (amount == DEFAULT_RESISTANCE_AMOUNT) return ATTRIBUTE_WEAK_TYPE::DEFAULT;
+  return amount > DEFAULT_RESISTANCE_AMOUNT ? ATTRIBUTE_WEAK_TYPE::WEAK : ATTRIBUTE_WEAK_TYPE::RESIST;
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// How much of each attribute's damage a unit takes. Only FIRE to DRAGON have a resistance; the others read as normal.
+#pragma once
+#include <array>
+
+#include "combat/core/kinds.h"
+#include "combat/units/amounts.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+class BattleUnitAttributeResistance {
+ public:
+  static constexpr int DEFAULT_RESISTANCE_AMOUNT = 10000, DEFAULT_DISP_VALUE = 100;
+  static bool CheckSafeEnumAttribute(EnumAttribute attribute);
+  BattleUnitAttributeResistance() { _resistanceAmountArray.fill(DEFAULT_RESISTANCE_AMOUNT); }
+  bool operator==(const BattleUnitAttributeResistance&) const = default;
+
+  void SetupResistance(const std::array<String, 5>& attributeId);  // rows for FIRE, WATER, THUNDER, ICE and DRAGON
+
+  // In percentage points, each of which lowers the damage taken.
+  void AddAccessoryAmount(EnumAttribute attribute, int amount);
+  void AddSkillAmount(EnumAttribute attribute, int amount);
+  void SubSkillAmount(EnumAttribute attribute, int amount) { AddSkillAmount(attribute, -amount); }
+  void ResetSkillAmount() { ResetSkillAmounts(_addResistanceAmountArray); }
+
+  // Above 1 is a weakness. `rank` is the unit's own AttributeRank.
+  float GetResistanceRate(EnumAttribute attribute) const;
+  float GetResistanceRate(EnumAttribute attribute, int rank) const;
+  int GetResistanceDispValue(EnumAttribute attribute, int rank) const;  // percent; positive resists
+  ATTRIBUTE_WEAK_TYPE GetAttributeWeakType(EnumAttribute attribute, int rank) const;
+
+ private:
+  friend UnitSnapshot;
+  int AmountOf(EnumAttribute attribute) const;
+  int AmountWithRank(EnumAttribute attribute, int rank) const;
+
+  std::array<int, SlotOf(EnumAttribute::MAX)> _resistanceAmountArray;
+  std::array<BattleSkillEffectAmount, SlotOf(EnumAttribute::MAX)> _addResistanceAmountArray;
+};
+
+}  // namespace velden

@@ -1,0 +1,234 @@
+// What calculations leave on a unit. The battle is computed first and shown afterwards: HP and SP change when the
+// conductor plays these records. None of them is stored.
+#pragma once
+#include <vector>
+
+#include "combat/core/fixed_list.h"
+#include "combat/units/statuses.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+class BattlePassiveSkill;
+struct BattleActiveSkillEffectPackage;
+struct BattleConditionSet;
+enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
+enum class Message_BATTLE_GURD_MSG : std::int32_t;
+
+// One hit, or one target of an effect, of the acting unit.
+struct BattleTargetUnitInfo {
+  int UnitNo = 0;                                                      // after a cover: the covering unit
+  int AttackCount = 0;                                                 // from 0
+  const BattleActiveSkillEffectPackage* ActiveSkillPackage = nullptr;  // where each package has its own targets
+  const BattleConditionSet* ConditionSet = nullptr;                    // that package's
+  int CoveredSkillUnitNo = -1;                                         // the unit that was aimed at
+  int IgnoredCoverSkillUnitNo = -1;                                    // the covering unit that was ignored
+  bool IsPassiveCover = false;
+};
+
+enum class HIT_RESULT { NONE = 0, HIT = 1, AVOID = 2, GUARD = 4, CRITICAL = 1024, SLIP = 2048 };  // NONE is a miss
+constexpr HIT_RESULT operator|(HIT_RESULT a, HIT_RESULT b) { return static_cast<HIT_RESULT>(SlotOf(a) | SlotOf(b)); }
+
+// One hit or heal that the unit received.
+struct BattleUnitAttackResultInfo {
+  int attackUnitNo = 0;
+  int damage = 0;
+  int paramHp = 0;  // before the hit
+  int recover = 0;  // 1 or more: a heal
+  int attackCount = 0;
+  EnumBattleSkillType skillTypeMain{}, skillTypeSub{};
+  EnumBattleSkillRange skillRange{};
+  EnumAttribute skillAttr{};
+  ACTIVE_SKILL_CATEGORY skillCategory{};
+  HIT_RESULT hitResult = HIT_RESULT::NONE;
+  ATTRIBUTE_WEAK_TYPE weakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
+  float specialAtk = 1;  // the attacker's event multiplier
+  bool isRecoveredHpUpPassivePop = false;
+  bool isProcessed = false;  // by the damage phase
+
+  bool CheckResult(HIT_RESULT result) const { return (hitResult | result) == hitResult; }
+  bool isHit() const { return CheckResult(HIT_RESULT::HIT); }
+  bool isAvoid() const { return CheckResult(HIT_RESULT::AVOID); }
+  bool isGuard() const { return CheckResult(HIT_RESULT::GUARD); }
+  bool isCritical() const { return CheckResult(HIT_RESULT::CRITICAL); }
+  bool isSlip() const { return CheckResult(HIT_RESULT::SLIP); }
+  bool isWeak() const { return weakType == ATTRIBUTE_WEAK_TYPE::WEAK; }
+  bool isResist() const { return weakType == ATTRIBUTE_WEAK_TYPE::RESIST; }
+  bool isDamage() const { return damage > 0; }
+  bool isSpecialAtk() const { return specialAtk > 1.0f; }
+  bool isDamageSkillHit() const { return isHit() && skillTypeMain == EnumBattleSkillType::DAMAGE; }
+};
+
+// A change of HP or SP that comes from an effect.
+struct BattleUnitSkillEffectDamageResultInfo {
+  enum class TYPE { RECOVER_HP, DAMAGE_HP, RECOVER_SP, DAMAGE_SP, MAX };
+  enum class DAMAGE_TYPE {
+    PASSIVE,
+    ANM_POISON,
+    ANM_BURN,
+    ANM_LACERATION,
+    ANM_BLAST,
+    SLIP_DAMAGE,
+    PASSIVE_ANM_BLAST,
+    OTHER
+  };
+
+  TYPE Type{};
+  int Value = 0;
+  DAMAGE_TYPE DamageType = DAMAGE_TYPE::OTHER;
+  EnumAttribute Attribute = EnumAttribute::NONE;
+  bool IsLimitBreak = false;
+  float SpecialAtkRate = 1;
+  int Count = 0;                           // the hit's number
+  bool IsRecoveredHpUpPassivePop = false;  // show the healed unit's passive
+  ATTRIBUTE_WEAK_TYPE WeakType = ATTRIBUTE_WEAK_TYPE::DEFAULT;
+  int AtkUnitNo = -1;
+  bool IsRecoverHpUpPassivePop = false;  // show the healer's passive
+
+  bool IsOfPassiveStep() const {
+    return DamageType == DAMAGE_TYPE::PASSIVE || DamageType == DAMAGE_TYPE::PASSIVE_ANM_BLAST;
+  }
+};
+
+// What came of one effect package of an active skill.
+struct BattleUnitActiveEffectPackageResultInfo {
+  enum class RESULT_TYPE { HIT, MISS, CONDITION, INEFFECTIVE, INVALID };
+
+  const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
+  RESULT_TYPE ResultType{};
+  int Count = 0;  // the hit's number
+  int CoveredSkillUnitNo = -1, IgnoredCoverSkillUnitNo = -1;
+  bool IsPassiveCover = false;
+
+  void UpdateResultType(RESULT_TYPE type) { ResultType = type; }
+};
+
+// Whether an ailment, a quasi-ailment or a form begins or ends.
+enum class CHANGE_TYPE { ENABLE, DISABLE };
+
+struct BattleUnitAnomalyResultInfo {
+  using TYPE = CHANGE_TYPE;
+  enum class SET_TYPE { DEFAULT, SKILL, DAMAGE };
+
+  EnumBattleAnomaly Anomaly;
+  TYPE Result;
+  SET_TYPE SetType;
+};
+
+struct BattleUnitAnomalyDamageResultInfo {
+  EnumBattleAnomaly anomaryType{};
+  int damage = 0;
+  int paramHp = 0;  // before the damage
+
+  String anomalyName() const { return DisplayText(anomaryType); }
+};
+
+// What else an ailment does as it takes hold.
+struct BattleUnitAnomalyAddEffectInfo {
+  enum class EFFECT_TYPE { RESET_RANK_UP };
+
+  EnumBattleAnomaly Anomaly;
+  EFFECT_TYPE EffectType;
+};
+
+struct BattleUnitStatusResultInfo {
+  using TYPE = CHANGE_TYPE;
+
+  UNIT_STATUS Status;  // ST_WINCE, ST_CHARM, ST_EXHAUSTION or ST_STUN
+  TYPE Result;
+};
+
+// A text in the place of a number. No unit holds it: it goes straight to the view.
+struct BattleUnitTextDamageResultInfo {
+  enum class TYPE { ANOMALY, RANKUP, RANKDOWN, MAX };
+
+  TYPE Type;
+  std::uint32_t Value;  // an EnumBattleAnomaly or an EnumParameterType
+};
+
+struct BattleUnitResurrectionResultInfo {
+  enum class TYPE { NONE, RESURRECTION, ZOMBIE };
+
+  TYPE ResurrectionType;
+  int RecoverHp;
+};
+
+// A rock of a boss has exploded.
+struct BattleUnitSkillEffectSpecialResultInfo {
+  enum class TYPE { NONE, TESSMOR_EXPLODE, MAX };
+
+  TYPE Type;
+};
+
+struct BattleUnitActiveStateChangeInfo {
+  using TYPE = CHANGE_TYPE;
+
+  BaseBattleUnit* Owner;
+  String DisplayName;
+  int StateIndex;
+  TYPE Result;
+};
+
+// A passive skill that has fired.
+struct BattleUnitPassiveSkillResultInfo {
+  enum class TYPE { DEFAULT, BEFORE_DAMAGE };
+
+  TYPE Type = TYPE::DEFAULT;
+  BattlePassiveSkill* PassiveSkill = nullptr;
+  BaseBattleUnit* AttackUnit = nullptr;
+  BaseBattleUnit* TargetUnit = nullptr;
+  std::uint32_t GrantBit = 0;  // bit n: its n-th package is to be executed
+};
+
+struct BattleUnitPassiveRankChangeResultInfo {
+  enum class TYPE { RANK_UP, RANK_DOWN };
+
+  TYPE Type{};
+  EnumParameterType ParamType{};
+  std::uint32_t Value = 0, Turn = 0;
+  bool IsLateEffect = false;  // it takes hold when it is shown; others are only shown
+};
+
+// An effect that the unit blocked, or that did nothing to it.
+struct BattleUnitBeforeDamageResultInvalidInfo {
+  enum class INVALID_TYPE { NONE, RANK_DOWN_GUARD, ANOMALY_GUARD, INEFFECT };
+
+  INVALID_TYPE Type;
+
+  Message_BATTLE_GURD_MSG GetMessageGuardType() const;
+  Message_BATTLE_ANNOUNCE_MSG GetMessageIneffectType() const;
+};
+
+// A passive effect that the unit blocked.
+struct BattleUnitPassiveResultInvalidInfo {
+  using INVALID_TYPE = BattleUnitBeforeDamageResultInvalidInfo::INVALID_TYPE;  // never INEFFECT
+
+  INVALID_TYPE Type;
+
+  Message_BATTLE_GURD_MSG GetMessageType() const;
+};
+
+// What came of a before-damage effect: the sleep of an ore rock.
+class BattleUnitBeforeDamageHitResultInfo {
+ public:
+  enum class HIT_TYPE { NONE, HIT, HIT_BUT_SLEEP, INVALID };
+  using INVALID_TYPE = BattleUnitBeforeDamageResultInvalidInfo::INVALID_TYPE;
+
+  BattleUnitBeforeDamageHitResultInfo() = default;
+  BattleUnitBeforeDamageHitResultInfo(HIT_TYPE hitType, INVALID_TYPE type);
+
+  FixedList<BattleUnitBeforeDamageResultInvalidInfo, 2> BeforeDamageResultInvalidList,
+      BeforeDamageResultIneffectListList;
+
+  bool CheckInvalidMessage() const { return _hitType != HIT_TYPE::HIT; }
+  bool CheckInvalidList() const { return !BeforeDamageResultInvalidList.IsEmpty(); }
+  bool CheckIneffecttList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
+  void EntryInvalidMessage() const;
+  void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& IneffevtUnitList) const;
+  void CreateInvalidEffect(const BaseBattleUnit& unit);  // and empties the record
+
+ private:
+  HIT_TYPE _hitType = HIT_TYPE::NONE;
+};
+
+}  // namespace velden

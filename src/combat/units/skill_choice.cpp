@@ -1,0 +1,46 @@
+#include "combat/units/skill_choice.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "master/battle/active_skills.h"
+
+namespace velden {
+namespace {
+
+bool FitsForm(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+  auto* tavrinSkill = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
+  auto forbidden = unit.IsStateChange() ? EnumBattleMetamorphose::META_PROHIBIT : EnumBattleMetamorphose::META_ONLY;
+  return !tavrinSkill || tavrinSkill->StateChangeSkillType != forbidden;
+}
+
+bool IsConfirmedForAll(EnumBattleSkillTarget target) {
+  using enum EnumBattleSkillTarget;
+  return target == ENEMY_ALL || target == PLAYER_ALL || target == ENEMY_AND_PLAYER_ALL || target == ENEMY_RANDOM ||
+         target == PLAYER_RANDOM;
+}
+
+}  // namespace
+
+SkillHindrances GetSkillHindrances(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+  std::int64_t sp = unit.GetNowSkillPoint();
+  return {.isSealed = skill.IsSkillBlock,
+          .isWrongForm = !FitsForm(unit, skill),
+          .lacksSp = sp <= 0 || skill.GetBattleConsumeSp(&unit) > sp,
+          .isUsedUp = !skill.CheckUseCount(),
+          .isCooling = !skill.CheckUseCoolTimeSkill()};
+}
+
+bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+  return &skill == unit.BattleActiveSkillFight || (skill.SlotNo >= 0 && !GetSkillHindrances(unit, skill).Any());
+}
+
+FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+  UnitList reached = BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(unit, skill);
+  if (!reached.IsEmpty() && IsConfirmedForAll(skill.Target)) return {AllTargetsNo};
+  FixedList<int, UnitNoCount> numbers;
+  for (BaseBattleUnit* target : reached) numbers.Add(target->UnitNo);
+  return numbers;
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+// What the player may choose by hand. The buttons ask here; automatic play has a looser test of its own.
+#pragma once
+#include "combat/core/fixed_list.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+
+inline constexpr int AllTargetsNo = -1;  // the SelectTargetNo of a skill for a whole side, or for a random unit
+
+// Why a skill's button is not usable. A skill without a target is usable, but can't be confirmed.
+struct SkillHindrances {
+  bool isSealed = false;
+  bool isWrongForm = false;  // it is only, or never, for the changed state
+  bool lacksSp = false;      // at 0 SP even a skill that costs nothing
+  bool isUsedUp = false;
+  bool isCooling = false;
+
+  bool Any() const { return isSealed || isWrongForm || lacksSp || isUsedUp || isCooling; }
+};
+SkillHindrances GetSkillHindrances(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+
+// The plain attack always; another skill where it has a slot and nothing hinders it.
+bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+
+// The values that SelectTargetNo may get: unit numbers, or AllTargetsNo alone; none where the skill reaches nobody.
+FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+#include "combat/units/skill_choice.h"
+
+#include <gmock/gmock.h>
+
+#include "combat/testing/arena.h"
+
+namespace velden {
+namespace {
+
+TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCoolTime) {
+  Arena arena;
+  UnitPlayer& hero = arena.AddPlayer();
+  BattleActiveSkillBase& free = Arena::AddSkill(hero, {.sp = 0});
+  BattleActiveSkillBase& dear = Arena::AddSkill(hero, {.sp = 30});
+  EXPECT_TRUE(CanChooseByHand(hero, *hero.BattleActiveSkillFight));
+  EXPECT_FALSE(CanChooseByHand(hero, free));
+  hero.ParamNowSkillPoint = 29;
+  EXPECT_TRUE(CanChooseByHand(hero, free));
+  EXPECT_TRUE(GetSkillHindrances(hero, dear).lacksSp);
+  hero.ParamNowLimitBreakSkillPoint = 1;
+  EXPECT_TRUE(CanChooseByHand(hero, dear));
+
+  dear.Count = 0;
+  free.RemainingCoolTimeTurn = 1;
+  EXPECT_FALSE(CanChooseByHand(hero, dear));
+  EXPECT_FALSE(CanChooseByHand(hero, free));
+}
+
+TEST(SkillChoice, ASideIsConfirmedAsAWholeWhileAnybodyOfItStands) {
+  Arena arena;
+  UnitPlayer& hero = arena.AddPlayer();
+  arena.AddEnemy().UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  UnitEnemy& last = arena.AddEnemy();
+  BattleActiveSkillBase& storm = Arena::AddSkill(hero, {.target = EnumBattleSkillTarget::ENEMY_ALL});
+  EXPECT_TRUE(GetTargetChoices(hero, *hero.BattleActiveSkillFight) == (FixedList<int, UnitNoCount>{last.UnitNo}));
+  EXPECT_TRUE(GetTargetChoices(hero, storm) == (FixedList<int, UnitNoCount>{AllTargetsNo}));
+  last.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
+  EXPECT_TRUE(GetTargetChoices(hero, storm).IsEmpty());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,84 @@
+#include "combat/units/skill_params.h"
+
+#include <algorithm>
+
+#include "combat/core/trace.h"
+
+namespace velden {
+
+void BattleUnitSkillParams::AddTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                              int grantUnitNo, const String& packageId, int turn) {
+  _skillParamInfoList.push_back(
+      {type, effectSelectType, value, turn == 0 ? INVARID_TURN_NUM : turn, grantUnitNo, packageId});
+}
+
+void BattleUnitSkillParams::RemoveTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
+                                                 int grantUnitNo, const String& packageId) {
+  auto found = std::ranges::find_if(_skillParamInfoList, [&](const SkillParamInfo& info) {
+    return info._paramType == type && info._effectSelectType == effectSelectType && info._value == value &&
+           info._grantUnitNo == grantUnitNo && info._packageId == packageId;
+  });
+  if (found == _skillParamInfoList.end()) {
+    BATTLE_WARN("{0}:効果パラメータの削除に失敗しました。", packageId);
+    return;
+  }
+  BATTLE_TRACE("{0}:効果パラメータを削除しました。", packageId);
+  _skillParamInfoList.erase(found);
+}
+
+void BattleUnitSkillParams::AddAccessoryTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value) {
+  _accessoryParamInfoList.push_back({type, effectSelectType, value});
+}
+
+void BattleUnitSkillParams::AddSkillEverTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value) {
+  _skillEverParamInfoList.push_back({type, effectSelectType, value});
+}
+
+template <class Match>
+int BattleUnitSkillParams::SumOf(Match match) const {
+  int sum = 0;
+  for (const auto* list : {&_skillParamInfoList, &_accessoryParamInfoList, &_skillEverParamInfoList})
+    for (const SkillParamInfo& info : *list)
+      if (match(info)) sum += info._value;
+  return sum;
+}
+
+int BattleUnitSkillParams::GetSkillParamValue(SKILL_PARAM type) const {
+  return SumOf([&](const SkillParamInfo& info) { return info._paramType == type; });
+}
+
+int BattleUnitSkillParams::GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const {
+  return SumOf([&](const SkillParamInfo& info) {
+    return info._paramType == type && info._effectSelectType == effectSelectType;
+  });
+}
+
+void BattleUnitSkillParams::UpdateTurn() {
+  for (SkillParamInfo& info : _skillParamInfoList)
+    if (info._turn > 0) --info._turn;
+}
+
+void BattleUnitSkillParams::UpdateRemove() {
+  std::erase_if(_skillParamInfoList, [](const SkillParamInfo& info) { return info._turn == 0; });
+}
+
+void BattleUnitSkillParams::Init() {
+  _skillParamInfoList.clear();
+  _accessoryParamInfoList.clear();
+}
+
+bool BattleUnitTurnResetParams::CheckSafeType(PARAM_TYPE type) {
+  if (type < PARAM_TYPE::TYPE_NUM) return true;
+  Log::Warning(Format("不正なタイプが指定されました。:{0}", NameOf(type)));
+  return false;
+}
+
+void BattleUnitTurnResetParams::AddParam(PARAM_TYPE type, int value) {
+  if (CheckSafeType(type)) _paramArray[SlotOf(type)] += value;
+}
+
+int BattleUnitTurnResetParams::GetParam(PARAM_TYPE type) const {
+  return CheckSafeType(type) ? _paramArray[SlotOf(type)] : DEFALUT_VALUE;
+}
+
+}  // namespace velden

@@ -1,0 +1,187 @@
+#include "combat/units/statuses.h"
+
+#include "combat/core/battle_common.h"
+#include "combat/core/trace.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+
+static_assert(SlotOf(SKILL_STATUS::MAX) <= std::tuple_size_v<decltype(BattleUnitSkillStatus::SkillStatusInfoArray)>);
+static_assert(SlotOf(INDIVIDUAL_STATUS::MAX) <=
+              std::tuple_size_v<decltype(BattleUnitSkillIndividualStatus::SkillStatusInfoArray)>);
+
+namespace {
+
+// The ailment's status in a run of ten that begins with `ofPoison`.
+SKILL_STATUS StatusOfAnomaly(SKILL_STATUS ofPoison, EnumBattleAnomaly anomaly) {
+  AnomalyType type = BattleUnitAnomalyState::GetAnomalyType(anomaly);
+  if (type == AnomalyType::NONE) return SKILL_STATUS::NONE;
+  return static_cast<SKILL_STATUS>(SlotOf(ofPoison) + SlotOf(type) - SlotOf(AnomalyType::POISON));
+}
+
+bool IsCoveredBy(const BaseBattleUnit& unit, int coverNo) {
+  const auto& covered = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
+  return covered.IsActive && covered.Param1 == coverNo;
+}
+
+}  // namespace
+
+SKILL_STATUS BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(BATTLE_SKILL_BROAD_TYPE skillBroadType) {
+  switch (skillBroadType) {
+    case BATTLE_SKILL_BROAD_TYPE::BUFF:
+      return SKILL_STATUS::CAN_NOT_USE_SKILL_BUFF_GRANT;
+    case BATTLE_SKILL_BROAD_TYPE::DEBUFF:
+      return SKILL_STATUS::CAN_NOT_USE_SKILL_DEBUFF_GRANT;
+    case BATTLE_SKILL_BROAD_TYPE::HEAL:
+      return SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT;
+    default:
+      return SKILL_STATUS::NONE;
+  }
+}
+
+SKILL_STATUS BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(EnumBattleAnomaly anomaly) {
+  return StatusOfAnomaly(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, anomaly);
+}
+
+SKILL_STATUS BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(
+    EnumBattleAnomaly anomaly) {
+  return StatusOfAnomaly(SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT, anomaly);
+}
+
+void BattleUnitSkillStatus::SetOwner(BaseBattleUnit& owner) {
+  _owner = {&owner};
+  Init();
+}
+
+void BattleUnitSkillStatus::SetupForce(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3,
+                                       int param4, int turn) {
+  if (status >= SKILL_STATUS::MAX) return;
+  SkillStatusInfoArray[SlotOf(status)] = {.isActive = true,
+                                          .param1 = param1,
+                                          .param2 = param2,
+                                          .param3 = param3,
+                                          .param4 = param4,
+                                          .canNotRemove = canNotRemove,
+                                          .turn = turn == 0 ? INVARID_TURN_NUM : turn};
+}
+
+void BattleUnitSkillStatus::RemoveForce(SKILL_STATUS status) {
+  if (status < SKILL_STATUS::MAX) SkillStatusInfoArray[SlotOf(status)] = {};
+}
+
+float BattleUnitSkillStatus::GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const {
+  if (idx >= SKILL_STATUS::MAX || paramIdx < 1 || paramIdx > 4) return 0;
+  const SkillStatusInfo& info = Info(idx);
+  const int params[] = {info.param1, info.param2, info.param3, info.param4};
+  return static_cast<float>(params[paramIdx - 1]);
+}
+
+float BattleUnitSkillStatus::GetActiveRate(SKILL_STATUS status) const {
+  return status != SKILL_STATUS::NONE && CheckActive(status) ? RateOf(Info(status).param1) : 0;
+}
+
+float BattleUnitSkillStatus::GetAttrDamageCutValue(EnumAttribute attr) const {
+  if (attr < EnumAttribute::NORMAL || attr > EnumAttribute::DRAGON) return 0;
+  const SkillStatusInfo& cut =
+      SkillStatusInfoArray[SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(attr) - SlotOf(EnumAttribute::NORMAL)];
+  return cut.isActive ? static_cast<float>(cut.param1) : 0;
+}
+
+int BattleUnitSkillStatus::GetActionOrderSkillNo() const {
+  if (CheckActive(SKILL_STATUS::FIRST_ACTION)) return ACTION_ORDER_FIRST;
+  return CheckActive(SKILL_STATUS::LAST_ACTION) ? ACTION_ORDER_LAST : ACTION_ORDER_NORMAL;
+}
+
+// The player's side is the first of the first, and the last of the last.
+int BattleUnitSkillStatus::GetActionOrderSkillPriorityNo() const {
+  int no = GetActionOrderSkillNo();
+  if (no == ACTION_ORDER_NORMAL) return no;
+  bool isLater = (no == ACTION_ORDER_LAST) == _owner->IsPlayerOrFriend();
+  return isLater ? no + 1 : no;
+}
+
+void BattleUnitSkillStatus::UpdateTurn() {
+  for (SkillStatusInfo& info : SkillStatusInfoArray)
+    if (info.isActive && info.turn > 0) --info.turn;
+}
+
+void BattleUnitSkillStatus::UpdateRemove() {
+  for (SkillStatusInfo& info : SkillStatusInfoArray)
+    if (info.isActive && info.turn == 0) info = {};
+}
+
+void BattleUnitSkillStatus::BeforeActionHpRecover() {
+  if (!CheckActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
+  BATTLE_TRACE("行動開始時に【行動前HP回復状態】が付与されている状態なので【行動前HP回復状態】を実行する。");
+  float rate = GetActiveRate(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY);
+  _owner->SkillEffectDamageResultInfoList.push_back(
+      {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_HP,
+       .Value = RoundUp(rate * static_cast<float>(_owner->ParamMaxHp()))});
+}
+
+bool BattleUnitSkillStatus::AvoidLottery() const {
+  return BattleCommon::BattleRandom.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
+}
+
+bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(SKILL_STATUS status) {
+  return status < SKILL_STATUS::MAX;
+}
+
+bool BattleUnitSkillIndividualStatus::CheckCantRemove(SKILL_STATUS status) {
+  return status >= SKILL_STATUS::ZOMBIE && status < SKILL_STATUS::MAX && status != SKILL_STATUS::ENABLE_REFLECT;
+}
+
+void BattleUnitSkillIndividualStatus::ActiveStatus(SKILL_STATUS status, const Grant& grant, bool canNotRemove) {
+  if (!CheckSafeSkillStatusBit(status)) return;
+  SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
+  ++info.ActiveCount;
+  if (info.IsActive && !grant.isOverWrite) return;
+  info = {.IsActive = true,
+          .Param1 = grant.param1,
+          .Param2 = grant.param2,
+          .Param3 = grant.param3,
+          .CanNotRemove = canNotRemove,
+          .ActiveCount = info.ActiveCount};
+}
+
+void BattleUnitSkillIndividualStatus::RemoveStatus(SKILL_STATUS status) {
+  if (!CheckActive(status)) return;
+  SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
+  bool isCounted = status == SKILL_STATUS::GUTS || status == SKILL_STATUS::PASSIVE_COVER_GRANT;
+  if (isCounted && info.ActiveCount > 1)
+    --info.ActiveCount;
+  else
+    info = {.CanNotRemove = info.CanNotRemove};
+}
+
+float BattleUnitSkillIndividualStatus::GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const {
+  if (!CheckSafeSkillStatusBit(status) || paramIdx < 1 || paramIdx > 3) return INVARID_PARAM;
+  const SkillStatusInfo& info = Info(status);
+  const int params[] = {info.Param1, info.Param2, info.Param3};
+  return static_cast<float>(params[paramIdx - 1]);
+}
+
+void BattleUnitSkillIndividualStatus::RemoveCoveredStatus(int no) {
+  if (!CheckActive(SKILL_STATUS::COVER_GRANT)) return;
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    if (IsCoveredBy(*unit, no)) unit->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVERED);
+}
+
+void BattleUnitSkillIndividualStatus::RemoveCoverStatus() {
+  if (!CheckActive(SKILL_STATUS::COVERED)) return;
+  int coverNo = Info(SKILL_STATUS::COVERED).Param1;
+  RemoveStatus(SKILL_STATUS::COVERED);
+  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    if (IsCoveredBy(*unit, coverNo)) return;
+  if (BaseBattleUnit* cover = BattleCommon::UnitController->GetBattleUnit(coverNo))
+    cover->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVER_GRANT);
+}
+
+void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(int no) {
+  RemoveCoverStatus();
+  RemoveCoveredStatus(no);
+}
+
+}  // namespace velden

@@ -1,0 +1,144 @@
+// What is true of a unit just now: its status bits, its timed skill statuses, and the individual statuses that last
+// until something removes them.
+#pragma once
+#include <array>
+
+#include "combat/core/kinds.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+enum class SKILL_STATUS;
+enum class INDIVIDUAL_STATUS;
+
+// From a part of a unit's state back to the unit. It takes no part in comparisons.
+struct OwnerLink {
+  BaseBattleUnit* unit = nullptr;
+  BaseBattleUnit* operator->() const { return unit; }
+  BaseBattleUnit& operator*() const { return *unit; }
+  bool operator==(const OwnerLink&) const { return true; }
+};
+
+enum class UNIT_STATUS : std::uint32_t {
+  DEFALUT = 0,
+  DEAD = 1 << 0,
+  ACTIVE_PHASE = 1 << 1,           // it is the acting unit
+  NOW_SKILL_ATTACK = 1 << 2,       // from its choice to the end of its damage
+  DAMAGE_REMOVE_ANOMALY = 1 << 3,  // a hit has woken it
+  VANISH = 1 << 4,                 // it has run away
+  // The four quasi-ailments. SKIP_END: it has cost its one action.
+  ST_WINCE = 1 << 10,
+  ST_WINCE_SKIP_END = 1 << 11,
+  ST_CHARM = 1 << 12,
+  ST_CHARM_SKIP_END = 1 << 13,
+  ST_EXHAUSTION = 1 << 14,
+  ST_EXHAUSTION_SKIP_END = 1 << 15,
+  ST_STUN = 1 << 16,
+  ST_STUN_SKIP_END = 1 << 17,
+};
+constexpr UNIT_STATUS operator|(UNIT_STATUS a, UNIT_STATUS b) {
+  return static_cast<UNIT_STATUS>(SlotOf(a) | SlotOf(b));
+}
+
+struct BattleUnitStatus {
+  std::uint32_t StatusBit = 0;
+
+  bool operator==(const BattleUnitStatus&) const = default;
+  void SetStatusBit(UNIT_STATUS status) { StatusBit |= static_cast<std::uint32_t>(status); }
+  void RemoveStatusBit(UNIT_STATUS status) { StatusBit &= ~static_cast<std::uint32_t>(status); }
+  void OverwriteStatusBit(std::uint32_t status) { StatusBit = status; }
+  bool CheckStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) == SlotOf(status); }  // all
+  bool CheckAnyStatusBit(UNIT_STATUS status) const { return (StatusBit & SlotOf(status)) != 0; }
+};
+
+// A new grant replaces the one before. Turns count the unit's own actions.
+class BattleUnitSkillStatus {
+ public:
+  static constexpr int INVARID_TURN_NUM = -1;  // no limit
+  enum ACTION_ORDER_NO { ACTION_ORDER_LAST = 10, ACTION_ORDER_NORMAL = 5, ACTION_ORDER_FIRST = 0 };
+
+  struct SkillStatusInfo {
+    bool isActive = false;
+    int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
+    bool canNotRemove = false;  // survives the effect that removes all buffs and debuffs
+    int turn = INVARID_TURN_NUM;
+    bool operator==(const SkillStatusInfo&) const = default;
+  };
+  std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
+
+  // NONE where there is no such status.
+  static SKILL_STATUS ConvertSkillBroadTypeToSkillStatus(BATTLE_SKILL_BROAD_TYPE skillBroadType);
+  static SKILL_STATUS ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(EnumBattleAnomaly anomaly);
+  static SKILL_STATUS ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(EnumBattleAnomaly anomaly);
+
+  bool operator==(const BattleUnitSkillStatus&) const = default;
+  void SetOwner(BaseBattleUnit& owner);
+  void Init() { SkillStatusInfoArray.fill({}); }
+  void SetupForce(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3, int param4,
+                  int turn);  // 0 turns: no limit
+  void RemoveForce(SKILL_STATUS status);
+
+  bool CheckActive(SKILL_STATUS status) const {
+    return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
+  }
+  int CheckActiveTurn(SKILL_STATUS status) const { return CheckActive(status) ? Info(status).turn : INVARID_TURN_NUM; }
+  const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
+  float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
+  float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active
+  float GetAttrDamageCutValue(EnumAttribute attr) const;            // an amount
+  int GetActionOrderSkillNo() const;
+  int GetActionOrderSkillPriorityNo() const;  // the lowest acts first
+
+  void UpdateTurn();    // at the start of the unit's action
+  void UpdateRemove();  // at its end
+  void BeforeActionHpRecover();
+  bool AvoidLottery() const;  // draws
+
+ private:
+  OwnerLink _owner;
+};
+
+// The first grant stays.
+struct BattleUnitSkillIndividualStatus {
+  using SKILL_STATUS = INDIVIDUAL_STATUS;
+  static constexpr int INVARID_PARAM = -1;
+
+  struct SkillStatusInfo {
+    bool IsActive = false;
+    int Param1 = INVARID_PARAM, Param2 = INVARID_PARAM, Param3 = INVARID_PARAM;
+    bool CanNotRemove = false;
+    int ActiveCount = 0;
+    bool operator==(const SkillStatusInfo&) const = default;
+  };
+  std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // likewise
+
+  struct Grant {
+    int param1 = INVARID_PARAM, param2 = INVARID_PARAM, param3 = INVARID_PARAM;
+    bool isOverWrite = false;  // it replaces an active one after all
+  };
+
+  static bool CheckSafeSkillStatusBit(SKILL_STATUS status);
+  static bool CheckCantRemove(SKILL_STATUS status);
+
+  bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
+  void Init() { SkillStatusInfoArray.fill({}); }
+  // ActiveStatus(COVERED, {.param1 = unit.UnitNo}). Without `canNotRemove`, CheckCantRemove decides.
+  void ActiveStatus(SKILL_STATUS status) { ActiveStatus(status, Grant{}); }
+  void ActiveStatus(SKILL_STATUS status, const Grant& grant) { ActiveStatus(status, grant, CheckCantRemove(status)); }
+  void ActiveStatus(SKILL_STATUS status, const Grant& grant, bool canNotRemove);
+  void RemoveStatus(SKILL_STATUS status);
+
+  bool CheckActive(SKILL_STATUS status) const {
+    return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).IsActive;
+  }
+  const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
+  float GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const;  // 1 to 3
+
+  // `no` is the unit's own number.
+  void RemoveCoveredStatus(int no);       // of a covering unit: nobody is covered by it any more
+  void RemoveCoverStatus();               // of a covered unit: its coverer is released if it covers nobody else
+  void RemoveCoverCoveredStatus(int no);  // both
+};
+
+}  // namespace velden

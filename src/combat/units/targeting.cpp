@@ -1,0 +1,259 @@
+// Whom a skill may be aimed at, whom its hits and effects reach, and who steps in front of them.
+#include "combat/skills/active_effect.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+#include "engine/objects/log.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+using Aim = EnumBattleSkillTarget;
+using EffectAim = EnumBattleActiveSkillEffectTarget;
+
+enum class AimedSide { NOBODY, SELF, OPPONENTS, OWN, BOTH };
+enum class AimedPart { ALL, SELECTED, RANDOM };
+
+struct AimRule {
+  Aim kind;
+  AimedSide side;
+  AimedPart part = AimedPart::ALL;
+};
+constexpr AimRule AimRules[] = {
+    {Aim::NONE, AimedSide::NOBODY},
+    {Aim::SELF, AimedSide::SELF},
+    {Aim::ENEMY_ONE, AimedSide::OPPONENTS, AimedPart::SELECTED},
+    {Aim::ENEMY_ALL, AimedSide::OPPONENTS},
+    {Aim::ENEMY_RANDOM, AimedSide::OPPONENTS, AimedPart::RANDOM},
+    {Aim::PLAYER_ONE, AimedSide::OWN, AimedPart::SELECTED},
+    {Aim::PLAYER_ALL, AimedSide::OWN},
+    {Aim::PLAYER_RANDOM, AimedSide::OWN, AimedPart::RANDOM},
+    {Aim::ENEMY_AND_PLAYER_ALL, AimedSide::BOTH},
+};
+static_assert(IsIndexedByKind(AimRules));
+
+const AimRule& RuleOf(Aim aim) { return AimRules[SlotOf(aim) < std::size(AimRules) ? SlotOf(aim) : 0]; }
+
+// The two enumerations agree up to PLAYER_RANDOM.
+Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actionUnit) {
+  if (aim == EffectAim::SKILL_TARGET)
+    return actionUnit.SelectActiveSkill ? actionUnit.SelectActiveSkill->Target : Aim::NONE;
+  if (aim == EffectAim::ENEMY_AND_PLAYER_ALL) return Aim::ENEMY_AND_PLAYER_ALL;
+  return aim <= EffectAim::PLAYER_RANDOM ? static_cast<Aim>(aim) : Aim::NONE;
+}
+
+UnitList ListOfOne(BaseBattleUnit* unit) { return unit ? UnitList{unit} : UnitList{}; }
+
+bool ReachesTheDead(const BattleActiveSkillBase& skill) {
+  return skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections);
+}
+
+int EntriesOf(std::span<const BattleTargetUnitInfo> entries, int unitNo) {
+  return static_cast<int>(std::ranges::count(entries, unitNo, &BattleTargetUnitInfo::UnitNo));
+}
+
+struct Cover {
+  BaseBattleUnit* unit = nullptr;  // null: nobody covers
+  bool isPassive = false;
+};
+
+Cover CoverAgainst(const BaseBattleUnit& actionUnit, const BaseBattleUnit& target, const BattleUnitController& units) {
+  if (target.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return {};
+  for (auto status : {INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::PASSIVE_COVERED})
+    if (BaseBattleUnit* coverer = units.GetBattleUnit(target.SkillIndividualStatus.Info(status).Param1))
+      return {coverer, status == INDIVIDUAL_STATUS::PASSIVE_COVERED};
+  return {};
+}
+
+bool IgnoresCovers(const BaseBattleUnit& unit) {
+  return unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+}
+
+// True ends the search: the target is covered now, or nobody can cover it.
+bool PassiveCoverExecute(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
+  if (&unit == &targetUnit || unit.PassiveCoverList.empty() || !unit.CheckActionEnableStatus()) return false;
+  if (targetUnit.IsDead() || targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
+  if (!BattleSkillEffectProcess::CheckPassiveCoverGrant(unit)) return false;
+  if (!BattleSkillEffectProcess::CheckPassiveCoveredGrant(targetUnit)) return true;
+  if (!unit.CheckPassiveCoverRate()) return false;
+  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = unit.UnitNo});
+  return true;
+}
+
+// Notes on the acting unit what a cover does to its attack. Gives the unit that is hit, or null.
+BaseBattleUnit* MeetCover(BaseBattleUnit& actionUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
+  if (cover.isPassive) AddAfterSpecialPop(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
+  if (IgnoresCovers(actionUnit)) {
+    actionUnit.IsIgnoreCoveredAttack = true;
+    if (aim == Aim::ENEMY_ONE) actionUnit.IgnoreCoverNo = cover.unit->UnitNo;
+    return &target;
+  }
+  actionUnit.IsCoveredAttack = true;
+  if (aim == Aim::ENEMY_ONE) {
+    actionUnit.CoveredAttackUnitNo = target.UnitNo;
+    actionUnit.SelectTargetNo = cover.unit->UnitNo;
+  }
+  return RuleOf(aim).side == AimedSide::OPPONENTS ? cover.unit : nullptr;
+}
+
+}  // namespace
+
+struct BattleUnitController::EffectReach {
+  EffectAim aim;
+  std::uint32_t attackNum;
+  bool reachesTheDead;
+  const BattleActiveSkillEffectPackage* package = nullptr;
+  const BattleConditionSet* conditionSet = nullptr;
+};
+
+UnitList BattleUnitController::GetUnitList(const BaseBattleUnit& unit, Aim target) const {
+  switch (RuleOf(target).side) {
+    case AimedSide::SELF:
+      return ListOfOne(GetBattleUnit(unit.UnitNo));
+    case AimedSide::OPPONENTS:
+      return GetSideList(!unit.IsPlayerOrFriend());
+    case AimedSide::OWN:
+      return GetSideList(unit.IsPlayerOrFriend());
+    case AimedSide::BOTH:
+      return AllUnitList;
+    default:
+      return {};
+  }
+}
+
+UnitList BattleUnitController::Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit,
+                                        Aim target) const {
+  AimedPart part = RuleOf(target).part;
+  if (part == AimedPart::ALL) return candidates;
+  return ListOfOne(part == AimedPart::RANDOM ? GetRandomUnit(candidates) : GetBattleUnit(actionUnit.SelectTargetNo));
+}
+
+UnitList BattleUnitController::GetCanTargetUnitListFromActiveSkillBase(const BaseBattleUnit& unit,
+                                                                       const BattleActiveSkillBase& activeSkill) const {
+  bool isCoverSkill = activeSkill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
+  if (isCoverSkill && unit.CheckCover()) return {};
+  UnitList targets = GetUnitList(unit, activeSkill.Target);
+  targets.RemoveAll([&](const BaseBattleUnit* target) {
+    if (target->IsVanish() || (target->IsDead() && !ReachesTheDead(activeSkill))) return true;
+    return isCoverSkill && (target == &unit || target->CheckCover());
+  });
+  return targets;
+}
+
+UnitList BattleUnitController::GetCanTargetUnitList(const BaseBattleUnit& unit) const {
+  return unit.SelectActiveSkill ? GetCanTargetUnitListFromActiveSkillBase(unit, *unit.SelectActiveSkill) : UnitList{};
+}
+
+UnitList BattleUnitController::GetActiveSkillTargetUnitList(const BaseBattleUnit& actionUnit, Aim target) const {
+  const AimRule& rule = RuleOf(target);
+  bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
+  return needsSelectable ? Narrowed(GetCanTargetUnitList(actionUnit), actionUnit, target)
+                         : GetTargetUnitList(actionUnit, target);
+}
+
+UnitList BattleUnitController::GetTargetUnitList(const BaseBattleUnit& actionUnit, Aim target) const {
+  return Narrowed(GetUnitList(actionUnit, target), actionUnit, target);
+}
+
+UnitList BattleUnitController::GetTargetUnitList(const BaseBattleUnit& actionUnit, EffectAim target) const {
+  return GetTargetUnitList(actionUnit, AimOfEffect(target, actionUnit));
+}
+
+UnitList BattleUnitController::GetPassiveTargetUnitList(const BaseBattleUnit& unit, Aim target) const {
+  const AimRule& rule = RuleOf(target);
+  if (rule.part == AimedPart::SELECTED) {
+    Log::Error(Format("不正な値が設定されています : {0}", NameOf(target)));
+    return {};
+  }
+  UnitList targets = GetUnitList(unit, target);
+  if (rule.side == AimedSide::OPPONENTS || rule.side == AimedSide::OWN)
+    targets.RemoveAll([](auto* other) { return other->IsDeadOrVanish(); });
+  return Narrowed(targets, unit, target);
+}
+
+void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit,
+                                                            const BattleActiveSkillBase& activeSkill) {
+  Targets& hits = actionUnit.TargetUnitNoList;
+  hits.clear();
+  actionUnit.TargetUnitList.Clear();
+  actionUnit.IsCoveredAttack = actionUnit.IsIgnoreCoveredAttack = false;
+  for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
+    for (BaseBattleUnit* target : GetActiveSkillTargetUnitList(actionUnit, activeSkill.Target)) {
+      if (EntriesOf(hits, target->UnitNo) == 0) ExistPassiveCoverUnitAndExecute(*target, actionUnit);
+      Cover cover = CoverAgainst(actionUnit, *target, *this);
+      BaseBattleUnit* struck = cover.unit ? MeetCover(actionUnit, activeSkill.Target, *target, cover) : target;
+      if (!struck) continue;
+      bool isCoverIgnored = cover.unit && struck == target;
+      bool countsPerUnit = activeSkill.Target == Aim::ENEMY_ALL && !isCoverIgnored;
+      hits.push_back({struck->UnitNo, countsPerUnit ? EntriesOf(hits, struck->UnitNo) : static_cast<int>(attack)});
+      if (!actionUnit.TargetUnitList.Contains(struck)) actionUnit.TargetUnitList.Add(struck);
+    }
+  }
+}
+
+const BattleUnitController::Targets& BattleUnitController::GetActionUnitActiveSkillEffectTargetUnitList(
+    BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  _effectTargets.clear();
+  const BattleActiveSkillEffect* effect = activeSkill.ActiveEffect.get();
+  if (!effect) return _effectTargets;
+  if (effect->SkillTarget != EffectAim::SET_TARGET) {
+    AddEffectTargets(actionUnit, {effect->SkillTarget, activeSkill.AttackNum, ReachesTheDead(activeSkill)});
+    return _effectTargets;
+  }
+  const auto& set = effect->ActiveEffectSet;
+  for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
+    const auto& package = set.ActiveEffectPackageList[i];
+    bool reachesTheDead = package.ActiveSkillEffect == RESURRECTION || package.ActiveSkillEffect == EXPLOSIVE_ROCK;
+    AddEffectTargets(actionUnit, {package.SkillTarget, activeSkill.AttackNum, reachesTheDead, &package,
+                                  &set.ConditionSetList.at(i)});
+  }
+  return _effectTargets;
+}
+
+void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach) {
+  if (reach.aim == EffectAim::SKILL_TARGET) return;  // it goes with the hits
+  const std::size_t first = _effectTargets.size();
+  for (std::uint32_t attack = 0; attack < reach.attackNum; ++attack) {
+    for (BaseBattleUnit* target : GetTargetUnitList(actionUnit, reach.aim)) {
+      if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
+      if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
+        ExistPassiveCoverUnitAndExecute(*target, actionUnit);
+      BattleTargetUnitInfo entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
+      Cover cover = CoverAgainst(actionUnit, *target, *this);
+      entry.IsPassiveCover = cover.isPassive;
+      if (cover.unit && IgnoresCovers(actionUnit)) {
+        entry.IgnoredCoverSkillUnitNo = cover.unit->UnitNo;
+      } else if (cover.unit) {
+        entry.CoveredSkillUnitNo = target->UnitNo;
+        entry.UnitNo = cover.unit->UnitNo;
+      }
+      _effectTargets.push_back(entry);
+    }
+  }
+}
+
+void BattleUnitController::ExistPassiveCoverUnitAndExecute(BaseBattleUnit& targetUnit,
+                                                           const BaseBattleUnit& actionUnit) {
+  if (targetUnit.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return;
+  for (BaseBattleUnit* candidate : GetSideList(targetUnit.IsPlayerOrFriend()))
+    if (PassiveCoverExecute(*candidate, targetUnit)) return;
+}
+
+void BattleUnitController::PassiveCoverAllUnitRemove() {
+  constexpr auto Covered = INDIVIDUAL_STATUS::PASSIVE_COVERED;
+  UnitList coverers;
+  for (BaseBattleUnit* unit : AllUnitList) {
+    if (!unit->SkillIndividualStatus.CheckActive(Covered)) continue;
+    BaseBattleUnit* coverer = GetBattleUnit(unit->SkillIndividualStatus.Info(Covered).Param1);
+    if (coverer && !coverers.Contains(coverer)) coverers.Add(coverer);
+    unit->SkillIndividualStatus.RemoveStatus(Covered);
+  }
+  for (BaseBattleUnit* coverer : coverers) coverer->PassiveCoverUnitRemove();
+}
+
+}  // namespace velden

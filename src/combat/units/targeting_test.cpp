@@ -1,0 +1,214 @@
+// Hits, covers, the targets of effects, and the automatic choice.
+#include <gmock/gmock.h>
+
+#include "combat/skills/active_effect.h"
+#include "combat/testing/arena.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
+
+namespace velden {
+namespace {
+
+class TargetingTest : public testing::Test, protected Arena {
+ protected:
+  using enum EnumBattleSkillTarget;
+  using Kind = EnumBattleEffectActiveSkillEffect;
+  using Reach = EnumBattleActiveSkillEffectTarget;
+
+  UnitPlayer &hero = AddPlayer(), &ally = AddPlayer();
+  UnitEnemy &left = AddEnemy(), &middle = AddEnemy(), &right = AddEnemy();
+
+  // "3:0 4:0": units, with their attack counts.
+  static std::string Spelled(const BattleUnitController::Targets& entries) {
+    std::string text;
+    for (auto& entry : entries)
+      text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.AttackCount).str();
+    return text;
+  }
+  std::string HitsOf(const ArenaSkill& numbers, int targetNo = 0) {
+    hero.SelectActiveSkill = &AddSkill(hero, numbers);
+    hero.SelectTargetNo = targetNo;
+    units.UpdateActionUnitTargetUnitNoList(hero, *hero.SelectActiveSkill);
+    return Spelled(hero.TargetUnitNoList);
+  }
+  static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
+    if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
+    skill.ActiveEffect->SkillTarget = Reach::SET_TARGET;
+    auto& package = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList.emplace_back();
+    package.ActiveSkillEffect = kind;
+    package.SkillTarget = reach;
+    skill.ActiveEffect->ActiveEffectSet.ConditionSetList.emplace_back();
+    return skill;
+  }
+  static void LetCover(BaseBattleUnit& coverer, BaseBattleUnit& covered) {
+    coverer.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+    covered.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = coverer.UnitNo});
+  }
+  UnitList Selectable(const BattleActiveSkillBase& skill) const {
+    return units.GetCanTargetUnitListFromActiveSkillBase(hero, skill);
+  }
+};
+
+TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
+  LetCover(left, middle);
+  EXPECT_EQ(HitsOf({.target = ENEMY_ALL, .attackNum = 2}), "3:0 3:1 5:0 3:2 3:3 5:1");
+  EXPECT_EQ(hero.TargetUnitList, (UnitList{&left, &right}));
+  EXPECT_EQ(HitsOf({.attackNum = 2}, 4), "3:0 3:1");
+  EXPECT_EQ(hero.CoveredAttackUnitNo, 4);
+  EXPECT_EQ(hero.SelectTargetNo, 3);
+  EXPECT_EQ(HitsOf({.target = ENEMY_AND_PLAYER_ALL}), "0:0 1:0 3:0 5:0");
+
+  LetCover(hero, ally);
+  EXPECT_EQ(HitsOf({.target = PLAYER_ONE}, 1), "1:0");
+  EXPECT_FALSE(hero.IsCoveredAttack);
+
+  AddPassive(hero, {EnumBattleEffectPassiveSkillEffect::IGNORE_COVER});
+  EXPECT_EQ(HitsOf({}, 4), "4:0");
+  EXPECT_TRUE(hero.IsIgnoreCoveredAttack);
+  EXPECT_EQ(hero.IgnoreCoverNo, 3);
+}
+
+TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
+  left.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  Draws({1, 0, 1});
+  EXPECT_EQ(HitsOf({.target = ENEMY_RANDOM, .attackNum = 3}), "5:0 4:1 5:2");
+  EXPECT_EQ(HitsOf({}, 8), "");
+  middle.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
+  right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  EXPECT_TRUE(units.GetPassiveTargetUnitList(hero, ENEMY_RANDOM).IsEmpty());
+}
+
+TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
+  right.PassiveCoverList.push_back({"package", 5000});
+  Draws({0.9f});
+  EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "3:0 3:1");
+  Draws({0.1f});
+  EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "5:0 5:1");
+  units.PassiveCoverAllUnitRemove();
+  EXPECT_FALSE(left.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
+  EXPECT_FALSE(right.PassiveCoverList.at(0).IsExecute);
+}
+
+TEST_F(TargetingTest, OnlyRevivalsAimAtTheDeadAndCoversAtTheFree) {
+  auto& revival = WithEffect(AddSkill(hero, {.target = PLAYER_ONE}), Kind::RESURRECTION_AND_SP_RECOVER);
+  auto& cover = WithEffect(AddSkill(hero, {.target = PLAYER_ONE}), Kind::COVER_GRANT);
+  EXPECT_EQ(Selectable(cover), UnitList{&ally});
+  ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  EXPECT_TRUE(Selectable(cover).IsEmpty());
+  EXPECT_EQ(Selectable(revival), (UnitList{&hero, &ally}));
+  ally.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
+  EXPECT_EQ(Selectable(revival), UnitList{&hero});
+}
+
+TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
+  auto& skill = AddSkill(hero);
+  for (Reach reach : {Reach::SELF, Reach::SKILL_TARGET, Reach::ENEMY_ALL}) WithEffect(skill, Kind::SP_RECOVER, reach);
+  LetCover(left, middle);
+  right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  auto& targets = units.GetActionUnitActiveSkillEffectTargetUnitList(hero, skill);
+  ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
+  EXPECT_EQ(targets[2].CoveredSkillUnitNo, 4);
+  EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
+}
+
+TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {
+  using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+  auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
+  hero.SelectActiveSkill = &skill;
+  BattleActiveSkillEffect& effect = *skill.ActiveEffect;
+  effect.ConditionSet.BattleActiveEffectSet = &effect.ActiveEffectSet;
+  effect.ActiveEffectSet.ActiveEffectPackageList[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
+  for (auto& set : effect.ActiveEffectSet.ConditionSetList)
+    set.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
+  auto recordsUnder = [&](EnumBattleConditionType condition) {
+    effect.ConditionSet.BattleConditionPackageList = {{.ConditionType = condition, .Amount = 20000}};
+    left.ActiveEffectPackageResultInfoList.clear();
+    units.CheckActiveSkillEffectGrantUnit(hero, left, effect, {.CoveredSkillUnitNo = 4});
+    std::vector<std::pair<BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE, int>> records;
+    for (auto& record : left.ActiveEffectPackageResultInfoList)
+      records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);
+    return records;
+  };
+  using testing::ElementsAre, testing::Pair;
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::SUCCESS), ElementsAre(Pair(HIT, 4), Pair(HIT, 4)));
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL), ElementsAre(Pair(CONDITION, -1), Pair(CONDITION, -1)));
+  left.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(INVALID, 4)));
+}
+
+TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
+  auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
+  units._specifiedHealHpRate = 0.5f;
+  Draws({2, 0});  // among the unhurt; the declined heal draws too
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeDamage(units.EnemyList, *hero.BattleActiveSkillFight), &right);
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), nullptr);
+
+  left.ParamNowHp = 500;
+  middle.ParamNowHp = right.ParamNowHp = 200;
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeDamage(units.EnemyList, *hero.BattleActiveSkillFight), &middle);
+  ally.ParamNowHp = 501;
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), nullptr);
+  ally.ParamNowHp = 500;
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), &ally);
+}
+
+TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
+  auto targetOf = [&](Kind kind) {
+    auto& skill = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::BUFF_HEAL}), kind);
+    return units.GetTargetUnitFromActiveSkill(units.EnemyList, skill);
+  };
+  Draws({});
+  EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), nullptr);
+  EXPECT_EQ(targetOf(Kind::RESURRECTION), nullptr);
+  left.ParamNowSkillPoint = right.ParamNowSkillPoint = 10;
+  EXPECT_EQ(targetOf(Kind::SP_RECOVER), &middle);
+  right.AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  middle.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  EXPECT_EQ(targetOf(Kind::RESURRECTION), &middle);
+  Draws({0});
+  EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), &right);
+
+  auto& cure = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::HEAL}), Kind::ALL_ANOMALY_RECOVER);
+  Draws({0});
+  EXPECT_EQ(units.GetTargetUnitFromActiveSkillAnomalyRecover(units.EnemyList, cure), &right);
+}
+
+TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) {
+  using Type = EnumBattleSkillType;
+  auto& slash = AddSkill(hero, {.sp = 30});
+  auto& heal = AddSkill(hero, {.type = Type::HEAL, .target = PLAYER_ONE, .sp = 20});
+  auto& revive = WithEffect(AddSkill(hero, {.type = Type::BUFF_HEAL, .target = PLAYER_ONE}), Kind::RESURRECTION);
+  auto expectChoice = [&](AUTO_TYPE type, const BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
+    EXPECT_EQ(hero.LotteryAttackSkill(type), &target);
+    EXPECT_EQ(hero.SelectActiveSkill, &skill);
+  };
+  units._specifiedHealHpRate = 0.5f;
+  hero.ParamNowSkillPoint = 30;
+  hero.ParamNowHp = middle.ParamNowHp = 100;
+  ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  expectChoice(AUTO_TYPE::AUTO_ATTACK, *hero.BattleActiveSkillFight, middle);
+  expectChoice(AUTO_TYPE::AUTO_SKILL, revive, ally);
+  ally.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
+  expectChoice(AUTO_TYPE::AUTO_SKILL, heal, hero);
+  hero.ParamNowHp = 900;
+  expectChoice(AUTO_TYPE::AUTO_SKILL, slash, middle);
+}
+
+TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
+  hero.SelectActiveSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
+  BattleActiveSkillEffect& effect = *hero.SelectActiveSkill->ActiveEffect;
+  effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
+      {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
+  left.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
+  auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
+    effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{condition}};
+    units.ActiveSkillEffectGrantBeforeDamageCalc(hero, left);
+    return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
+  };
+  EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::FAIL), 0);
+  EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::SUCCESS), 0.5f);
+}
+
+}  // namespace
+}  // namespace velden

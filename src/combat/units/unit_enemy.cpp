@@ -1,0 +1,93 @@
+#include "combat/units/unit_enemy.h"
+
+#include "api/tower/raid.h"
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/enemy_record.h"
+#include "engine/objects/log.h"
+#include "master/riders/riders.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
+  CheckAndSetupTessmor(enemy.MasterTavrinCategoryId);
+  LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
+  RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
+  if (RiderRecord) RiderCategoryRecord = MasterRiderCategory::Instance().Get(RiderRecord->MasterRiderCategoryId);
+  Order = std::numeric_limits<std::uint32_t>::max();  // it is of no party
+  ActionTable.Init(enemy.MasterActionTableId);
+  MobEnemyVoiceOffset = enemy.MobOffset;
+  EnemyId = enemy.Id;
+  IsBoss = enemy.IsBoss;
+  SetUnitParameter(enemy, hpRate, atkRate);
+  LoadFightActiveSkill();  // the table's own stays in the list: stored battles count on the places
+  LoadPassiveSkill(enemy);
+  ActionTable.FindPassiveSkills();
+  ResetStun();
+  StunValue = enemy.StunValue;
+  if (StunValue > 0) return;
+  Log::Warning(Format("{0}の気絶値が設定されていません！", UnitName));
+  StunValue = DefaultStunValue;
+}
+
+void UnitEnemy::LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
+  LoadEnemyInfo(enemy, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
+  ParamNowHp = RoundTowardZero(currentHp);
+  MonsterLv = BattleCommon::QuestManager->RaidBattleInfo->RaidBossLevel;
+}
+
+void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
+  auto rated = [&](std::uint32_t value) { return RoundTowardZero(static_cast<float>(value) * (atkRate / 10000.0f)); };
+  int maxHp = RoundTowardZero(enemy.Hp * static_cast<double>(hpRate / 10000.0f));
+  SetupBaseParams(maxHp, rated(enemy.Speed), rated(enemy.Attack), rated(enemy.Defense), rated(enemy.Intelligence));
+  AttributeResistance.SetupResistance(enemy.AttributeResistanceIds);
+  AnomalyState.SetupAnomalyCorrectGuard(enemy.AnomalyResistanceIds);
+}
+
+void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
+  for (const String& id : enemy.MasterRiderPassiveSkillIdList)
+    if (Utility::CheckExistIDValue(id)) RiderPassiveSkillLoad(id);
+  for (const String& id : enemy.MasterTavrinPassiveSkillIdList)
+    if (Utility::CheckExistIDValue(id)) TavrinPassiveSkillLoad(id);
+}
+
+bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
+  if (IsMonsterOnly()) return MoResId == other.MoResId;
+  return RiderRecord && other.RiderRecord &&
+         RiderRecord->MasterRiderCategoryId == other.RiderRecord->MasterRiderCategoryId;
+}
+
+void UnitEnemy::CheckNameRedundant() {
+  auto isTwin = [&](const UnitEnemy* other) { return other != this && IsOfOneKindWith(*other); };
+  if (std::ranges::none_of(BattleCommon::UnitController->EnemyList, isTwin)) return;
+  const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnitController::FIRST_ENEMY_NO), '\0'};
+  String& name = IsMonsterOnly() ? TavrinName : RiderName;
+  name = Format("{0}{1}", name, String(std::string_view(letter)));
+  SetUnitName();
+}
+
+std::string_view UnitEnemy::ConvertTessmorRockIdName(TessmorRockName type) {
+  if (type == TessmorRockName::ROCK) return "火薬岩";
+  return type == TessmorRockName::ORE_ROCK ? "鉱石岩" : "";
+}
+
+void UnitEnemy::CheckAndSetupTessmor(const String& categoryId) {
+  _rock = TessmorRockName::MAX;
+  for (auto rock : {TessmorRockName::ROCK, TessmorRockName::ORE_ROCK})
+    if (categoryId.view() == ConvertTessmorRockIdName(rock)) _rock = rock;
+  IsVanishEnemy = IsNotActionOrder = CheckTessmorRock();
+}
+
+List<EnumAttribute> AttackAttributesOf(const String& actionTableId) {
+  UnitEnemy enemy;
+  enemy.ActionTable.Init(actionTableId);
+  auto attributes = List<EnumAttribute>::Empty();
+  for (auto& skill : enemy.BattleActiveSkillList)
+    if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
+  return attributes;
+}
+
+}  // namespace velden

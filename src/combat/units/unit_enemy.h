@@ -1,0 +1,47 @@
+// An enemy: a lone monster or a tag.
+#pragma once
+#include "combat/units/battle_unit.h"
+
+namespace velden {
+
+struct BattleEnemyUnitRecord;
+
+class UnitEnemy : public BaseBattleUnit {
+ public:
+  enum class TessmorRockName { ROCK, ORE_ROCK, MAX };  // what one kind of boss has beside it
+
+  UnitEnemy() { PartyType = PARTY_TYPE::ENEMY; }
+
+  String EnemyId;
+  bool IsBoss = false;
+  bool IsVanishEnemy = false;     // a rock: its shadow goes when it dies
+  bool IsNotActionOrder = false;  // a rock: it never acts
+
+  void LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
+  void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
+  void CheckNameRedundant();  // enemies of one kind get the letters of their places
+
+  static std::string_view ConvertTessmorRockIdName(TessmorRockName type);  // its category; empty for what is no rock
+  void CheckAndSetupTessmor(const String& categoryId);
+  bool CheckTessmorRock() const { return _rock != TessmorRockName::MAX; }
+  bool CheckTessmorRock(TessmorRockName type) const { return CheckTessmorRock() && _rock == type; }
+  String GetTessmorRockName() const { return String(ConvertTessmorRockIdName(_rock)); }
+
+ private:
+  void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);
+  void LoadPassiveSkill(const BattleEnemyUnitRecord& enemy);
+  bool IsOfOneKindWith(const UnitEnemy& other) const;
+
+  TessmorRockName _rock = TessmorRockName::MAX;
+};
+
+// What the skills of this action table attack with.
+List<EnumAttribute> AttackAttributesOf(const String& actionTableId);
+
+// Null for a unit of the player's side.
+inline UnitEnemy* AsEnemy(BaseBattleUnit& unit) { return unit.IsEnemy() ? static_cast<UnitEnemy*>(&unit) : nullptr; }
+inline const UnitEnemy* AsEnemy(const BaseBattleUnit& unit) {
+  return unit.IsEnemy() ? static_cast<const UnitEnemy*>(&unit) : nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,137 @@
+// The fields of a battle unit, by how long they last: built once, kept across a resume, or gone with the action.
+#pragma once
+#include <memory>
+#include <optional>
+
+#include "combat/units/anomaly_state.h"
+#include "combat/units/params.h"
+#include "combat/units/ranks.h"
+#include "combat/units/resistance.h"
+#include "combat/units/skill_params.h"
+#include "combat/units/special_effect.h"
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+struct CommonPartyTag;
+struct CommonRaidPartyTag;
+struct MasterRiderCategoryRecord;
+struct MasterRiderRecord;
+struct MasterTavrinCategoryRecord;
+struct MasterTavrinRecord;
+struct UnitFigure;
+
+using PARTY_TYPE = Common_Define_PARTY_TYPE;
+
+// From tables and the party; constant afterwards. Skills keep their own state.
+struct UnitBuilt {
+  enum class VICTORY_PRODUCT { DEAD, DRAGON_HEAVEN_ESCAPE, DRAGON_HEAVEN_DEAD };  // how it leaves when defeated
+
+  UnitBuilt();
+  ~UnitBuilt();
+
+  PARTY_TYPE PartyType = PARTY_TYPE::PLAYER;
+  int UnitNo = 0;
+  int PosNo = 0;
+  std::uint32_t Order = 0;              // the tag's, in its party
+  Ref<CommonPartyTag> TagInfo;          // of a player's unit
+  Ref<CommonRaidPartyTag> LentTagInfo;  // of a friend's
+
+  String UnitName, RiderName, TavrinName;
+  String PlResId, MoResId;  // the rider's is empty without a rider
+  std::uint32_t Combat = 0;
+  std::uint32_t RiderLv = 0, RiderRarity = 0, RiderPotentialLv = 0;
+  std::uint32_t MonsterLv = 0, MonsterRarity = 0;
+  Ref<MasterRiderRecord> RiderRecord;
+  Ref<MasterRiderCategoryRecord> RiderCategoryRecord;
+  Ref<MasterTavrinRecord> TavrinRecord;
+  Ref<MasterTavrinCategoryRecord> TavrinCategoryRecord;
+  EnumRoleType RiderRoleType = EnumRoleType::NONE, TavrinRoleType = EnumRoleType::NONE;
+  EnumMonsterColorAttribute MonsterColorAttr = EnumMonsterColorAttribute::NORMAL;
+  int MobEnemyVoiceOffset = 0;
+  VICTORY_PRODUCT _victoryProduct = VICTORY_PRODUCT::DEAD;
+
+  std::uint32_t StunValue = 0;  // the threshold
+  BattleUnitSpecialEffect SpecialEffect;
+
+  std::vector<std::unique_ptr<BattleActiveSkillBase>> BattleActiveSkillList;  // all of them, by their Index
+  std::vector<BattleActiveSkillBase*> BattleActiveSkillTagList, BattleActiveSkillRiderList, BattleActiveSkillTavrinList;
+  BattleActiveSkillBase* BattleActiveSkillFight = nullptr;  // the plain attack
+  std::vector<std::unique_ptr<BattlePassiveSkill>> PassiveSkillList;
+
+  UnitFigure* Figure = nullptr;  // its models, which the view owns
+};
+
+// What BattleInterruptionUnitData holds, but for the skills and the action table.
+struct UnitKept {
+  int ParamNowHp = 0;
+  int ParamNowSkillPoint = 0;
+  int ParamNowLimitBreakSkillPoint = 0;  // held above the maximum
+  std::array<BattleUnitParam, SlotOf(BASE_PARAM_TYPE::TYPE_NUM)> _baseParams;
+
+  BattleUnitStatus UnitStatus;
+  BattleUnitSkillStatus SkillStatus;
+  BattleUnitSkillIndividualStatus SkillIndividualStatus;
+  BattleUnitSkillParams SkillParams;
+  BattleUnitTurnResetParams TurnResetParams;
+  BattleUnitAnomalyState AnomalyState;
+  std::vector<BattleUnitPassiveCover> PassiveCoverList;
+
+  BattleUnitParamRank StatusBuffRank;
+  BattleUnitAttributeRank AttributeRank;        // of its resistance
+  BattleUnitAttributeRank AttributeAttackRank;  // added to its attack rank
+  BattleUnitDamageRate BattleDamageRate;
+  BattleUnitAttributeResistance AttributeResistance;
+
+  std::uint32_t CurrentStunValue = 0;
+  bool StunCanNotRemove = false;
+  bool IsBeforeStun = false;  // the pending value reaches the threshold; on a resume, ST_STUN tells
+  bool IsStun = false;        // on a resume, ST_STUN tells
+
+  std::uint32_t ActionCountLog = 0;  // its actions in this wave
+  std::uint32_t BiAttackCount = 0;   // its choices in this action
+  int StateIndex = -1;               // its changed form; -1: none
+
+  bool operator==(const UnitKept&) const = default;
+};
+
+// Of one action, and never stored. The lists keep their memory from one action to the next.
+struct UnitPassing {
+  // As the one who acts.
+  NOT_ACTION_TYPE NotActionType = NOT_ACTION_TYPE::NONE;
+  BattleActiveSkillBase* SelectActiveSkill = nullptr;
+  int SelectTargetNo = 0;
+  std::vector<BattleTargetUnitInfo> TargetUnitNoList;  // its hits
+  UnitList TargetUnitList;                             // whom they strike, each once
+  bool IsCoveredAttack = false;                        // its attack lands on a covering unit
+  int CoveredAttackUnitNo = 0;                         // whom that attack was aimed at
+  bool IsIgnoreCoveredAttack = false;                  // its attack passes a covering unit
+  int IgnoreCoverNo = 0;                               // that unit
+  BattleUnitRankRate UnitRankRate;
+
+  // As one who is acted upon.
+  std::uint32_t AddStunValue = 0;
+  bool IsCanResurrection = false;
+  bool IsResurrectionActionTurn = false;         // it was resurrected in this action
+  bool IsCanAnomalyGrantedPassiveSkill = false;  // an ailment took hold in this action
+
+  std::vector<BattleUnitAttackResultInfo> ActiveSkillHitInfoList;
+  std::vector<BattleUnitActiveEffectPackageResultInfo> ActiveEffectPackageResultInfoList;
+  std::vector<BattleUnitSkillEffectDamageResultInfo> SkillEffectDamageResultInfoList;
+  std::vector<BattleUnitAnomalyDamageResultInfo> AnomalyDamageResultInfoList;
+  std::vector<BattleUnitStatusResultInfo> StatusResultInfoList;
+  std::vector<BattleUnitPassiveSkillResultInfo> PassiveSkillResultInfo;
+  std::vector<BattleUnitPassiveRankChangeResultInfo> PassiveRankChangeResultInfoList;
+  std::vector<BattleUnitPassiveResultInvalidInfo> PassiveResultInvalidList;
+  std::optional<BattleUnitAnomalyResultInfo> AnomalyResultInfo;
+  std::optional<BattleUnitAnomalyAddEffectInfo> AnomalyAddEffectInfo;
+  std::optional<BattleUnitResurrectionResultInfo> ResurrectionResultInfo;
+  std::optional<BattleUnitSkillEffectSpecialResultInfo> SkillSpecialResultInfo;
+  std::optional<BattleUnitActiveStateChangeInfo> ActiveStateChangeInfo;
+  BattleUnitBeforeDamageHitResultInfo BeforeDamageHitResultInfo;
+
+  bool HasPendingResults() const;  // a record waits to be played: a save now would lose it
+};
+
+}  // namespace velden

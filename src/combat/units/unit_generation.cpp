@@ -1,0 +1,264 @@
+// Makes the units of the player's party, of a friend's, and of each wave.
+#include <optional>
+
+#include "api/party/party.h"
+#include "api/quest/battle_start.h"
+#include "api/tower/raid.h"
+#include "combat/core/cue.h"
+#include "combat/core/trace.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/enemy_record.h"
+#include "master/battle/enemies.h"
+#include "master/battle/player_parties.h"
+#include "master/enums/boolean_list.h"
+#include "master/raid/guardian_dragons.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr int PartySize = BattleUnitController::MAX_PARTY_UNIT_NUM;
+constexpr auto NoId = "なし";
+constexpr int FirstSharedRiderResource = 800;  // from here on, one figure stands for many nameless riders
+
+using Wave = std::vector<BattleEnemyUnitRecord>;
+
+template <class Tag>
+std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
+  std::vector<Ref<Tag>> filled;
+  if (tags.IsNull()) return filled;
+  for (const auto& tag : tags) {
+    bool isFilled = tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Rider->RiderId) &&
+                    Utility::CheckExistIDValue(tag->Tavrin->TavrinId);
+    if (isFilled && filled.size() < PartySize) filled.push_back(tag);
+  }
+  return filled;
+}
+
+void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCount) {
+  unit.UnitNo = firstNo + index;
+  unit.PosNo = BattleUnitController::GetUnitPosType(firstNo, index, static_cast<int>(unitCount));
+  ShowCue(cue::UnitModelGenerate{&unit});
+}
+
+bool ReachesRecommendedPower(std::uint32_t combatPower) {
+  const QuestManager* quest = BattleCommon::QuestManager;
+  return quest && quest->CurrentCmnDispData && combatPower >= quest->CurrentCmnDispData->RecomCombatPower;
+}
+
+// Null for an empty place.
+Ref<CommonPartyTag> GetFixedAllyCommonPartyTag(const String& tagId, std::uint32_t order) {
+  auto row = RowOf<MasterBattlePlayerTag>(tagId);
+  if (!row) return nullptr;
+  return New<CommonPartyTag>(CommonPartyTag{
+      .Order = order,
+      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = RaidParties::CategoryIdIn(row->RiderId),
+                                                      .RarityId = 3,
+                                                      .RiderId = row->RiderId,
+                                                      .Level = row->RiderLevel,
+                                                      .SelectedActiveSkill = row->RiderSkillId}),
+      .Tavrin = New<CommonPartyTavrin>(
+          CommonPartyTavrin{.NickName = "",  // it goes by the name of its kind
+                            .CategoryId = row->TavrinCategoryId,
+                            .RarityId = row->TavrinRarity,
+                            .TavrinId = Format("★{0}_{1}", row->TavrinRarity, row->TavrinCategoryId),
+                            .Level = row->TavrinLevel,
+                            .SelectedActiveSkill1 = row->TavrinSkill1Id,
+                            .SelectedActiveSkill2 = row->TavrinSkill2Id}),
+      .TagActiveSkill = row->TagSkillId,
+      .CityBless = NoId,
+      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::OfLength(0),
+      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(0)});
+}
+
+Ref<CommonPartyInfo> PartyOfTheBattle() {
+  const QuestManager* quest = BattleCommon::QuestManager;
+  if (!quest) {
+    if (!BattleCommon::IsTutorial) Log::Error("味方パーティ生成時にクエストマネージャーがNULL");
+    return VeldenManager::GetParty();
+  }
+  auto fixed = MasterBattlePlayerParty::Instance().Filter([&](const auto& row) {
+    return row.QuestCategoryId == SlotOf(quest->QuestCategory) && row.QuestId == quest->QuestId;
+  });
+  if (!fixed) {
+    BATTLE_TRACE("味方固定パーティーを取得出来なかったので選択したパーティを生成");
+    return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
+  }
+  BATTLE_TRACE("味方固定パーティーを取得 : {0} でパーティを生成", fixed->Id);
+  return New<CommonPartyInfo>(CommonPartyInfo{
+      .SetNo = 1,
+      .Name = "TestParty",
+      .TagListArray = {GetFixedAllyCommonPartyTag(fixed->TagId1, 1), GetFixedAllyCommonPartyTag(fixed->TagId2, 2),
+                       GetFixedAllyCommonPartyTag(fixed->TagId3, 3)},
+      .MemoryStone = NoId,
+      .PartySkill = NoId});
+}
+
+template <class Enemies>
+bool AddEnemyOf(Wave& wave, const String& id, bool isBoss) {
+  auto row = Enemies::Instance().Get(id);
+  BattleEnemyUnitRecord record;
+  if (!row || !record.Load(*row, isBoss)) return false;
+  wave.push_back(std::move(record));
+  return true;
+}
+
+// False: the slot names an enemy that can't be made.
+bool AddEnemySlot(Wave& wave, std::uint32_t tagType, const String& id, std::uint32_t bossFlag) {
+  if (!Utility::CheckExistIDValue(id)) return true;
+  BATTLE_TRACE("EnemyUnitId:{0}", id);
+  bool isBoss = bossFlag == SlotOf(EnumBooleanList::ENUM_OK);
+  if (tagType == SlotOf(EnumBattleEnemyType::TAVRIN)) return AddEnemyOf<MasterBattleEnemyTavrin>(wave, id, isBoss);
+  if (tagType == SlotOf(EnumBattleEnemyType::TAG)) return AddEnemyOf<MasterBattleEnemyTag>(wave, id, isBoss);
+  Log::Error(Format("The enemy {0} is of no known kind: {1}", id, tagType));
+  return false;
+}
+
+bool HasSharedRider(const BattleEnemyUnitRecord& record) {
+  std::string_view resource = record.MasterRiderResourceId.view();
+  std::int32_t number = 0;
+  return TryParse(resource.substr(0, resource.find('_')), number) && number >= FirstSharedRiderResource;
+}
+
+// Riders of one shared figure get different voices. These are the world's chances, not the battle's.
+void DealVoices(Wave& wave) {
+  for (auto record = wave.begin(); record != wave.end(); ++record) {
+    if (!HasSharedRider(*record)) continue;
+    FixedList<int, PartySize> voices{0, 1, 2};
+    for (auto earlier = wave.begin(); earlier != record; ++earlier)
+      if (earlier->MasterRiderResourceId == record->MasterRiderResourceId)
+        voices.RemoveAll([&](int voice) { return voice == earlier->MobOffset; });
+    record->MobOffset = voices[World::Current().random.Range(0, voices.Count())];
+  }
+}
+
+void AddWave(BattleUnitController& units, const Wave& wave, float hpRate, float paramRate) {
+  for (std::size_t i = 0; i < wave.size(); ++i) {
+    UnitEnemy& enemy = units.AddUnit(std::make_unique<UnitEnemy>());
+    enemy.LoadEnemyInfo(wave[i], hpRate, paramRate);
+    TakePlace(enemy, BattleUnitController::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
+  }
+}
+
+// Between two rows of its table the boss grows evenly. Its HP are the server's at every level: a boss that many fight
+// has a multiple of its row's.
+std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRecord(const OutputRaidBattleStart& raid) {
+  using Row = MasterRaidGuardianDragonRecord;
+  auto rows = GroupOrderedBy<MasterRaidGuardianDragon>(raid.MasterRaidBossId, &Row::Level);
+  if (rows.empty()) {
+    MasterRaidGuardianDragon::Instance().Get(raid.MasterRaidBossId, raid.RaidBossLevel);  // reports the missing key
+    return std::nullopt;
+  }
+  std::size_t index = 0;
+  while (index + 1 < rows.size() && rows[index + 1]->Level <= raid.RaidBossLevel) ++index;
+  Row boss = *rows[index];
+  boss.Hp = raid.MaxHp;
+  if (index + 1 == rows.size() || raid.RaidBossLevel <= boss.Level) return boss;
+  const Row& upper = *rows[index + 1];
+  float t = static_cast<float>(raid.RaidBossLevel - boss.Level) / static_cast<float>(upper.Level - boss.Level);
+  for (auto column : {&Row::ProficiencyExp, &Row::Attack, &Row::Defense, &Row::Intelligence, &Row::Speed}) {
+    auto from = static_cast<float>(boss.*column), to = static_cast<float>(upper.*column);
+    boss.*column = static_cast<std::uint32_t>(RoundTowardZero(from + (to - from) * t));
+  }
+  return boss;
+}
+
+}  // namespace
+
+// One stands in the middle, two on the outer places.
+int BattleUnitController::GetUnitPosType(int firstPosition, int loadedCount, int unitCount) {
+  if (unitCount < loadedCount) {
+    BATTLE_TRACE("想定していない値が返ってきています");
+    return firstPosition;
+  }
+  if (unitCount == 1) return firstPosition + 1;
+  if (unitCount == 2) return loadedCount == 1 ? firstPosition + 2 : firstPosition;
+  return unitCount == MAX_PARTY_UNIT_NUM ? firstPosition + loadedCount : firstPosition;
+}
+
+void BattleUnitController::GeneratePlayer() {
+  Ref<CommonPartyInfo> party = PartyOfTheBattle();
+  bool isOverCombatPower =
+      ReachesRecommendedPower(BattleCommon::IsRaidBattle()
+                                  ? TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray)
+                                  : UnitStats::GetCombatPower(party->TagListArray));
+  auto tags = FilledSlots(party->TagListArray);
+  for (const auto& tag : tags) {
+    auto unit = std::make_unique<UnitPlayer>();
+    unit->LoadPlayerUnitInfo(tag, isOverCombatPower, party->PartySkill);
+    TakePlace(*unit, 0, PlayerList.Count(), tags.size());
+    if (BattleMissionController* missions = BattleCommon::MissionController) {
+      missions->SetRiderRole(unit->UnitNo, unit->RiderRoleType);
+      missions->SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
+    }
+    AddUnit(std::move(unit));
+  }
+}
+
+void BattleUnitController::GenerateFriend() {
+  Ref<CommonRaidRentalPartyInfo> party = RaidParties::GetRaidSupportParty();
+  if (!party) return;
+  auto tags = FilledSlots(party->TagListArray);
+  std::uint32_t combatPower = 0;
+  for (const auto& tag : tags) combatPower += TowerStats::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
+  for (const auto& tag : tags) {
+    auto unit = std::make_unique<UnitPlayer>();
+    unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));
+    TakePlace(*unit, FIRST_FRIEND_NO, FriendList.Count(), tags.size());
+    AddUnit(std::move(unit));
+  }
+}
+
+bool BattleUnitController::GenerateEnemy(BATTLE_TYPE battleType) {
+  EnemyList.Clear();
+  if (battleType == BATTLE_TYPE::DEBUG) return GenerateEnemyDebug();
+  return BattleCommon::IsRaidBattle() ? GenerateEnemyRaid() : GenerateEnemyNormal();
+}
+
+bool BattleUnitController::GenerateEnemyNormal() {
+  const QuestManager* quest = BattleCommon::QuestManager;
+  int index = BattleCommon::BlockController->BlockNo - 1;
+  if (!quest || index < 0 || index >= quest->BlockList.Count()) return false;
+  const CommonQuestBattleBlock& block = *quest->BlockList[index];
+  auto party = MasterBattleEnemyParty::Instance().Get(block.MasterBattleEnemyPartyId);
+  if (!party) return false;
+  Wave wave;
+  wave.reserve(PartySize);
+  bool isWhole = AddEnemySlot(wave, party->TagType1, party->TagId1, party->IsBoss1);
+  isWhole &= AddEnemySlot(wave, party->TagType2, party->TagId2, party->IsBoss2);
+  isWhole &= AddEnemySlot(wave, party->TagType3, party->TagId3, party->IsBoss3);
+  DealVoices(wave);
+  AddWave(*this, wave, static_cast<float>(block.HpRate), static_cast<float>(block.ParamRate));
+  return isWhole && !wave.empty();
+}
+
+bool BattleUnitController::GenerateEnemyRaid() {
+  const Ref<OutputRaidBattleStart>& raid = BattleCommon::QuestManager->RaidBattleInfo;
+  auto row = raid ? LerpParameterMasterRiderRecord(*raid) : std::nullopt;
+  BattleEnemyUnitRecord record;
+  if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
+  UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>());
+  boss.LoadRaidEnemyInfo(record, raid->CurrentHp);
+  TakePlace(boss, FIRST_ENEMY_NO, 0, 1);
+  return true;
+}
+
+// The test wave is the first three enemy tags of their table.
+bool BattleUnitController::GenerateEnemyDebug() {
+  Wave wave;
+  for (const auto& row : MasterBattleEnemyTag::Instance().Records())
+    if (wave.size() < PartySize && !AddEnemyOf<MasterBattleEnemyTag>(wave, row.Id, /*isBoss=*/false))
+      Log::Warning(Format("MasterBattleEnemyTagRecordの取得失敗 : {0}", row.Id));
+  AddWave(*this, wave, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
+  return !wave.empty();
+}
+
+}  // namespace velden

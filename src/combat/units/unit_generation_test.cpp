@@ -1,0 +1,217 @@
+// Units made from the content's tables.
+#include <set>
+
+#include "api/party/party.h"
+#include "api/quest/battle_start.h"
+#include "api/shared/stats.h"
+#include "api/tower/raid.h"
+#include "combat/core/battle_common.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/quest_rule_controller.h"
+#include "combat/rules/tower_bless_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "master/battle/enemies.h"
+#include "master/items/tower_items.h"
+#include "master/quests/quest_rules.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/riders/riders.h"
+#include "master/testing/links.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_common.h"
+#include "state/roster/unit_stats.h"
+#include "state/testing/quest_game.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class UnitGenerationTest : public QuestGame {
+ protected:
+  BattleUnitController units;
+  BattleBlockController blocks;
+  std::vector<std::string> complaints;  // those that a test leaves fail it
+
+  UnitGenerationTest() {
+    FillAllFromContent();
+    Log::OnMessage().Add(Guard(&units, [this](LogKind kind, const String& text) {
+      if (kind != LogKind::DEBUG) complaints.push_back(text.str());
+    }));
+    BattleCommon::QuestManager = &*quest;
+    BattleCommon::UnitController = &units;
+    BattleCommon::BlockController = &blocks;
+  }
+  ~UnitGenerationTest() override {
+    EXPECT_THAT(complaints, testing::IsEmpty());
+    BattleCommon::Release();
+  }
+
+  bool GenerateWave(const String& partyId, std::uint32_t paramRate = 10000, std::uint32_t hpRate = 10000) {
+    quest->BlockList = {New<CommonQuestBattleBlock>(
+        CommonQuestBattleBlock{.ParamRate = paramRate, .HpRate = hpRate, .MasterBattleEnemyPartyId = partyId})};
+    bool isWhole = units.GenerateEnemy();
+    units.CreateBattleUnitList();
+    return isWhole;
+  }
+  static Ref<CommonRaidPartyTag> LentAoi() {
+    return New<CommonRaidPartyTag>(
+        CommonRaidPartyTag{.Order = 2,
+                           .Rider = New<CommonRaidPartyRider>("rider_aoi", 15u, 1u, "aoi_flame_slash", 1u),
+                           .Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 15u, 1u, "なし", "homura_howl"),
+                           .TagActiveSkill = "なし",
+                           .FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(1u, 2u, "homura_fireball")}});
+  }
+  void ChooseParty(const Array<Ref<CommonPartyTag>>& tags) {
+    auto party = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = tags, .PartySkill = "なし"});
+    VeldenManager::state->partyList = VeldenManager::state->raidPartyList = {party};
+    VeldenManager::state->partySetNo = 1;
+  }
+};
+
+TEST_F(UnitGenerationTest, EveryEnemyPartyOfTheContentIsBuiltWithoutComplaint) {
+  for (const auto& party : MasterBattleEnemyParty::Instance().Records())
+    EXPECT_TRUE(GenerateWave(party.Id)) << party.Id.view();
+  EXPECT_TRUE(units.GenerateEnemy(BATTLE_TYPE::DEBUG));
+}
+
+TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
+  for (auto& row : MasterBattleEnemyTavrin::Instance().Records()) {
+    row.Hp = 3000;
+    row.Attack = row.Speed = 333;
+  }
+  ASSERT_TRUE(GenerateWave("three_slimes"));
+  units.DestroyEnemy();
+  ASSERT_TRUE(GenerateWave("wolves", 15000, 3333));
+  EXPECT_EQ(units.GetBattleUnit(5), nullptr);
+  const UnitEnemy& second = *units.EnemyList[1];
+  EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.ParamMaxHp(), second.ParamAtk(), second.ParamSpd()}),
+              ElementsAre(4, 5, 999, 499, 499));
+  String plainName = second.UnitName;
+  units.CheckEnemyNameRedundant();
+  EXPECT_EQ(second.UnitName, plainName + "B");
+}
+
+TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
+  FillTable<MasterBattleEnemyParty>(
+      "Id | TagType1 | TagId1 | TagType2 | TagId2 | TagType3 | TagId3\n"
+      "gang | 2 | enemy_kuro | 2 | enemy_kuro | 2 | enemy_kuro");
+  auto voicesWith = [&](String resourceId) {
+    String& inRow = MasterRider::Instance().Get("rider_kuro")->ResourceId;
+    std::swap(inRow, resourceId);  // a table frees only the texts that it has read
+    GenerateWave("gang");
+    std::swap(inRow, resourceId);
+    std::set<int> voices;
+    for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobEnemyVoiceOffset);
+    return voices;
+  };
+  auto chances = BattleCommon::BattleRandom.RandomState();
+  EXPECT_THAT(voicesWith("799_001"), ElementsAre(0));
+  EXPECT_THAT(voicesWith("800_001"), ElementsAre(0, 1, 2));
+  EXPECT_EQ(BattleCommon::BattleRandom.RandomState(), chances);
+}
+
+TEST_F(UnitGenerationTest, AWaveWithAnUnknownEnemyIsNoWave) {
+  FillTable<MasterBattleEnemyParty>("Id | TagType1 | TagId1 | TagType2 | TagId2\nodd | 1 | enemy_slime | 1 | nobody");
+  EXPECT_FALSE(GenerateWave("odd"));
+  EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("nobody")));
+}
+
+TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
+  auto rows = MasterRaidGuardianDragon::Instance().GetList("ember_guardian");
+  for (int i = 0; i < 3; ++i) {
+    rows[i]->Level = 10 * (i + 1);
+    rows[i]->Attack = 100 * (i + 1);
+    rows[i]->Hp = 7000;
+  }
+  TowerCommon::state->RaidBattleType = EnumRaidBattleType::RAID_BATTLE;
+  auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
+  auto bossAt = [&](std::uint32_t level) {
+    quest->SetupRaidBattle(
+        New<OutputRaidBattleStart>(OutputRaidBattleStart{.MasterRaidBossId = "ember_guardian",
+                                                         .RaidBossLevel = level,
+                                                         .MaxHp = 5000,
+                                                         .CurrentHp = 1234,
+                                                         .SpecialEffectTagListArray = noEffects,
+                                                         .RentalSpecialEffectTagListArray = noEffects}));
+    EXPECT_TRUE(units.GenerateEnemy());
+    units.CreateBattleUnitList();
+    units.InitAllUnitHp();
+    const UnitEnemy& boss = *units.EnemyList[0];
+    return std::array{boss.ParamAtk(), boss.ParamMaxHp(), boss.ParamNowHp};
+  };
+  EXPECT_THAT(bossAt(5), ElementsAre(100, 5000, 1234));
+  EXPECT_THAT(bossAt(15), ElementsAre(150, 5000, 1234));
+  EXPECT_THAT(bossAt(35), ElementsAre(300, 5000, 1234));
+}
+
+TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
+  quest->QuestCategory = EVENT_QUEST;
+  quest->QuestId = "kazami_trial";
+  units.GeneratePlayer();
+  ASSERT_EQ(units.PlayerList.Count(), 2);
+  const UnitPlayer& mio = *units.PlayerList[1];
+  EXPECT_EQ(mio.PosNo, 2);
+  EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
+  EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
+  EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::GetTagParam(mio.TagInfo)->Intelligence));
+  EXPECT_EQ(mio.BattleActiveSkillList.size(), 5u);
+}
+
+TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
+  ChooseParty({nullptr, RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
+  TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
+  quest->GetCurrentQuestBattleRegulationDataList("silent_room");
+  quest->CurrentQuestTowerBlessDataLst = {
+      New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
+  BattleQuestRuleController rules(&*quest);
+  BattleTowerBlessController blessings(&*quest);
+  rules.SetupQuestRuleEffectValues();
+  blessings.SetupQuestTowerBlessEffectValues();
+  BattleCommon::QuestRule = &rules;
+  BattleCommon::TowerBless = &blessings;
+  units.GeneratePlayer();
+  units.GenerateFriend();
+
+  auto skillsOf = [](const UnitPlayer& unit) {
+    std::vector<std::string> lines;
+    for (const auto& skill : unit.BattleActiveSkillList)
+      lines.push_back(
+          Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpValue), int(skill->TowerBlessSpValue)).str());
+    return lines;
+  };
+  EXPECT_THAT(skillsOf(*units.PlayerList[0]), ElementsAre("1 5 -2", "3 5 -2", "4 5 -2", "-1 0 0"));
+  EXPECT_THAT(skillsOf(*units.FriendList[0]), ElementsAre("1 5 0", "3 5 0", "4 5 0", "-1 0 0"));
+  EXPECT_EQ(units.FriendList[0]->UnitNo, 6);
+  EXPECT_EQ(units.FriendList[0]->PosNo, 7);
+}
+
+TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
+  auto lent = LentAoi();
+  lent->Rider->Level = lent->Tavrin->Level = 40;
+  Array<Ref<CommonPartyTag>> tags{RaidParties::ConvertRaidPartyTagToCommonPartyTag(*lent)};
+  ChooseParty(tags);
+  auto hasThemAt = [&](std::uint32_t recommended) {
+    quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
+    BattleUnitController fresh;
+    fresh.GeneratePlayer();
+    return std::ranges::any_of(fresh.PlayerList[0]->PassiveSkillList,
+                               [](auto& skill) { return skill->IsDispCombatPower; });
+  };
+  EXPECT_TRUE(hasThemAt(UnitStats::GetCombatPower(tags)));
+  EXPECT_FALSE(hasThemAt(UnitStats::GetCombatPower(tags) + 1));
+}
+
+TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
+  auto tag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi());
+  tag->Rider->RiderId = "rider_nobody";
+  UnitPlayer unit;
+  unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");
+  EXPECT_TRUE(unit.BattleActiveSkillFight);
+  EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("rider_nobody")));
+}
+
+}  // namespace
+}  // namespace velden

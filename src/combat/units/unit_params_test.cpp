@@ -1,0 +1,245 @@
+#include <gtest/gtest.h>
+
+#include "api/quest/battle_start.h"
+#include "combat/testing/arena.h"
+#include "combat/units/individual_status.h"
+#include "master/battle/resistances.h"
+#include "master/quests/event_effects.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+TEST(UnitIdentity, NamesComeFromTheTablesAndLongOnesBreak) {
+  Arena arena;
+  FillTable<MasterRiderCategory>(
+      "Id | DisplayName | ByName | MasterRiderResourceId | RoleType\naoi | アオイアオイアオ | 改二 | r | 3");
+  FillTable<MasterRiderResource>("Id | ResourceId\nr | 001_001");
+  FillTable<MasterTavrinCategory>("Id | DisplayName | ByName | ResourceId\nhomura | ホムラホムラ | なし | 0001");
+  auto nameOf = [](const char* rider, const char* nickname) {
+    UnitPlayer unit;
+    unit.LoadBase(rider, "homura", nickname);
+    return unit.UnitName.str();
+  };
+  EXPECT_EQ(nameOf("aoi", ""), "アオイアオイアオ改二&ホムラホムラ");
+  EXPECT_EQ(nameOf("aoi", "ななもじのなまえ"), "アオイアオイアオ改二&\nななもじのなまえ");
+  EXPECT_EQ(nameOf("なし", nullptr), "ホムラホムラ");
+  EXPECT_TRUE(arena.complaints.empty());
+}
+
+TEST(UnitParams, HpFallsWithItsMaximum) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
+  unit.AddBaseParamRateAmount(EnumParameterType::HP, 5000);
+  unit.UpdateNowHpWithMaxHp();
+  unit.SubBaseParamRateAmount(EnumParameterType::HP, 2500);
+  EXPECT_EQ(unit.ParamNowHp, 1250);
+  unit.ResetBaseParam();
+  EXPECT_EQ(unit.ParamNowHp, 1000);
+}
+
+TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1001, .atk = 101, .def = 2, .intelligence = 3, .spd = 4});
+  unit.AddBaseParam(EnumParameterType::ATTACK, 10);
+  unit.AddBaseParamEver(BASE_PARAM_TYPE::ATK, 20);
+  unit.AddBaseParamAccessory(EnumParameterType::ATTACK, 30);
+  unit.AddBaseParamRateAmount(EnumParameterType::ATTACK, 5000);
+  unit.SpecialEffect.ParameterUpRate = 1.5f;
+  unit.ParamRankUp(EnumParameterType::ATTACK, 1, 1);
+  EXPECT_EQ(unit.ParamUnitAtk(), 241);  // 161 × 1.5
+  EXPECT_EQ(unit.ParamAtk(), 451);      // 241 × 1.5 × 1.25
+  EXPECT_EQ(unit.GetTotalParam(), 1501 + 451 + 3 + 4 + 6);
+
+  unit.ResetBaseParam();
+  EXPECT_EQ(unit.ParamUnitAtk(), 151);
+  unit.SubBaseParamRateAmount(EnumParameterType::ATTACK, 20000);
+  EXPECT_EQ(unit.ParamUnitAtk(), 1);
+
+  UnitKept before = unit.Kept();
+  unit.AddBaseParam(EnumParameterType::HIT, 5);
+  EXPECT_TRUE(unit.Kept() == before);
+  EXPECT_EQ(arena.complaints.size(), 1u);
+}
+
+TEST(UnitParams, WhatIsTakenAwayLeavesTheBase) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.atk = 100, .def = 90, .intelligence = 80, .spd = 70});
+  UnitKept before = unit.Kept();
+  unit.SubBaseParam(EnumParameterType::ATTACK, 30);
+  unit.SubBaseParamEver(EnumParameterType::DEFENSE, 20);
+  unit.AddBaseParamRateAmount(EnumParameterType::INTELLIGENCE, 5000);
+  unit.SubBaseParamRateAmount(EnumParameterType::SPEED, 5000);
+  EXPECT_EQ((std::array{unit.ParamAtk(), unit.ParamDef(), unit.ParamInt(), unit.ParamSpd()}),
+            (std::array{70, 70, 120, 35}));
+  EXPECT_EQ((std::array{unit.ParamBaseAtk(), unit.ParamBaseDef(), unit.ParamBaseInt(), unit.ParamBaseSpd()}),
+            (std::array{100, 90, 80, 70}));
+  EXPECT_EQ((std::pair{unit.ParamRateInt(), unit.ParamRateSpd()}), (std::pair{1.5f, 0.5f}));
+  unit.ResetBaseParam();
+  EXPECT_EQ(unit.ParamAtk(), 100);
+  EXPECT_EQ(unit.ParamDef(), 70) << "that was for the whole battle";
+  unit.AddBaseParamEver(EnumParameterType::DEFENSE, 20);
+  EXPECT_TRUE(unit.Kept() == before);
+
+  BattleUnitParam param;
+  param.SetupParam(100);
+  param.SubSkillParam(10);
+  param.SubSkillParamEver(20);
+  EXPECT_EQ(param.GetParam(), 70);
+  param.ResetParam();
+  EXPECT_EQ(param.GetParam(), 80);
+
+  using Kind = BATTLE_DAMAGE_RATE_TYPE;
+  BattleUnitDamageRate rates;
+  rates.AddDamageRateAmount(Kind::TYPE_HIT_RATE, 1000);
+  rates.SubTempBattleDamageRateAmount(Kind::TYPE_HIT_RATE, 6000);
+  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), -0.5f);
+  rates.ResetTempAmountAll();
+  EXPECT_EQ(rates.GetDamageRate(Kind::TYPE_HIT_RATE), 0.1f);
+
+  BattleUnitSkillParams values;
+  values.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 100, 0, "any", 0);
+  values.AddTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 30, 0, "fire", 0);
+  values.AddAccessoryTypeValueParam(SKILL_PARAM::USE_SP_DOWN, 2, 4);
+  EXPECT_EQ(values.GetSkillParamTypeValue(SKILL_PARAM::USE_SP_DOWN, 2), 34);
+  EXPECT_EQ(values.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 134);
+}
+
+TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .atk = 1000});
+  unit.SubBaseParamRateAmount(EnumParameterType::HP, 3000);
+  unit.SubBaseParamRateAmount(EnumParameterType::ATTACK, 3000);
+  EXPECT_EQ(unit.ParamMaxHp(), 699);  // the float 0.7 is a little less than 0.7
+  EXPECT_EQ(unit.ParamAtk(), 700);
+  EXPECT_EQ(arena.AddEnemy({.hp = 100'000'001}).ParamMaxHp(), 100'000'001);
+}
+
+TEST(UnitParams, AnEventsEffectsAddUp) {
+  Arena arena;
+  FillTable<MasterEventSpecialEffectDamageUp>("Id | DisplayName\nfestival | 祭り");
+  auto effect = [](std::uint32_t target, std::uint32_t type, std::uint32_t value) {
+    return New<CommonQuestSpecialeffectContent>(CommonQuestSpecialeffectContent{
+        .TargetCategory = target, .EffectType = type, .EffectId = "festival", .Value = value});
+  };
+  BattleUnitSpecialEffect special;
+  special.Setup({.EffectListArray = {effect(2, 3, 1000), effect(3, 3, 500), effect(1, 4, 2000)}});
+  EXPECT_EQ(special.DamageUpRate, 1.15f);
+  EXPECT_EQ(special.ParameterUpRate, 1.2f);
+  EXPECT_EQ(special.EffectList[0].DisplayName.str(), "祭り");
+  EXPECT_EQ(special.EffectList[0].iconType, PASSIVE_ICON_TYPE::MONSTER);
+  EXPECT_EQ(special.EffectList[1].iconType, PASSIVE_ICON_TYPE::RIDER);
+  EXPECT_EQ(special.EffectList[2].DisplayName.str(), "");
+}
+
+TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
+  using enum EnumParameterType;
+  Arena arena;
+  BattleUnitParamRank ranks;
+  ranks.AddRankupExtentionTurn(ATTACK, 1);
+  auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.GetActiveTurn(ATTACK)); };
+  ranks.ParamRankUp(ATTACK, 3, 2);
+  EXPECT_EQ(state(), std::pair(2, 3));
+  ranks.ParamRankDown(ATTACK, 9, 5);
+  EXPECT_EQ(state(), std::pair(-2, 5));
+  ranks.ParamRankUp(ATTACK, 2, 2);
+  EXPECT_EQ(state(), std::pair(0, 2));
+  ranks.AddRankupExtentionTurn(ATTACK, -4);
+  ranks.ParamRankUp(ATTACK, 1, 2);
+  EXPECT_EQ(state(), std::pair(1, 2));
+
+  ranks.ParamRankDown(SPEED, 1, 2);
+  ranks.SetActiveTurn(SPEED, 1);
+  ranks.ReleaseParamRankUp();
+  EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
+  EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
+  ranks.UpdateActiveTurn();
+  ranks.CheckActiveTurn();
+  EXPECT_EQ(ranks.GetParamRank(SPEED), 0) << "its one turn is over";
+  ranks.ParamRankUp(HP, 1, 1);
+  EXPECT_EQ(arena.complaints.size(), 1u);
+}
+
+TEST(UnitRanks, EachBattleReadsItsOwnRates) {
+  {
+    Arena arena;
+    UnitPlayer& unit = arena.AddPlayer();
+    unit.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
+    unit.AttributeAttackRankUp(EnumAttribute::FIRE, 2, 1);
+    EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
+    EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
+    EXPECT_EQ(unit.GetAttributeBufStateRate(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
+  }
+  Arena arena;
+  FillTable<MasterBattleParamRank>("Id | ParameterTypeId | RankDistance | Coef\na | 1 | 102 | 30000\nb | 1 | 102 | 1");
+  EXPECT_EQ(BattleParamRank::GetRankRate(EnumParameterType::ATTACK, 2), 3.0f);
+  EXPECT_EQ(BattleParamRank::GetRankRate(EnumParameterType::ATTACK, 1), 1.0f);
+  EXPECT_EQ(arena.complaints.size(), 1u);
+}
+
+TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
+  using enum EnumAttribute;
+  Arena arena;
+  FillTable<MasterBattleAttributeResistance>("Id | Rate\nweak | 15000\nslight | 11000");
+  BattleUnitAttributeResistance resistance;
+  resistance.SetupResistance({"weak", "slight", "missing", "weak", "weak"});
+  resistance.AddAccessoryAmount(FIRE, 20);
+  EXPECT_EQ(resistance.GetResistanceRate(FIRE), 1.3f);
+  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, 0), -30);
+  EXPECT_EQ(resistance.GetResistanceDispValue(FIRE, -1), -40);
+  EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 0), ATTRIBUTE_WEAK_TYPE::WEAK);
+  EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 1), ATTRIBUTE_WEAK_TYPE::DEFAULT);
+  EXPECT_EQ(resistance.GetAttributeWeakType(WATER, 2), ATTRIBUTE_WEAK_TYPE::RESIST);
+  EXPECT_EQ(resistance.GetAttributeWeakType(NORMAL, 2), ATTRIBUTE_WEAK_TYPE::DEFAULT);
+  EXPECT_EQ(resistance.GetResistanceRate(ICE), 1.0f);  // the missing row ended the set-up
+}
+
+TEST(UnitHp, StaysWithinItsBoundsAndGutsLeaveOne) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
+  unit.SetHpDamage(999);
+  EXPECT_EQ(unit.HpRate(), 1);
+  unit.SetHpRecover(INT32_MAX);
+  EXPECT_EQ(unit.ParamNowHp, 1000);
+
+  auto& spent = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 1});
+  auto& fresh = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 3});
+  spent.Count = 0;
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::GUTS);
+  unit.SetHpDamage(999);
+  EXPECT_EQ(fresh.Count, 3u);
+  unit.SetHpDamage(5000);
+  EXPECT_EQ(unit.ParamNowHp, 1);
+  EXPECT_EQ(fresh.Count, 2u);
+  EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 1u);
+
+  unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::GUTS);
+  unit.SetHpDamage(5000);
+  EXPECT_TRUE(unit.IsCanDie());
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  EXPECT_FALSE(unit.IsCanDie());
+}
+
+TEST(UnitSp, WhatBreaksTheLimitIsReplacedAndSpentFirst) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.sp = 90});
+  auto sp = [&] { return std::pair(unit.ParamNowSkillPoint, unit.ParamNowLimitBreakSkillPoint); };
+  unit.SkillPointAdd(60, true);
+  EXPECT_EQ(sp(), std::pair(100, 50));
+  unit.SkillPointAdd(30, true);
+  unit.SkillPointAdd(99, false);
+  EXPECT_EQ(sp(), std::pair(100, 30));
+  unit.SkillPointSub(10);
+  EXPECT_EQ(sp(), std::pair(100, 20));
+  unit.SkillPointSub(30);
+  EXPECT_EQ(sp(), std::pair(90, 0));
+  unit.SkillPointSub(200);
+  EXPECT_EQ(sp(), std::pair(0, 0));
+  EXPECT_EQ(BaseBattleUnit::GetAddSpCorrection(7, 0.1f), 8);
+  EXPECT_EQ(BaseBattleUnit::GetAddSpCorrection(10, -1.5f), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,224 @@
+#include "combat/units/unit_player.h"
+
+#include "api/party/party.h"
+#include "api/shared/stats.h"
+#include "api/tower/raid.h"
+#include "combat/core/battle_common.h"
+#include "combat/rules/quest_rule_controller.h"
+#include "combat/rules/tower_bless_controller.h"
+#include "combat/skills/accessory_skill.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/skills/potential_skill.h"
+#include "combat/skills/sp_bonuses.h"
+#include "engine/objects/log.h"
+#include "master/accessories/accessory_passives.h"
+#include "master/battle/active_skills.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrins.h"
+#include "state/modes/raid_parties.h"
+#include "state/modes/tower_common.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/party_skill.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+enum class FreeSkillKind : std::uint32_t { TAG, RIDER, TAVRIN };
+constexpr int TagSlot = 0, RiderSlot = 1, FirstTavrinSlot = 2, LastFixedSlot = 3;
+
+template <class Tree>
+EnumBattleSkillLabel LabelInTree(const String& treeId, String Tree::Record::* skillColumn, const String& skillId) {
+  for (const auto& row : GroupOf<Tree>(treeId))
+    if (row.*skillColumn == skillId) return static_cast<EnumBattleSkillLabel>(row.SkillLabel);
+  return EnumBattleSkillLabel::SILVER_DEFAULT;
+}
+
+template <class Load>
+void ForEachSetId(const List<String>& ids, Load load) {
+  for (const String& id : ids)
+    if (Utility::CheckExistIDValue(id)) load(id);
+}
+
+// Each of a unit's skills but the plain attack gets the value for all skills and that for its own category.
+template <class ValueOf>
+void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* rate,
+                    float BattleActiveSkillBase::* direct, ValueOf valueOf) {
+  auto set = [&](const std::vector<BattleActiveSkillBase*>& skills, ACTIVE_SKILL_CATEGORY category) {
+    for (BattleActiveSkillBase* skill : skills) {
+      skill->*rate = valueOf(ACTIVE_SKILL_CATEGORY::NONE, false) + valueOf(category, false);
+      skill->*direct = valueOf(ACTIVE_SKILL_CATEGORY::NONE, true) + valueOf(category, true);
+    }
+  };
+  set(unit.BattleActiveSkillTagList, ACTIVE_SKILL_CATEGORY::TAG);
+  set(unit.BattleActiveSkillRiderList, ACTIVE_SKILL_CATEGORY::RIDER);
+  set(unit.BattleActiveSkillTavrinList, ACTIVE_SKILL_CATEGORY::MONSTER);
+}
+
+}  // namespace
+
+template <class Steps>
+void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
+  LoadBase(partyTag.Rider->CategoryId, partyTag.Tavrin->CategoryId, partyTag.Tavrin->NickName);
+  StunValue = DefaultStunValue;
+  try {
+    LoadRecords(partyTag);
+    ownSteps();
+  } catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    if (!BattleActiveSkillFight) LoadFightActiveSkill();
+  }
+}
+
+void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
+  RiderRecord = MasterRider::Instance().Get(partyTag.Rider->RiderId);
+  RiderCategoryRecord = MasterRiderCategory::Instance().Get(RiderRecord->MasterRiderCategoryId);
+  TavrinRecord = MasterTavrin::Instance().Get(partyTag.Tavrin->TavrinId);
+  RiderActiveSkillTreeId = RiderRecord->MasterRiderActiveSkillTreeId;
+  TavrinActiveSkillTreeId = TavrinRecord->MasterTavrinActiveSkillTreeId;
+  ActiveSkillTagTreeId = TavrinRecord->MasterBattleActiveSkillTagTreeId;
+  Order = partyTag.Order;
+  RiderRarity = RiderRecord->MasterRiderRarityId;
+  MonsterRarity = TavrinRecord->MasterTavrinRarityId;
+  RiderLv = partyTag.Rider->Level;
+  MonsterLv = partyTag.Tavrin->Level;
+}
+
+void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower,
+                                    const String& partySkillTreeId) {
+  TagInfo = partyTag;
+  PartyType = PARTY_TYPE::PLAYER;
+  LoadTag(*partyTag, [&] {
+    bool isRaid = BattleCommon::IsRaidBattle();
+    auto parameter =
+        isRaid ? TowerStats::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag) : UnitStats::GetTagParam(partyTag);
+    Combat = UnitStats::GetCombatPower(*parameter);
+    RiderPotentialLv = GrowthRules::GetRiderPotentialLevel(RiderRecord->Id);
+    SetUnitParameter(*parameter, *TavrinRecord);
+    LoadActiveSkill(*partyTag);
+    LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, partySkillTreeId);
+    AccessorySkillLoad(SkillLists::GetAccessoryPassiveSkillList(partyTag));
+    PotentialSkillLoad(RiderPotentialLv);
+    SetupActiveSkillQuestRuleSp();
+    SetupActiveSkillTowerBlessSp();
+  });
+}
+
+void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower) {
+  LentTagInfo = raidPartyTag;
+  PartyType = PARTY_TYPE::FRIEND;
+  Ref<CommonPartyTag> partyTag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
+  LoadTag(*partyTag, [&] {
+    bool isRaid = BattleCommon::IsRaidBattle();
+    auto parameter = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
+    Combat = UnitStats::GetCombatPower(*parameter);
+    RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
+    SetUnitParameter(*parameter, *TavrinRecord);
+    LoadActiveSkill(*partyTag);
+    auto ownParty = isRaid ? VeldenManager::GetRaidParty() : VeldenManager::GetParty();
+    LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, ownParty->PartySkill);
+    AccessorySkillLoad(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(raidPartyTag));
+    PotentialSkillLoad(RiderPotentialLv);
+    SetupActiveSkillQuestRuleSp();
+  });
+}
+
+void UnitPlayer::SetUnitParameter(const CommonAllParameter& parameter, const MasterTavrinRecord& tavrin) {
+  SetupBaseParams(RoundTowardZero(parameter.Vitality), RoundTowardZero(parameter.Speed),
+                  RoundTowardZero(parameter.Attack), RoundTowardZero(parameter.Defense),
+                  RoundTowardZero(parameter.Intelligence));
+  AttributeResistance.SetupResistance(
+      {tavrin.ResistFire, tavrin.ResistWater, tavrin.ResistThunder, tavrin.ResistIce, tavrin.ResistDragon});
+}
+
+void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
+  auto load = [&](FreeSkillKind kind, const String& id, int slotNo, int tavrinIndex = 0) {
+    if (!Utility::CheckExistIDValue(id)) return;
+    if (kind == FreeSkillKind::TAG) LoadTagActiveSkill(id, GetTagActiveSkillLabel(id), slotNo);
+    if (kind == FreeSkillKind::RIDER) LoadRiderActiveSkill(id, GetRiderActiveSkillLabel(id), slotNo);
+    if (kind == FreeSkillKind::TAVRIN) LoadTavrinActiveSkill(id, GetTavrinActiveSkillLabel(id), tavrinIndex, slotNo);
+  };
+  load(FreeSkillKind::TAG, partyTag.TagActiveSkill, TagSlot);
+  load(FreeSkillKind::RIDER, partyTag.Rider->SelectedActiveSkill, RiderSlot);
+  load(FreeSkillKind::TAVRIN, partyTag.Tavrin->SelectedActiveSkill1, FirstTavrinSlot);
+  load(FreeSkillKind::TAVRIN, partyTag.Tavrin->SelectedActiveSkill2, FirstTavrinSlot + 1, 1);
+  if (!partyTag.FreeSkillListArray.IsNull())
+    for (const auto& free : partyTag.FreeSkillListArray)
+      if (free) load(FreeSkillKind{free->SkillType}, free->SkillId, static_cast<int>(free->SlotNo + LastFixedSlot));
+  LoadFightActiveSkill();
+}
+
+void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower,
+                                  const String& partySkillTreeId) {
+  PassiveSkillList.clear();
+  std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
+  auto partySkill = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/true);
+  if (partySkill && Utility::CheckExistIDValue(partySkill->PassiveSkillPartySet))
+    PartyPassiveSkillLoad(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
+  if (isOverCombatPower) {
+    ForEachSetId(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag),
+                 [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::RIDER); });
+    ForEachSetId(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(partyTag),
+                 [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::MONSTER); });
+  }
+  ForEachSetId(SkillLists::GetUsableTagPassiveSkillList(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::GetUsableRiderPassiveSkillList(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::GetUsableTavrinPassiveSkillList(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
+}
+
+// What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
+void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
+                                                const String& partySkillTreeId) {
+  LoadPassiveSkill(RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag), isOverCombatPower,
+                   partySkillTreeId);
+}
+
+void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
+  auto rows = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
+  for (const String& id : accessoryIdList)
+    if (auto row = RowOf<MasterAccessoryPassiveSkill>(id)) rows.Add(row);
+  AccessorySkill = New<BattleAccessorySkill>(rows);
+}
+
+void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
+  PotentialSkill = New<BattlePotentialSkill>(SpBonuses::GetPotentialSpTotalSkill(PotentialLevel));
+}
+
+void UnitPlayer::SetupActiveSkillQuestRuleSp() {
+  const BattleQuestRuleController* rules = BattleCommon::QuestRule;
+  if (!rules) return;
+  SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
+                 [&](auto category, bool isDirect) { return rules->GetPlayerUseSpQuestRuleValue(category, isDirect); });
+}
+
+void UnitPlayer::SetupActiveSkillTowerBlessSp() {
+  const BattleTowerBlessController* blessings = BattleCommon::TowerBless;
+  if (!blessings) return;
+  SetSpModifiers(
+      *this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
+      [&](auto category, bool isDirect) { return blessings->GetPlayerUseSpQuestTowerBlessValue(category, isDirect); });
+}
+
+EnumBattleSkillLabel UnitPlayer::GetTagActiveSkillLabel(const String& skillId) const {
+  return LabelInTree<MasterBattleActiveSkillTagTree>(
+      ActiveSkillTagTreeId, &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId, skillId);
+}
+
+EnumBattleSkillLabel UnitPlayer::GetRiderActiveSkillLabel(const String& skillId) const {
+  return LabelInTree<MasterRiderActiveSkillTree>(
+      RiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId, skillId);
+}
+
+EnumBattleSkillLabel UnitPlayer::GetTavrinActiveSkillLabel(const String& skillId) const {
+  return LabelInTree<MasterTavrinActiveSkillTree>(
+      TavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId, skillId);
+}
+
+}  // namespace velden

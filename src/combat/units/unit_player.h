@@ -1,0 +1,45 @@
+// A tag of the player or of a friend.
+#pragma once
+#include "combat/units/battle_unit.h"
+
+namespace velden {
+
+struct BattleAccessorySkill;
+struct BattlePotentialSkill;
+struct CommonAllParameter;
+struct CommonRaidPartyTag;
+
+class UnitPlayer : public BaseBattleUnit {
+ public:
+  String RiderActiveSkillTreeId, TavrinActiveSkillTreeId, ActiveSkillTagTreeId;
+  Ref<BattleAccessorySkill> AccessorySkill;  // both are null until they are loaded
+  Ref<BattlePotentialSkill> PotentialSkill;
+
+  // A row that is missing is logged and ends the load; the unit keeps what it has, and gets the plain attack.
+  // `isOverCombatPower`: the party has the recommended power, which brings its passives everywhere but in raids.
+  void LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower, const String& partySkillTreeId);
+  void LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower);
+
+  // These replace the passive skills, and work outside a battle too.
+  void LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOverCombatPower, const String& partySkillTreeId);
+  void LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
+                                      const String& partySkillTreeId);
+
+  // Silver where the unit's tree lacks the skill.
+  EnumBattleSkillLabel GetTagActiveSkillLabel(const String& skillId) const;
+  EnumBattleSkillLabel GetRiderActiveSkillLabel(const String& skillId) const;
+  EnumBattleSkillLabel GetTavrinActiveSkillLabel(const String& skillId) const;
+
+ private:
+  template <class Steps>
+  void LoadTag(const CommonPartyTag& partyTag, Steps ownSteps);
+  void LoadRecords(const CommonPartyTag& partyTag);
+  void SetUnitParameter(const CommonAllParameter& parameter, const MasterTavrinRecord& tavrin);
+  void LoadActiveSkill(const CommonPartyTag& partyTag);
+  void AccessorySkillLoad(const List<String>& accessoryIdList);
+  void PotentialSkillLoad(std::uint32_t PotentialLevel);
+  void SetupActiveSkillQuestRuleSp();
+  void SetupActiveSkillTowerBlessSp();
+};
+
+}  // namespace velden

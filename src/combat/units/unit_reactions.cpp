@@ -1,0 +1,108 @@
+// How a unit covers others and reflects attacks.
+#include "combat/core/battle_common.h"
+#include "combat/skills/passive_pops.h"
+#include "combat/skills/passive_process.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+namespace {
+
+SKILL_STATUS ReflectStatusOf(EnumBattleSkillRange range) {
+  if (range == EnumBattleSkillRange::SHORT) return SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT;
+  return range == EnumBattleSkillRange::LONG ? SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT : SKILL_STATUS::NONE;
+}
+
+}  // namespace
+
+bool BaseBattleUnit::CheckCover() const {
+  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT) ||
+         SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED);
+}
+
+void BaseBattleUnit::RemoveCover() {
+  SkillIndividualStatus.RemoveCoveredStatus(UnitNo);
+  SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+}
+
+bool BaseBattleUnit::CheckPassiveCoverRate() {
+  for (BattleUnitPassiveCover& cover : PassiveCoverList) {
+    if (BattleCommon::BattleRandom.GetRandomFloat() >= RateOf(cover.Amount)) continue;
+    cover.UpdateExecute(true);
+    return true;
+  }
+  return false;
+}
+
+void BaseBattleUnit::PassiveCoverUnitRemove() {
+  auto cover = std::ranges::find_if(PassiveCoverList, &BattleUnitPassiveCover::IsExecute);
+  if (cover == PassiveCoverList.end()) return;
+  cover->UpdateExecute(false);
+  // A cover is kept under the id of its package, so the skill that pays for it is the one with that package.
+  for (const auto& skill : PassiveSkillList) {
+    if (!skill->IsActive || !skill->HasPackage(cover->PassivePackageId)) continue;
+    BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(*skill, *this, false);
+    return;
+  }
+}
+
+bool BaseBattleUnit::IsEnableCounter() const {
+  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER);
+}
+int BaseBattleUnit::GetCounterTargetNo() const {
+  return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_COUNTER).Param1;
+}
+void BaseBattleUnit::RemoveCounter() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
+int BaseBattleUnit::GetReflectTargetNo() const {
+  return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param3;
+}
+void BaseBattleUnit::RemoveReflect() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT); }
+void BaseBattleUnit::RemoveNotCritical() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL); }
+
+bool BaseBattleUnit::IsEnableReflect() const {
+  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && CheckActionEnableStatus();
+}
+
+// The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
+void BaseBattleUnit::CheckEnableReflect() {
+  if (!CheckActionEnableStatus()) return;
+  for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList) {
+    BaseBattleUnit* attacker = BattleCommon::UnitController->GetBattleUnit(hit.attackUnitNo);
+    if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
+    bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
+    if (isHelp || attacker == this) continue;
+    SKILL_STATUS reflect = ReflectStatusOf(hit.skillRange);
+    if (reflect == SKILL_STATUS::NONE || !SkillStatus.CheckActive(reflect)) return;
+    SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT, {.param1 = SkillStatus.Info(reflect).param1,
+                                                                           .param2 = static_cast<int>(hit.skillRange),
+                                                                           .param3 = AimReflectionAt(*attacker)});
+    return;
+  }
+}
+
+// Gives the number of the unit that the reflection will hit: the attacker, or whoever covers it.
+int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
+  IsCoveredAttack = false;
+  IsIgnoreCoveredAttack = false;
+  BattleCommon::UnitController->ExistPassiveCoverUnitAndExecute(attacker, *this);
+  const auto& covered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
+  const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
+  if (!covered.IsActive && !passiveCovered.IsActive) return attacker.UnitNo;
+
+  int coverNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
+  if (!covered.IsActive)
+    if (const BaseBattleUnit* cover = BattleCommon::UnitController->GetBattleUnit(coverNo))
+      AddAfterSpecialPop(*cover, PassiveEffect::COVER_GRANT);
+  if (GetPassiveSkill(PassiveEffect::IGNORE_COVER)) {
+    IsIgnoreCoveredAttack = true;
+    IgnoreCoverNo = coverNo;
+    return attacker.UnitNo;
+  }
+  IsCoveredAttack = true;
+  CoveredAttackUnitNo = attacker.UnitNo;
+  return coverNo;
+}
+
+}  // namespace velden

@@ -1,0 +1,120 @@
+// What the unit controller does to all units at once.
+#include "api/quest/battle_start.h"
+#include "combat/core/cue.h"
+#include "combat/rules/turn_controller.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr float LongestMotionDelay = 0.3f;
+
+void QueueSpRecovery(BaseBattleUnit& unit, int amount, bool isLimitBreak) {
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP, .Value = amount, .IsLimitBreak = isLimitBreak});
+}
+
+void AnnounceSpRecoveryPassives(const BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::TURN_START_SP_RECOVER_UP, true))
+      ShowCue(cue::PassivePop{&unit, skill.get(), cue::PassivePop::When::TURN_START});
+}
+
+void SetUpEventEffects(const UnitList& party, const List<Ref<CommonQuestSpecialeffectTag>>& tags) {
+  if (tags.IsNull()) return;
+  for (BaseBattleUnit* unit : party)
+    for (const auto& tag : tags)
+      if (tag && tag->TagOrder == unit->Order) unit->SpecialEffect.Setup(*tag);
+}
+
+}  // namespace
+
+void BattleUnitController::SpecialEffectSetting(const QuestManager& questManager) {
+  SetUpEventEffects(PlayerList, questManager.SpecialeffectTagList);
+  SetUpEventEffects(FriendList, questManager.RentalSpecialEffectTagList);
+}
+
+void BattleUnitController::InitAllUnitHp() {
+  for (BaseBattleUnit* unit : BattleCommon::IsRaidBattle() ? PlayerAndFriendList : AllUnitList)
+    unit->UpdateNowHpWithMaxHp();
+}
+
+void BattleUnitController::InitSp() {
+  for (BaseBattleUnit* unit : PlayerAndFriendList) {
+    unit->SkillPointAdd(BaseBattleUnit::GetAddSpCorrection(_initSp, 0), false);
+    int bonus = unit->SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP);
+    if (bonus > 0) QueueSpRecovery(*unit, bonus, BattleCommon::IsRaidBattle());
+  }
+}
+
+void BattleUnitController::TurnStartSpRecover() {
+  if (BattleCommon::TurnController->Turn == 1) return;
+  for (BaseBattleUnit* unit : PlayerAndFriendList) {
+    if (unit->IsDeadOrVanish() || unit->IsCanDie() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
+      continue;
+    int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
+    QueueSpRecovery(*unit, BaseBattleUnit::GetAddSpCorrection(_turnStartSpRecover, RateOf(bonus)), false);
+    if (bonus > BattleUnitTurnResetParams::DEFALUT_VALUE) AnnounceSpRecoveryPassives(*unit);
+  }
+}
+
+void BattleUnitController::WaveEndInitAllUnit() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->WaveEndEvent();
+}
+
+void BattleUnitController::TurnEndInitAllUnit() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->TurnEndEvent();
+}
+
+void BattleUnitController::NextUnitCheckAllUnit() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->NextUnitCheckEvent();
+}
+
+void BattleUnitController::NextWaveAllUnit() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->NextWaveEvent();
+  UnitList living = PlayerAndFriendList;
+  living.RemoveAll([](auto* unit) { return unit->IsDead(); });
+  SetMultipleUnitMotion(living, UNIT_MOT_TYPE::WAIT);
+}
+
+void BattleUnitController::UpdateSkillCoolTimeTurn() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->UpdateSkillCoolTimeTurn();
+}
+
+void BattleUnitController::RemoveResurrectionActionTurnAllUnit() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->IsResurrectionActionTurn = false;
+}
+
+void BattleUnitController::PlayerPositionSetUp() const { ShowCue(cue::UnitsPlaced{PlayerList}); }
+void BattleUnitController::EnemyPositionSetUp() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
+void BattleUnitController::FriendPositionSetUp() const { ShowCue(cue::UnitsPlaced{FriendList}); }
+
+void BattleUnitController::UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
+  for (const UnitPlayer* unit : PlayerList) SwitchVisible(isPlayerVisible, *unit);
+  for (const UnitEnemy* unit : EnemyList) SwitchVisible(isEnemyVisible, *unit);
+  for (const UnitPlayer* unit : FriendList) SwitchVisible(isFriendVisible, *unit);
+}
+
+void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& unit) {
+  ShowCue(cue::UnitVisible{&unit, isVisible && !unit.IsVanish()});
+}
+
+float BattleUnitController::DrawMotionDelay() {
+  return BattleCommon::BattleRandom.GetRandomFloat(0, LongestMotionDelay);
+}
+
+void BattleUnitController::SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type) {
+  for (int i = 0; i < unitList.Count(); ++i) {
+    float delay = i == 0 ? 0 : DrawMotionDelay();
+    ShowCue(cue::UnitMotion{unitList[i], type, delay});
+  }
+}
+
+void BattleUnitController::SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex) {
+  unit.StateIndex = stateIndex;
+  ShowCue(cue::UnitFormSet{&unit});
+}
+
+}  // namespace velden

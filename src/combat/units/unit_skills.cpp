@@ -1,0 +1,238 @@
+// A unit's skills: how they are loaded, sealed, and chosen in automatic play.
+#include "combat/core/battle_common.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/skill_status.h"
+#include "engine/objects/log.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/passive_skills.h"
+#include "master/riders/riders.h"
+#include "storage/assets/model_define.h"
+
+namespace velden {
+namespace {
+
+template <class Skills>
+Ref<typename Skills::Record> SkillRowOf(const String& id, const char* recordName) {
+  auto row = Skills::Instance().Get(id);
+  if (!row) Log::Warning(Format("{0}の取得失敗 : {1}", recordName, id));
+  return row;
+}
+
+EnumBattleSkillRange RangeOfWeapon(const String& weaponId) {
+  using enum Common_Define_WEAPON_TYPE;
+  Common_Define_WEAPON_TYPE weapon = ModelDefine::GetTimelineWeaponId(weaponId.view().substr(0, 3));
+  if (weapon == HEAVY_BOWGUN || weapon == LIGHT_BOWGUN || weapon == BOW) return EnumBattleSkillRange::LONG;
+  if (weapon == MAX) Log::Warning("近距離遠距離を分けていない武器種です\nTYPE : NONE");
+  return EnumBattleSkillRange::SHORT;
+}
+
+template <class Match>
+BattlePassiveSkill* FirstActivePassive(const BaseBattleUnit& unit, Match match) {
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->IsActive && match(*skill)) return skill.get();
+  return nullptr;
+}
+
+bool IsBetterSkill(const BattleActiveSkillBase* a, const BattleActiveSkillBase* b) {
+  if (a->BaseSp != b->BaseSp) return a->BaseSp > b->BaseSp;
+  if (a->TotalPower() != b->TotalPower()) return a->TotalPower() > b->TotalPower();
+  return a->ActiveSkillType < b->ActiveSkillType;
+}
+
+// Selects the skill, and asks one of the unit controller's choosers for its target.
+template <class Chooser>
+BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Chooser chooser) {
+  unit.SelectActiveSkill = skill;
+  if (!skill) return nullptr;
+  BattleUnitController& units = *BattleCommon::UnitController;
+  return (units.*chooser)(units.GetCanTargetUnitList(unit), *skill);
+}
+
+}  // namespace
+
+BattleActiveSkillBase& BaseBattleUnit::AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill) {
+  skill->Index = static_cast<int>(BattleActiveSkillList.size());
+  switch (BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill->ActiveSkillType)) {
+    case ACTIVE_SKILL_CATEGORY::TAG:
+      BattleActiveSkillTagList.push_back(skill.get());
+      break;
+    case ACTIVE_SKILL_CATEGORY::RIDER:
+      BattleActiveSkillRiderList.push_back(skill.get());
+      break;
+    case ACTIVE_SKILL_CATEGORY::ATTACK:
+      BattleActiveSkillFight = skill.get();
+      break;
+    default:
+      BattleActiveSkillTavrinList.push_back(skill.get());
+  }
+  return *BattleActiveSkillList.emplace_back(std::move(skill));
+}
+
+void BaseBattleUnit::LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo) {
+  if (auto row = SkillRowOf<MasterBattleActiveSkillTag>(id, "MasterBattleActiveSkillTagRecord"))
+    AddActiveSkill(std::make_unique<BattleActiveSkillTag>(*row, labelType, slotNo));
+}
+
+void BaseBattleUnit::LoadRiderActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo) {
+  if (auto row = SkillRowOf<MasterBattleActiveSkillRider>(id, "MasterBattleActiveSkillRiderRecord"))
+    AddActiveSkill(std::make_unique<BattleActiveSkillRider>(*row, labelType, slotNo));
+}
+
+void BaseBattleUnit::LoadTavrinActiveSkill(const String& skillId, EnumBattleSkillLabel labelType, int index,
+                                           int slotNo) {
+  if (auto row = SkillRowOf<MasterBattleActiveSkillTavrin>(skillId, "MasterBattleActiveSkillTavrinRecord"))
+    AddActiveSkill(std::make_unique<BattleActiveSkillTavrin>(*row, labelType, index, slotNo));
+}
+
+void BaseBattleUnit::LoadFightActiveSkill() {
+  static const String name = "たたかう", motion = "1000";
+  auto fight = std::make_unique<BattleActiveSkillBase>();
+  fight->Id = fight->DisplayName = name;
+  fight->Attribute = EnumAttribute::NORMAL;
+  fight->SkillTypeMain = fight->SkillTypeSub = EnumBattleSkillType::DAMAGE;
+  fight->SkillRange = RiderRecord ? RangeOfWeapon(RiderRecord->WeaponId) : EnumBattleSkillRange::SHORT;
+  fight->Target = EnumBattleSkillTarget::ENEMY_ONE;
+  fight->AttackNum = 1;
+  fight->Power = 100;
+  fight->HitRate = 100;
+  fight->Motion = motion;
+  fight->ActiveSkillType = ACTIVE_SKILL_TYPE::ATTACK;
+  fight->SlotNo = -1;
+  fight->InitUseCount(0);
+  fight->InitCoolTime(0);
+  AddActiveSkill(std::move(fight));
+}
+
+void BaseBattleUnit::RiderPassiveSkillLoad(const String& passiveId) {
+  if (auto row = SkillRowOf<MasterBattlePassiveSkillRider>(passiveId, "MasterBattlePassiveSkillRiderRecord"))
+    PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::RIDER));
+}
+
+void BaseBattleUnit::TavrinPassiveSkillLoad(const String& passiveId) {
+  if (auto row = SkillRowOf<MasterBattlePassiveSkillTavrin>(passiveId, "MasterBattlePassiveSkillTavrinRecord"))
+    PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::MONSTER));
+}
+
+void BaseBattleUnit::TagPassiveSkillLoad(const String& passiveId) {
+  if (auto row = SkillRowOf<MasterBattlePassiveSkillTag>(passiveId, "MasterBattlePassiveSkillLinkedRecord"))
+    PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, PASSIVE_ICON_TYPE::TAG));
+}
+
+void BaseBattleUnit::CombatPowerPassiveSkillLoad(const String& passiveId, PASSIVE_ICON_TYPE iconType) {
+  auto row = SkillRowOf<MasterBattlePassiveSkillCombatPower>(passiveId, "MasterBattlePassiveSkillLinkedRecord");
+  if (!row) return;
+  PassiveSkillList.push_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
+  PassiveSkillList.back()->IsDispCombatPower = true;
+}
+
+void BaseBattleUnit::PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_ICON_TYPE iconType,
+                                           std::uint32_t level) {
+  auto warn = [&] { Log::Warning(Format("MasterBattlePassiveSkillPartyRecordの取得失敗 : {0}", passiveSetId)); };
+  const auto& sets = MasterBattlePassiveSkillPartySet::Instance();
+  if (!sets.ContainsKey(passiveSetId)) return warn();
+  for (const auto& setRow : sets.GetList(passiveSetId)) {
+    auto row = MasterBattlePassiveSkillParty::Instance().Get(setRow.PassiveSkillParty);
+    if (!row) return warn();
+    BattlePassiveSkill& skill = *PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>(*row, iconType));
+    skill.DisplayName = setRow.DisplayName;
+    skill.PartySkillLv = level;
+  }
+}
+
+BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect) const {
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.CheckExistSkillEffect(passiveSkillEffect, false); });
+}
+
+BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect, std::uint32_t type) const {
+  return FirstActivePassive(*this,
+                            [&](auto& skill) { return skill.CheckExistSkillEffect(passiveSkillEffect, type, false); });
+}
+
+BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.Id == id; });
+}
+
+BaseBattleUnit::PassiveSkills BaseBattleUnit::GetPassiveSkillList(PassiveEffect passiveSkillEffect) const {
+  PassiveSkills found;
+  for (const auto& skill : PassiveSkillList)
+    if (skill->CheckExistSkillEffect(passiveSkillEffect, true)) found.push_back(skill.get());
+  return found;
+}
+
+BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const {
+  return FirstActivePassive(*this,
+                            [&](auto& skill) { return skill.CheckExistBeforeDamageSkillEffect(passiveSkillEffect); });
+}
+
+bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
+  SKILL_STATUS seal = BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(
+      BattleActiveSkillBase::ConvertBattleSkillBroadType(skillType));
+  return seal != SKILL_STATUS::NONE && SkillStatus.CheckActive(seal);
+}
+
+bool BaseBattleUnit::IsSealedSkillRange(EnumBattleSkillRange skillRange) const {
+  if (skillRange == EnumBattleSkillRange::SHORT)
+    return SkillStatus.CheckActive(SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT);
+  return skillRange == EnumBattleSkillRange::LONG &&
+         SkillStatus.CheckActive(SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT);
+}
+
+void BaseBattleUnit::UpdateSealedSkill() {
+  for (const auto& skill : BattleActiveSkillList)
+    skill->IsSkillBlock = IsSealedSkillType(skill->SkillTypeMain) || IsSealedSkillRange(skill->SkillRange);
+}
+
+void BaseBattleUnit::UpdateSkillCoolTimeTurn() {
+  for (const auto& skill : BattleActiveSkillList) skill->SubCoolTimeTurn();
+}
+
+bool BaseBattleUnit::CanUseSkill(const BattleActiveSkillBase& skill) const {
+  return skill.CheckUseCount() && !skill.IsSkillBlock && skill.CheckUseCoolTimeSkill() &&
+         GetNowSkillPoint() >= std::int64_t{skill.GetBattleConsumeSp(this)};
+}
+
+void BaseBattleUnit::GetCanSelectSkillList(SkillChoices& choices) const {
+  choices.clear();
+  choices.reserve(BattleActiveSkillList.size());
+  auto add = [&](BattleActiveSkillBase* skill) {
+    choices.insert(std::ranges::upper_bound(choices, skill, IsBetterSkill), skill);
+  };
+  for (const auto* list : {&BattleActiveSkillTagList, &BattleActiveSkillRiderList, &BattleActiveSkillTavrinList})
+    for (BattleActiveSkillBase* skill : *list)
+      if (CanUseSkill(*skill)) add(skill);
+  if (BattleActiveSkillFight) add(BattleActiveSkillFight);
+}
+
+BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
+  if (!IsPlayerOrFriend()) return LotteryEnemySkill();
+  constexpr auto ToRevive = &BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrection;
+  constexpr auto ToHeal = &BattleUnitController::GetTargetUnitFromActiveSkillTypeHpHeal;
+  constexpr auto ToDamage = &BattleUnitController::GetTargetUnitFromActiveSkillTypeDamage;
+  if (type == AUTO_TYPE::AUTO_ATTACK)
+    if (BaseBattleUnit* target = TrySkill(*this, BattleActiveSkillFight, ToDamage)) return target;
+
+  GetCanSelectSkillList(_skillChoices);
+  auto firstTarget = [&](EnumBattleSkillType skillType, auto chooser) -> BaseBattleUnit* {
+    for (BattleActiveSkillBase* skill : _skillChoices) {
+      if (skill->SkillTypeMain != skillType) continue;
+      if (BaseBattleUnit* target = TrySkill(*this, skill, chooser)) return target;
+    }
+    return nullptr;
+  };
+  if (BaseBattleUnit* target = firstTarget(EnumBattleSkillType::BUFF_HEAL, ToRevive)) return target;
+  if (BaseBattleUnit* target = firstTarget(EnumBattleSkillType::HEAL, ToHeal)) return target;
+  return firstTarget(EnumBattleSkillType::DAMAGE, ToDamage);
+}
+
+// A table whose skills find no target must not hold the battle up: in the end the enemy makes its plain attack.
+BaseBattleUnit* BaseBattleUnit::LotteryEnemySkill() {
+  constexpr int MaxDraws = 100;
+  constexpr auto ToUse = &BattleUnitController::GetTargetUnitFromActiveSkill;
+  for (int draw = 0; draw < MaxDraws; ++draw)
+    if (BaseBattleUnit* target = TrySkill(*this, ActionTable.GetSkill(), ToUse)) return target;
+  return TrySkill(*this, BattleActiveSkillFight, ToUse);
+}
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "combat/testing/arena.h"
+#include "combat/units/skill_status.h"
+#include "master/battle/passive_skills.h"
+#include "master/riders/riders.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+std::string ChoicesOf(const BaseBattleUnit& unit) {
+  std::string ids;
+  BaseBattleUnit::SkillChoices choices;
+  unit.GetCanSelectSkillList(choices);
+  for (const BattleActiveSkillBase* skill : choices) ids += skill->Id.str() + " ";
+  return ids;
+}
+
+TEST(UnitSkills, ChoicesAreSortedByCostThenPowerThenKind) {
+  using enum ACTIVE_SKILL_TYPE;
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.sp = 100});
+  Arena::AddSkill(unit, {.id = "tavrin", .kind = MONSTER1, .sp = 20});
+  Arena::AddSkill(unit, {.id = "tag1", .kind = TAG, .sp = 20});
+  Arena::AddSkill(unit, {.id = "tag2", .kind = TAG, .sp = 20});
+  Arena::AddSkill(unit, {.id = "grown", .kind = MONSTER2, .sp = 20}).AddPower = 1;
+  Arena::AddSkill(unit, {.id = "dear", .sp = 110, .power = 1});
+  EXPECT_EQ(ChoicesOf(unit), "grown tag1 tag2 tavrin たたかう ");
+  unit.ParamNowLimitBreakSkillPoint = 10;
+  EXPECT_EQ(ChoicesOf(unit), "dear grown tag1 tag2 tavrin たたかう ");
+}
+
+TEST(UnitSkills, TheLotteryFindsTheBestOfAnyNumberOfSkills) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.sp = 100});
+  UnitEnemy& enemy = arena.AddEnemy();
+  for (std::uint32_t sp = 1; sp <= 40; ++sp) Arena::AddSkill(unit, {.sp = sp});
+  EXPECT_EQ(unit.LotteryAttackSkill(AUTO_TYPE::AUTO_SKILL), &enemy);
+  EXPECT_EQ(unit.SelectActiveSkill->BaseSp, 40u);
+}
+
+TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
+  using enum EnumBattleSkillRange;
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer();
+  Arena::AddSkill(unit, {.id = "slash", .range = SHORT});
+  Arena::AddSkill(unit, {.id = "song", .type = EnumBattleSkillType::SP_HEAL, .range = NONE});
+  Arena::AddSkill(unit, {.id = "spent", .range = LONG}).Count = 0;
+  Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).RemainingCoolTimeTurn = 1;
+  for (auto seal :
+       {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
+    unit.SkillStatus.SetupForce(seal, false, 0, 0, 0, 0, 1);
+  unit.BeforeActionEvent();
+  EXPECT_EQ(ChoicesOf(unit), "たたかう ");
+  unit.UpdateSkillCoolTimeTurn();
+  EXPECT_EQ(ChoicesOf(unit), "cooling たたかう ");
+  unit.ActionEndEvent();
+  unit.BeforeActionEvent();
+  EXPECT_EQ(ChoicesOf(unit), "slash song cooling たたかう ");
+}
+
+TEST(UnitSkills, ThePlainAttackReachesAsFarAsTheWeapon) {
+  using enum EnumBattleSkillRange;
+  Arena arena;
+  for (auto [weapon, range] : {std::pair("bow001", LONG), {"lbg012", LONG}, {"two001", SHORT}, {"x", SHORT}}) {
+    UnitPlayer unit;
+    unit.RiderRecord = New<MasterRiderRecord>();
+    unit.RiderRecord->WeaponId = weapon;
+    unit.LoadFightActiveSkill();
+    EXPECT_EQ(unit.BattleActiveSkillFight->SkillRange, range) << weapon;
+  }
+}
+
+TEST(UnitSkills, MissingRowsAreSkipped) {
+  Arena arena;
+  FillTable<MasterBattlePassiveSkillParty>("Id | DisplayName\nfirst | its own\nthird | its own");
+  FillTable<MasterBattlePassiveSkillPartySet>(
+      "Id | Number | DisplayName | PassiveSkillParty\nset | 1 | 結束 | first\nset | 2 | x | second\nset | 3 | x | "
+      "third");
+  UnitPlayer unit;
+  unit.LoadTagActiveSkill("none", EnumBattleSkillLabel::SILVER_DEFAULT, 0);
+  unit.RiderPassiveSkillLoad("none");
+  unit.PartyPassiveSkillLoad("none", PASSIVE_ICON_TYPE::PARTY, 1);
+  unit.PartyPassiveSkillLoad("set", PASSIVE_ICON_TYPE::PARTY, 4);
+  EXPECT_TRUE(unit.BattleActiveSkillList.empty());
+  ASSERT_EQ(unit.PassiveSkillList.size(), 1u);
+  EXPECT_EQ(unit.PassiveSkillList[0]->DisplayName.str(), "結束");
+  EXPECT_EQ(unit.PassiveSkillList[0]->PartySkillLv, 4u);
+}
+
+TEST(UnitSkills, AnEnemyWithoutAnyTargetEndsAtItsPlainAttack) {
+  Arena arena;
+  UnitEnemy& enemy = arena.AddEnemy();
+  EXPECT_EQ(enemy.LotteryAttackSkill(AUTO_TYPE::NONE), nullptr);
+  EXPECT_EQ(enemy.SelectActiveSkill, enemy.BattleActiveSkillFight);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,229 @@
+// A unit's death, its quasi-ailments and stun, whether it can act, and the events that age its state.
+#include "combat/core/cue.h"
+#include "combat/core/trace.h"
+#include "combat/skills/passive_process.h"
+#include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
+
+namespace velden {
+namespace {
+
+struct QuasiAnomaly {
+  UNIT_STATUS status, skipEnd;
+  NOT_ACTION_TYPE reason;
+};
+
+// Where several hold a unit, the last names the reason.
+constexpr QuasiAnomaly QuasiAnomalies[] = {
+    {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_WINCE_SKIP_END, NOT_ACTION_TYPE::WINCE},
+    {UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_CHARM_SKIP_END, NOT_ACTION_TYPE::CHARM},
+    {UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_EXHAUSTION_SKIP_END, NOT_ACTION_TYPE::EXHAUSTION},
+    {UNIT_STATUS::ST_STUN, UNIT_STATUS::ST_STUN_SKIP_END, NOT_ACTION_TYPE::STUN}};
+
+}  // namespace
+
+bool BaseBattleUnit::IsCanDie() const {
+  return ParamNowHp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+}
+
+void BaseBattleUnit::SetDeadStatus() {
+  UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  ResetAllParam(BattleUnitController::GetEnableResurrectionType(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
+  BattleCommon::UnitController->UpdateLastDeadUnit(*this);
+}
+
+void BaseBattleUnit::SetVanishStatus() {
+  UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
+  RemoveCover();  // its next action, which would end the cover, never comes
+  BattleCommon::UnitController->UpdateLastDeadUnit(*this);
+}
+
+void BaseBattleUnit::ResetAllParam(bool isResurrection) {
+  PassiveCoverUnitRemove();
+  if (isResurrection)
+    BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(*this);
+  else
+    BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
+  BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
+  SkillIndividualStatus.RemoveCoverCoveredStatus(UnitNo);
+  PassiveRankChangeResultInfoList.clear();
+  ResetSkillStatuses();
+  RemoveAllQuasiAnomalyStatus();
+  ReleaseAllRankUp();
+  ReleaseAllRankDown();
+  AttributeResistance.ResetSkillAmount();
+  if (AnomalyState.IsAnomaly()) AnomalyState.Remove();
+  AnomalyState.ResetAddGuardRank();
+  AnomalyState.ResetAddCorrectGrant();
+  BattleDamageRate.ResetSkillAmountAll();
+  BattleDamageRate.ResetTempAmountAll();
+  ResetBaseParam();
+  AnomalyResultInfo.reset();
+  AnomalyAddEffectInfo.reset();
+}
+
+void BaseBattleUnit::ResetSkillStatuses() {
+  SkillStatus.Init();
+  SkillIndividualStatus.Init();
+  SkillParams.ResetSkillParamAll();
+  TurnResetParams.ResetParam();
+}
+
+void BaseBattleUnit::SetStatusRequest(UNIT_STATUS status, bool isEnable) {
+  StatusResultInfoList.push_back({status, isEnable ? CHANGE_TYPE::ENABLE : CHANGE_TYPE::DISABLE});
+}
+
+bool BaseBattleUnit::IsExistStatusRequest(UNIT_STATUS status) const {
+  return std::ranges::count(StatusResultInfoList, status, &BattleUnitStatusResultInfo::Status) > 0;
+}
+
+void BaseBattleUnit::RemoveStatusBitAll(UNIT_STATUS status) {
+  for (const QuasiAnomaly& quasi : QuasiAnomalies)
+    if (quasi.status == status) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
+}
+
+void BaseBattleUnit::RemoveStatusBitStatusAnomalyAll() {
+  for (const QuasiAnomaly& quasi : QuasiAnomalies) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
+}
+
+bool BaseBattleUnit::HasQuasiAnomaly() const {
+  using enum UNIT_STATUS;
+  return UnitStatus.CheckAnyStatusBit(ST_WINCE | ST_CHARM | ST_EXHAUSTION | ST_STUN);
+}
+
+void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
+  RemoveStatusBitStatusAnomalyAll();
+  ShowCue(cue::QuasiAnomalyEffectEnded{this});
+  StatusResultInfoList.clear();
+  ResetStun();
+}
+
+void BaseBattleUnit::ResetAllQuasiAnomalyState() {
+  if (!HasQuasiAnomaly()) return;
+  if (UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
+  IsBeforeStun = false;
+  IsStun = false;
+  RemoveStatusBitStatusAnomalyAll();
+  ShowCue(cue::QuasiAnomalyEffectEnded{this});
+}
+
+// A unit that is held already gathers the value, but is not stunned on top.
+bool BaseBattleUnit::ReachesStun(std::uint32_t value) const {
+  return !AnomalyState.IsDisabling() && !HasQuasiAnomaly() && value >= StunValue;
+}
+
+bool BaseBattleUnit::CheckStun(std::uint32_t value) {
+  if (IsStun) return false;
+  AddStunValue += value;
+  if (!ReachesStun(CurrentStunValue + AddStunValue)) return false;
+  IsBeforeStun = true;
+  return true;
+}
+
+void BaseBattleUnit::AddStun() {
+  CurrentStunValue += std::exchange(AddStunValue, 0);
+  if (ReachesStun(CurrentStunValue)) IsStun = true;
+}
+
+void BaseBattleUnit::ResetStun() {
+  IsBeforeStun = false;
+  IsStun = false;
+  CurrentStunValue = 0;
+  AddStunValue = 0;
+}
+
+bool BaseBattleUnit::CheckActionEnableStatus() const {
+  return !IsDead() && !IsCanDie() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
+}
+
+void BaseBattleUnit::CanActionJudg(bool isRemoveCheck) {
+  NotActionType = NOT_ACTION_TYPE::NONE;
+  if (CheckActionEnableStatus()) return;
+  NOT_ACTION_TYPE ofAnomaly = AnomalyState.CheckCanAction(isRemoveCheck);
+  NOT_ACTION_TYPE ofStatus = CanActionCheckStatus(isRemoveCheck);  // also when the ailment holds the unit
+  NotActionType = ofAnomaly != NOT_ACTION_TYPE::NONE ? ofAnomaly : ofStatus;
+}
+
+// Each quasi-ailment costs one action: the first removal check marks it, the next asks for its removal.
+NOT_ACTION_TYPE BaseBattleUnit::CanActionCheckStatus(bool isRemoveCheck) {
+  if (!isRemoveCheck) return GetQuasiNotActionType();
+  NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
+  for (const QuasiAnomaly& quasi : QuasiAnomalies) {
+    if (!UnitStatus.CheckStatusBit(quasi.status)) continue;
+    if (UnitStatus.CheckStatusBit(quasi.skipEnd)) {
+      SetStatusRequest(quasi.status, false);
+      if (quasi.status == UNIT_STATUS::ST_STUN) ResetStun();
+    } else {
+      UnitStatus.SetStatusBit(quasi.skipEnd);
+      reason = quasi.reason;
+    }
+  }
+  return reason;
+}
+
+NOT_ACTION_TYPE BaseBattleUnit::GetQuasiNotActionType() const {
+  NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
+  for (const QuasiAnomaly& quasi : QuasiAnomalies)
+    if (UnitStatus.CheckStatusBit(quasi.status)) reason = quasi.reason;
+  return reason;
+}
+
+NOT_ACTION_TYPE BaseBattleUnit::CanActionCheckOnly() const {
+  return AnomalyState.IsDisabling() ? AnomalyState.GetNotActionType() : GetQuasiNotActionType();
+}
+
+void BaseBattleUnit::BeforeActionEvent() {
+  UnitStatus.SetStatusBit(UNIT_STATUS::ACTIVE_PHASE);
+  StatusBuffRank.UpdateActiveTurn();
+  AttributeRank.UpdateActiveTurn();
+  AttributeAttackRank.UpdateActiveTurn();
+  AnomalyState.TurnRemoveRequest();
+  SkillStatus.UpdateTurn();
+  SkillParams.UpdateTurn();
+  UpdateSealedSkill();
+  RemoveCover();
+  SkillStatus.BeforeActionHpRecover();
+}
+
+void BaseBattleUnit::AttackActionEndEvent() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::POWER_CHARGE); }
+
+void BaseBattleUnit::ActionEndEvent() {
+  UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
+  AnomalyState.TurnUpdate();
+  StatusBuffRank.CheckActiveTurn();
+  AttributeRank.CheckActiveTurn();
+  AttributeAttackRank.CheckActiveTurn();
+  SkillStatus.UpdateRemove();
+  SkillParams.UpdateRemove();
+  TargetUnitNoList.clear();
+  SelectActiveSkill = nullptr;
+  BiAttackCount = 0;
+}
+
+void BaseBattleUnit::NextUnitCheckEvent() {
+  if (IsEnableCounter()) {
+    RemoveCounter();
+    BATTLE_WARN("{0}に未処理の反撃ステータスが残っています。", UnitName);
+  }
+  if (SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT)) {
+    RemoveReflect();
+    BATTLE_WARN("{0}に未処理の反射ステータスが残っています。", UnitName);
+  }
+}
+
+void BaseBattleUnit::TurnEndEvent() { TurnResetParams.ResetParam(); }
+
+void BaseBattleUnit::WaveEndEvent() { ResetSkillStatuses(); }
+
+void BaseBattleUnit::NextWaveEvent() {
+  ActionCountLog = 0;
+  ResetAllParam(false);
+}
+
+void BaseBattleUnit::CheckAttackRemove() {
+  if (AnomalyState.CurrentAnomary() != EnumBattleAnomaly::SLEEP) return;
+  for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList)
+    if (hit.isDamageSkillHit()) AnomalyState.CheckAttackRemove("ねむり");
+}
+
+}  // namespace velden

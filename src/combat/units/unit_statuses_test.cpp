@@ -1,0 +1,267 @@
+#include <gtest/gtest.h>
+
+#include "combat/testing/arena.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
+#include "frame/resources/message_keys.h"
+
+namespace velden {
+namespace {
+
+struct UnitStatuses : testing::Test {
+  void Act(BaseBattleUnit& actor) {
+    actor.BeforeActionEvent();
+    actor.AttackActionEndEvent();
+    actor.ActionEndEvent();
+  }
+  static void Cover(BaseBattleUnit& cover, BaseBattleUnit& covered) {
+    cover.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+    covered.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = cover.UnitNo});
+  }
+  // `enemy` attacks `unit`, which then decides whether it reflects.
+  void Attack(std::initializer_list<std::pair<HIT_RESULT, EnumBattleSkillRange>> hits) {
+    unit.RemoveReflect();
+    unit.ActiveSkillHitInfoList.clear();
+    enemy.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+    for (auto [result, range] : hits)
+      unit.ActiveSkillHitInfoList.push_back({.attackUnitNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
+    unit.CheckEnableReflect();
+  }
+
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 999});
+  UnitEnemy& enemy = arena.AddEnemy();
+};
+
+TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
+  unit.SkillStatus.SetupForce(SKILL_STATUS::AVOID, true, 3000, 0, 0, 0, 2);
+  unit.SkillStatus.SetupForce(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 0);
+  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 2000, 0, "brief", 2);
+  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
+  unit.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, 40);
+  unit.ParamRankUp(EnumParameterType::SPEED, 1, 2);
+  unit.AttributeRankDown(EnumAttribute::ICE, 1, 2);
+  unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 2);
+  auto timed = [&] {
+    return std::array<int, 5>{unit.SkillStatus.CheckActive(SKILL_STATUS::AVOID),
+                              unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN),
+                              unit.GetParamRank(EnumParameterType::SPEED), unit.GetAttributeRank(EnumAttribute::ICE),
+                              unit.GetAttributeAttackRank(EnumAttribute::FIRE)};
+  };
+  Act(unit);
+  unit.BeforeActionEvent();
+  EXPECT_EQ(timed(), (std::array{1, 2340, 1, -1, 1}));
+  unit.ActionEndEvent();
+  EXPECT_EQ(timed(), (std::array{0, 340, 0, 0, 0}));
+
+  Act(unit);
+  ASSERT_EQ(unit.SkillEffectDamageResultInfoList.size(), 3u);
+  EXPECT_EQ(unit.SkillEffectDamageResultInfoList[2].Value, 100);
+  unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 1, "lasting");  // another granter's
+  EXPECT_EQ(unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 340);
+  unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting");
+  EXPECT_EQ(unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 40);
+}
+
+TEST_F(UnitStatuses, ThePlayersSideIsFirstOfTheFirstAndLastOfTheLast) {
+  auto grant = [&](SKILL_STATUS status) {
+    unit.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
+    enemy.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
+    return std::pair(unit.SkillStatus.GetActionOrderSkillPriorityNo(),
+                     enemy.SkillStatus.GetActionOrderSkillPriorityNo());
+  };
+  EXPECT_EQ(grant(SKILL_STATUS::AVOID), std::pair(5, 5));
+  EXPECT_EQ(grant(SKILL_STATUS::LAST_ACTION), std::pair(11, 10));
+  EXPECT_EQ(grant(SKILL_STATUS::FIRST_ACTION), std::pair(0, 1));
+  EXPECT_EQ(unit.SkillStatus.GetAttrDamageCutValue(EnumAttribute::NONE), 0);
+}
+
+TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
+  using enum INDIVIDUAL_STATUS;
+  auto& statuses = unit.SkillIndividualStatus;
+  for (int target : {3, 4}) {
+    statuses.ActiveStatus(ENABLE_COUNTER, {.param1 = target});
+    statuses.ActiveStatus(GUTS);
+  }
+  EXPECT_EQ(unit.GetCounterTargetNo(), 3);
+  EXPECT_FALSE(statuses.Info(ENABLE_COUNTER).CanNotRemove);
+  EXPECT_TRUE(statuses.Info(GUTS).CanNotRemove);
+  unit.NextUnitCheckEvent();
+  EXPECT_FALSE(unit.IsEnableCounter());
+  statuses.RemoveStatus(GUTS);
+  EXPECT_TRUE(statuses.CheckActive(GUTS));
+  statuses.RemoveStatus(GUTS);
+  EXPECT_FALSE(statuses.CheckActive(GUTS));
+}
+
+TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
+  unit.CurrentStunValue = 120;
+  UnitKept before = unit.Kept();
+  unit.CanActionJudg(false);
+  EXPECT_TRUE(unit.Kept() == before);
+  unit.CanActionJudg(true);
+  EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::STUN);
+  EXPECT_FALSE(unit.HasPendingResults());
+  unit.CanActionJudg(true);
+  EXPECT_TRUE(unit.CanAction());
+  EXPECT_TRUE(unit.IsExistWinceRequest() && unit.IsExistStunRequest() && !unit.IsExistCharmRequest());
+  EXPECT_EQ(unit.StatusResultInfoList[0].Result, CHANGE_TYPE::DISABLE);
+  EXPECT_EQ(unit.CurrentStunValue, 0u);
+}
+
+TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
+  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
+  arena.Draws({0.9f});
+  unit.CanActionJudg(true);
+  EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::SLEEP);
+  EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
+}
+
+TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
+  EXPECT_FALSE(enemy.CheckStun(60));
+  enemy.AddStun();
+  EXPECT_TRUE(enemy.CheckStun(40));
+  EXPECT_FALSE(enemy.IsStun);
+  enemy.AddStun();
+  EXPECT_TRUE(enemy.IsStun);
+  EXPECT_FALSE(enemy.CheckStun(40));
+  EXPECT_EQ(enemy.CurrentStunValue + enemy.AddStunValue, 100u);
+
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  EXPECT_FALSE(unit.CheckStun(150));
+  unit.AddStun();
+  EXPECT_FALSE(unit.IsStun);
+  unit.ResetAllQuasiAnomalyState();
+  EXPECT_EQ(unit.CurrentStunValue, 150u);  // only a stun takes the gauge with it
+  EXPECT_TRUE(unit.CheckActionEnableStatus());
+}
+
+TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
+  using enum BATTLE_DAMAGE_RATE_TYPE;
+  unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, 20);
+  unit.BattleDamageRate.AddDamageRateAccessoryAmount(TYPE_HIT_RATE, 500);
+  unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 5);
+  UnitKept lasting = unit.Kept();
+
+  unit.AnomalyState.Execution(EnumBattleAnomaly::FROSTBITE);
+  unit.AnomalyState.AddAnomalyGuardRank(EnumBattleAnomaly::BURN, 30);
+  unit.AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::BURN, 30);
+  unit.AnomalyState.RemoveCurrentAnomalyRequest({});
+  unit.AddBaseParam(EnumParameterType::ATTACK, 50);
+  unit.AttributeResistance.AddSkillAmount(EnumAttribute::ICE, 10);
+  unit.BattleDamageRate.AddDamageRateAmount(TYPE_HIT_RATE, 1000);
+  unit.BattleDamageRate.AddTempBattleDamageRateAmount(TYPE_CRITICAL_RATE, 1000);
+  unit.SkillStatus.SetupForce(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+  unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 1, 0, "package", 0);
+  unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 1);
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SKIP_END);
+  unit.ParamRankDown(EnumParameterType::HIT, 1, 0);
+  unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 0);
+  unit.CheckStun(10);
+  unit.SetWinceRequest(true);
+  unit.ActionCountLog = 4;
+  unit.NextWaveEvent();
+  EXPECT_TRUE(unit.Kept() == lasting);
+  EXPECT_FALSE(unit.HasPendingResults());
+}
+
+TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
+  UnitPlayer &second = arena.AddPlayer(), &third = arena.AddPlayer();
+  Cover(unit, second);
+  Cover(unit, third);
+  second.SetDeadStatus();
+  EXPECT_TRUE(unit.CheckCover());
+  third.SetDeadStatus();
+  EXPECT_FALSE(unit.CheckCover());
+
+  UnitEnemy& guarded = arena.AddEnemy();
+  Cover(enemy, guarded);
+  Act(guarded);
+  EXPECT_TRUE(guarded.CheckCover());
+  Act(enemy);
+  EXPECT_FALSE(guarded.CheckCover() || enemy.CheckCover());
+
+  Cover(enemy, guarded);
+  enemy.SetVanishStatus();
+  EXPECT_FALSE(guarded.CheckCover());
+}
+
+TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
+  auto& skill = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::COVER_GRANT, .count = 2});
+  unit.PassiveCoverList = {{"another", 3000}, {"package", 5000}};
+  arena.Draws({0.3f, 0.5f});
+  EXPECT_FALSE(unit.CheckPassiveCoverRate());
+  arena.Draws({0.1f});
+  EXPECT_TRUE(unit.CheckPassiveCoverRate());
+  unit.PassiveCoverUnitRemove();
+  EXPECT_EQ(skill.Count, 2u);
+  arena.Draws({0.4f, 0.2f});
+  EXPECT_TRUE(unit.CheckPassiveCoverRate());
+  unit.PassiveCoverUnitRemove();
+  unit.PassiveCoverUnitRemove();
+  EXPECT_EQ(skill.Count, 1u);
+}
+
+TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
+  using enum EnumBattleSkillRange;
+  unit.SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, false, 4000, 1, 0, 0, 0);
+  Attack({{HIT_RESULT::HIT, LONG}, {HIT_RESULT::HIT, SHORT}});
+  EXPECT_FALSE(unit.IsEnableReflect());
+  Attack({{HIT_RESULT::NONE, LONG}, {HIT_RESULT::HIT, SHORT}});
+  EXPECT_TRUE(unit.IsEnableReflect());
+  EXPECT_EQ(unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param1, 4000);
+  EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
+
+  UnitEnemy& cover = arena.AddEnemy();
+  Cover(cover, enemy);
+  Attack({{HIT_RESULT::HIT, SHORT}});
+  EXPECT_EQ(unit.GetReflectTargetNo(), cover.UnitNo);
+  EXPECT_TRUE(unit.IsCoveredAttack && unit.CoveredAttackUnitNo == enemy.UnitNo);
+  Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::IGNORE_COVER});
+  Attack({{HIT_RESULT::HIT, SHORT}});
+  EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
+  EXPECT_TRUE(!unit.IsCoveredAttack && unit.IsIgnoreCoveredAttack && unit.IgnoreCoverNo == cover.UnitNo);
+
+  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  Attack({{HIT_RESULT::HIT, SHORT}});
+  EXPECT_FALSE(unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT));
+}
+
+TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
+  using Result = BattleUnitBeforeDamageHitResultInfo;
+  Result blocked(Result::HIT_TYPE::INVALID, Result::INVALID_TYPE::ANOMALY_GUARD);
+  Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECT);
+  for (Result* result : {&blocked, &needless, &blocked}) {
+    result->EntryInvalidMessage();
+    result->EntryIneffectMessage(unit, {&enemy});
+    result->CreateInvalidEffect(enemy);
+  }
+  ASSERT_EQ(arena.cues.size(), 3u);
+  EXPECT_EQ(std::get<cue::GuardMessage>(arena.cues[0]).message, Message_BATTLE_GURD_MSG::ANOMALY_INVALID);
+  EXPECT_EQ(std::get<cue::BlockedHit>(arena.cues[1]).unit, &enemy);
+  EXPECT_EQ(std::get<cue::IneffectMessage>(arena.cues[2]).message, Message_BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_SLEEP);
+}
+
+TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
+  using enum UNIT_STATUS;
+  constexpr UNIT_STATUS All[] = {ST_WINCE, ST_WINCE_SKIP_END, ST_CHARM,     ST_CHARM_SKIP_END,
+                                 ST_STUN,  ST_STUN_SKIP_END,  ST_EXHAUSTION};
+  struct {
+    void (BaseBattleUnit::*end)();
+    UNIT_STATUS status, skipEnd;
+  } cases[] = {{&BaseBattleUnit::RemoveStatusBitWinceAll, ST_WINCE, ST_WINCE_SKIP_END},
+               {&BaseBattleUnit::RemoveStatusBitCharmAll, ST_CHARM, ST_CHARM_SKIP_END},
+               {&BaseBattleUnit::RemoveStatusBitStunAll, ST_STUN, ST_STUN_SKIP_END}};
+  for (auto& c : cases) {
+    for (UNIT_STATUS status : All) unit.UnitStatus.SetStatusBit(status);
+    (unit.*c.end)();
+    for (UNIT_STATUS status : All)
+      EXPECT_EQ(unit.UnitStatus.CheckStatusBit(status), status != c.status && status != c.skipEnd);
+  }
+}
+
+}  // namespace
+}  // namespace velden

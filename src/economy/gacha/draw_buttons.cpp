@@ -1,0 +1,155 @@
+// A banner's draw buttons: what they say and cost, and when they are locked.
+#include "api/gacha/gacha.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
+#include "economy/zuve/draw_confirmation.h"
+#include "engine/values/find_by_id.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/sub_screen.h"
+#include "master/enums/items.h"
+#include "master/quests/quest_families.h"
+#include "master/system/user.h"
+#include "sound/se.h"
+#include "state/belongings.h"
+#include "state/economy/draw_options.h"
+#include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr int MostButtons = 3;
+
+void TakeOptionRow(GachaButtonData& button, const MasterGachaRecord& gacha) {
+  auto option = GachaOptionRow::Of(gacha, button._gachaParamId);
+  if (!option) return;
+  button._buttonName = option->DisplayName;
+  button._paymentType = static_cast<EnumItemType>(option->PaymentType);
+  button._paymentId = option->PaymentId;
+  button._limitCount = option->LimitNum;
+}
+
+// What the servers say of the option, and the counts of its balloon.
+void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
+               const CommonGachaParam& offer) {
+  button._getZuvePoint = offer.ZuvePoint;
+  button._paymentNum = offer.Price;
+  button._playedCount = offer.PlayedCount;
+  button._balloonText = offer.CommentText;
+  button._isShow = button._limitCount < 1 || button._playedCount < button._limitCount;
+
+  std::int64_t left = 0;
+  button._balloonYellowText = "";
+  if (IsStepUp(gacha) && gacha.LoopNum) {
+    button._balloonYellowText = Format("{0}周限定！", gacha.LoopNum);
+    left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
+  } else if (button._limitCount > 0) {
+    button._balloonYellowText = Format("{0}回限定！", button._limitCount);
+    left = button._limitCount - button._playedCount;
+  }
+  button._balloonYellowText2 = left > 0 ? Format("残り{0}回", left) : "";
+}
+
+String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
+  auto category = static_cast<EnumQuestCategory>(condition.QuestCategory);
+  if (category < EnumQuestCategory::STORY_QUEST || category > EnumQuestCategory::COMMISSION_QUEST) return "";
+  const QuestFamily& family = QuestFamily::Of(category);
+  auto quest = family.GetQuest(condition.QuestId);
+  if (!quest) return "";
+  if (category != EnumQuestCategory::STORY_QUEST) return quest->DisplayName;
+
+  String name = family.GetNode(quest->MasterQuestNodeId)->DisplayName + " " + quest->DisplayName;
+  return (name + " " + QuestManager::DifficultyText(quest->QuestDifficulty)).Trim();
+}
+
+}  // namespace
+
+List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t index) {
+  auto buttons = List<Ref<GachaButtonData>>::Empty();
+  auto banner = BannerAt(index);
+  auto gacha = banner ? GetMasterGacha(index) : nullptr;
+  if (!gacha) return buttons;
+  for (auto& offer : OffersOf(*gacha, *banner)) {
+    if (buttons.Count() == MostButtons) break;
+    auto button = New<GachaButtonData>(gacha->Id, offer->GachaParamId, gacha->DisplayName);
+    TakeOptionRow(*button, *gacha);
+    TakeOffer(*button, *gacha, *banner, *offer);
+    buttons.Add(button);
+  }
+  return buttons;
+}
+
+Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
+  GachaButtonData& button = *GachaResultButtonData;
+  auto listed = FindById(VeldenManager::state->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
+  if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
+    button._isEnable = button._isShow = false;
+    button._balloonText = button._balloonYellowText = button._balloonYellowText2 = "";
+    return GachaResultButtonData;
+  }
+
+  auto gacha = MasterGacha::Instance().Get(button._gachaId);
+  auto type = static_cast<EnumGachaType>(gacha->Type);
+  auto& offers = listed->ParamsArray;
+  auto same = FindById(offers, &CommonGachaParam::GachaParamId, button._gachaParamId);
+  const CommonGachaParam& offer = same && type != EnumGachaType::STEP ? *same : *offers[0];
+
+  bool isTutorialRedraw =
+      type == EnumGachaType::RETRY &&
+      VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN);
+  if (type == EnumGachaType::STEP || isTutorialRedraw) {
+    if (type == EnumGachaType::STEP || button._gachaParamId.IsNullOrEmpty()) button._gachaParamId = offer.GachaParamId;
+    TakeOptionRow(button, *gacha);
+  }
+  TakeOffer(button, *gacha, *listed, offer);
+  if (type == EnumGachaType::STEP)
+    button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
+  else
+    button._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
+  return GachaResultButtonData;
+}
+
+bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
+  auto& banners = VeldenManager::state->GachaList;
+  int index = banners.FindIndex([&](auto& banner) { return banner->MasterGachaId == option._gachaId; });
+  if (index < 0) return false;
+  auto now = FindById(GetGachaButtonDataList(index), &GachaButtonData::_gachaParamId, option._gachaParamId);
+  return now && now->_isShow && now->_paymentNum == option._paymentNum;
+}
+
+bool GachaCommon::GetGachaLock(std::int32_t index) {
+  auto& banners = VeldenManager::state->GachaList;
+  if (index >= banners.Count()) return true;
+  if (banners[index]->IsEnable) return false;
+  return static_cast<EnumUserConditionType>(GetMasterGacha(index)->DisplayCondition) == EnumUserConditionType::QUEST;
+}
+
+String GachaCommon::GetGachaLockMessage(std::int32_t index) {
+  if (index >= VeldenManager::state->GachaList.Count() || !GetGachaLock(index)) return "";
+  auto condition = MasterUserConditionQuest::Instance().Get(GetMasterGacha(index)->DisplayConditionParam);
+  return (condition ? NameOfQuest(*condition) : "") + "\nをクリアで解放";
+}
+
+bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
+                              String& popupMessage) {
+  if (paymentType != EnumItemType::ORB) {
+    Log::Warning(UnsupportedPaymentWarning);
+    return true;
+  }
+  if (OrbsFor(paymentId) >= paymentNum) return true;
+  popupMessage = String(paymentId == "2" ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
+  return false;
+}
+
+Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                                     std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
+                                     String warning) {
+  SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  modal->Set(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
+  modal->SetWarning(warning);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+#include "economy/offer_wall_notice.h"
+
+#include "api/home/home.h"
+#include "api/home/home_requests.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "net/web_request_manager.h"
+#include "state/offer_wall.h"
+
+namespace velden {
+
+Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  auto offer = OfferWall::GetOfferWall(_offerWallIndex, location);
+  if (!offer) co_return;
+  _onClosed = onClosed;
+  _offerId = offer->OfferWallId;
+  _offerJumpScheme = "";
+  _offerWallBrowseStartTime = Utility::GetServerTimeNow();
+  WebViewOptions options{
+      .openedCallback =
+          Guard(this, [this] { _mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1); }),
+      .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
+      .isEnableURLScheme = true,
+      .urlAddParam = _offerId,
+      .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+  if (!options.jumpText.IsNullOrEmpty())
+    options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
+  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
+}
+
+// A second press sends no second report: that would mark the next offer as read.
+Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
+  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
+    co_await OfferWallReadCoroutine(_offerId, jumpScheme);
+  String link = InAppLinkOf(jumpScheme);
+  Log::Debug("OfferWall path : " + link);
+  WebViewManager::RequestURLSchemeInApplication(link);
+}
+
+void OfferWallNotice::OfferWallClosedCallback() {
+  _mix.reset();
+  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
+  if (_onClosed) _onClosed();
+}
+
+// The player has read it, also where the report fails.
+Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
+  auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
+  TouchBlock block;
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
+      .IgnoringResult();
+  OfferWall::RemoveOfferWall(_offerWallIndex);
+}
+
+}  // namespace velden

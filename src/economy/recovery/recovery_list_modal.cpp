@@ -1,0 +1,104 @@
+#include "economy/recovery/recovery_list_modal.h"
+
+#include "economy/stamina/parts/recovery_line.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/day_change.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/boolean_list.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "master/quests/quest_families.h"
+#include "sound/se.h"
+#include "state/belongings.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RecoveryItemListModalController)
+
+void OpenPlayCountRecovery(const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback, Action<> recoveryCallback) {
+  using Cant = RecoveryCantModalController;
+  using Ways = RecoveryItemListModalController;
+  if (TellOfNewDay()) return;
+  if (node->NodeInfo->AddCount >= node->NodeInfo->AddMax)
+    Templates::Create<Cant>(Cant::PREFAB)
+        ->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST, std::move(modalCloseCallback));
+  else
+    Templates::Create<Ways>(Ways::PREFAB)->Set(node, std::move(modalCloseCallback), std::move(recoveryCallback));
+}
+
+RecoveryItemListModalController::RecoveryItemListModalController() = default;
+
+void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
+                                          Action<> recoveryCallback) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _questNodeInfo = questNodeInfo;
+  RecoverySuccessCallback = std::move(recoveryCallback);
+  Begin(IsArena(*questNodeInfo), std::move(modalCloseCallback));
+  ShowCounts();
+  SetLines();
+  _precautionTitle->text = Format("{0}についての注意", CountName());
+  _precautionText->text = Format(
+      "{0}は、毎日5時にリセットされます。\n{1}アイテムで追加した{2}回数であっても\n持ち越すことができません。\n"
+      "ご注意ください。",
+      CountName(), OffersOrbs() ? "オーブや" : "", _isArena ? "挑戦" : "受注");
+}
+
+bool RecoveryItemListModalController::OffersOrbs() const {
+  EnumQuestCategory category = _questNodeInfo->QuestCategory;
+  if (!_isArena && category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return true;
+  auto row = QuestFamily::Of(category).GetNode(_questNodeInfo->NodeInfo->Id);
+  return row && static_cast<EnumBooleanList>(row->AddOrbEnable) == EnumBooleanList::ENUM_OK;
+}
+
+std::uint32_t RecoveryItemListModalController::ShowOrbs() const {
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  _orbAmountText->text = UiUtility::GetOrbLimitString(orbs);
+  return std::min(orbs, Common::Define::ORB_DISPLAY_LIMIT);
+}
+
+void RecoveryItemListModalController::ShowCounts() const {
+  const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
+  _playCountLabel->text = _isArena ? "挑戦可能回数" : "受注可能回数";
+  _playCountText->text = ToText(node.PlayCount);
+  _playMaxText->text = ToText(node.PlayMax);
+  _addRemainText->text = ToText(node.AddMax - std::min(node.AddCount, node.AddMax));
+}
+
+void RecoveryItemListModalController::SetLines() {
+  auto recovered = Guard(this, [this] { OnRecovered(); });
+
+  _orbAmountBlock->SetActive(OffersOrbs());
+  _orbLine->gameObject().SetActive(OffersOrbs());
+  if (OffersOrbs())
+    _orbLine->Set(EnumItemType::ORB, "FREE", ShowOrbs(), _questNodeInfo, recovered,
+                  Guard(this, [this] { ShowOrbs(); }));
+
+  String ticketId = QuestManager::GetBuildupAddItemID(_questNodeInfo);
+  bool hasTicket = Utility::CheckExistIDValue(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
+  _ticketLine->gameObject().SetActive(hasTicket);
+  if (hasTicket)
+    _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId,
+                     Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, ticketId), _questNodeInfo, recovered, {});
+}
+
+void RecoveryItemListModalController::OnRecovered() {
+  const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
+  auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(node.TabEnum),
+                                                        _questNodeInfo->QuestCategory, node.Id, /*isOpenCheck=*/false);
+  UpdateQuestNodeInfo(fresh ? fresh : _questNodeInfo);
+  if (RecoverySuccessCallback) RecoverySuccessCallback();
+}
+
+void RecoveryItemListModalController::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
+  _questNodeInfo = questNodeInfo;
+  ShowCounts();
+  _orbLine->UpdateQuestNodeInfo(questNodeInfo);
+  _ticketLine->UpdateQuestNodeInfo(questNodeInfo);
+}
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "economy/recovery/recovery_modal.h"
+
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RecoveryCantModalController)
+VELDEN_COMPONENT(RecoveryResultModalController)
+
+bool RecoveryModal::IsArena(const QuestNodeInfo& node) {
+  return node.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+}
+
+void RecoveryModal::Begin(bool isArena, Action<> modalCloseCallback) {
+  _isArena = isArena;
+  ModalCloseCallback = std::move(modalCloseCallback);
+  _titleText->text = Format("{0}　追加", CountName());
+  ModalOpen();
+}
+
+void RecoveryModal::OnModalCloseAction() {
+  if (ModalCloseCallback) ModalCloseCallback();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+void RecoveryCantModalController::Open(bool isArena, Action<> modalCloseCallback) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  Begin(isArena, std::move(modalCloseCallback));
+  _messageText->text = Format("本日の{0}の\n追加上限に達したため、\n追加することができません。", CountName());
+}
+
+void RecoveryResultModalController::Initialize() {
+  SetCloseButtonAction([modal = Ptr<RecoveryResultModalController>(this)] { return Confirm(modal); });
+}
+
+Task RecoveryResultModalController::Confirm(Ptr<RecoveryResultModalController> modal) {
+  if (!modal) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  modal->ModalClose();
+  while (modal) co_await NextFrame();
+}
+
+void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena,
+                                         Action<> modalCloseCallback) {
+  Begin(isArena, std::move(modalCloseCallback));
+  _messageText->text =
+      Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, addRemain);
+}
+
+}  // namespace velden

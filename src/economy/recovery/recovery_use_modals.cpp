@@ -1,0 +1,128 @@
+#include "economy/recovery/recovery_use_modals.h"
+
+#include "api/quest/quest_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/menu/global_menu.h"
+#include "frame/scenes/day_change.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RecoveryItemUseModalController)
+VELDEN_COMPONENT(RecoveryOrbUseModalController)
+
+void RecoveryUseModal::Initialize() {
+  SetCloseButtonAction([modal = Ptr<RecoveryUseModal>(this)] { return Cancel(modal); });
+  OnClick(_useButton, &RecoveryUseModal::UseRequest);
+}
+
+void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback,
+                               Action<> recoveryCallback) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _payment = payment;
+  _questNodeInfo = node;
+  RecoverySuccessCallback = std::move(recoveryCallback);
+  Begin(IsArena(*node), std::move(modalCloseCallback));
+
+  const CommonQuestCommonNode& counts = *node->NodeInfo;
+  _addRemain = counts.AddMax - std::min(counts.AddCount, counts.AddMax);
+  _countLabel->text = CountName();
+  _countNowText->text = ToText(counts.PlayCount);
+  _heldNowText->text = ToText(payment.held);
+  _selector->Set(1, payment.price ? payment.held / payment.price : 0, counts.AddablePlays(),
+                 [this](std::uint32_t count) { return UpdateAfterCount(count); });
+  _selector->SetBlockText("本日", _addRemain, "回");
+  StartTask(UpdateAfterCount(1));
+}
+
+Task RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
+  _recoveryCount = count;
+  std::uint32_t price = _payment.price * count;
+  _countAfterText->text = ToText(_questNodeInfo->NodeInfo->PlayCount + count);
+  _heldAfterText->text = ToText(std::int64_t{_payment.held} - price);
+  ShowPrice(price);
+  co_return;
+}
+
+Task RecoveryUseModal::UseRequest() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (TellOfNewDay()) co_return;
+  _isRecover = true;
+  std::uint32_t count = _recoveryCount;
+  Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
+  auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
+  Refresh newCounts = Refresh()
+                          .Then(QuestRequest::QuestListRequest())
+                          .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  RunOutcome outcome = co_await Spend(this, {add}, newCounts);
+  if (outcome.leadsToTitle || (!outcome && !WereAdded(*node))) co_return;
+
+  // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
+  node->PlayCount += count;
+  node->AddCount += count;
+
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB);
+  result->Open(count, _addRemain - count, _isArena, {});
+  co_await result.Closed();
+  if (RecoverySuccessCallback) RecoverySuccessCallback();
+  CloseForGood();
+}
+
+// A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
+bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
+  auto now = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                                      _questNodeInfo->QuestCategory, before.Id,
+                                                      /*isOpenCheck=*/false);
+  return now && now->NodeInfo->AddCount > before.AddCount;
+}
+
+Task RecoveryUseModal::Cancel(Ptr<RecoveryUseModal> modal) {
+  if (!modal) co_return;
+  if (!modal->_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  modal->CloseForGood();
+  while (modal) co_await NextFrame();
+}
+
+void RecoveryUseModal::CloseForGood() {
+  _buttonClose->interactable = _useButton->interactable = false;
+  ModalClose();
+}
+
+void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t amount,
+                                          const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
+                                          Action<> recoveryCallback) {
+  OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo, std::move(modalCloseCallback),
+          std::move(recoveryCallback));
+  _heldLabel->text = _isArena ? "所持挑戦券" : "所持受注券";
+  auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
+  if (!ticket) return;
+  _itemNameText->text = ticket->DisplayName;
+  _icon.Load(_itemImage, ResourceCommon::GetItemPath(EnumItemType::BUILDUP_ADD_ITEM, itemId));
+}
+
+void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t consume,
+                                         const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
+                                         Action<> recoveryCallback) {
+  OpenFor({.held = amount, .price = consume}, questNodeInfo, std::move(modalCloseCallback),
+          std::move(recoveryCallback));
+  _descriptionText->text =
+      Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=#dd2a2a>{1}</color>オーブ消費します。",
+             CountName(), consume);
+  std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
+  _zuvePointRateText->text = bonus ? Format("({0}％増量)", bonus) : "";
+}
+
+void RecoveryOrbUseModalController::ShowPrice(std::uint32_t price) {
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
+}
+
+}  // namespace velden

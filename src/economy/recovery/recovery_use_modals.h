@@ -1,0 +1,65 @@
+// Adds plays to a quest node, for tickets or orbs.
+#pragma once
+#include "economy/recovery/recovery_modal.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/views/parts/quantity_selector.h"
+
+namespace velden {
+
+class RecoveryUseModal : public RecoveryModal {
+ public:
+  void Initialize() override;
+
+ protected:
+  struct Payment {
+    bool isItem = false;
+    std::uint32_t held = 0, price = 0;  // of one addition
+  };
+  void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback,
+               Action<> recoveryCallback);
+  virtual void ShowPrice(std::uint32_t /*price*/) {}
+
+ private:
+  Task UpdateAfterCount(std::uint32_t count);
+  Task UseRequest();
+  bool WereAdded(const CommonQuestCommonNode& before) const;
+  static Task Cancel(Ptr<RecoveryUseModal> modal);
+  void CloseForGood();
+
+  Layout<TextElement> _countLabel{this, "_countLabel"};
+  Layout<TextElement> _countNowText{this, "_countNowText"}, _countAfterText{this, "_countAfterText"};
+  Layout<TextElement> _heldNowText{this, "_heldNowText"}, _heldAfterText{this, "_heldAfterText"};
+  Layout<QuantitySelector> _selector{this, "_selector"};
+  Layout<Button> _useButton{this, "_useButton"};
+  Payment _payment;
+  Ref<QuestNodeInfo> _questNodeInfo;
+  std::uint32_t _recoveryCount = 1, _addRemain = 0;
+  bool _isRecover = false;  // an addition has been sent
+  Action<> RecoverySuccessCallback;
+};
+
+// Its template is UI/Common/Prefab/RecoveryItemUseModal.
+class RecoveryItemUseModalController : public RecoveryUseModal {
+ public:
+  void Open(const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo,
+            Action<> modalCloseCallback, Action<> recoveryCallback);
+
+ private:
+  Layout<TextElement> _heldLabel{this, "_heldLabel"}, _itemNameText{this, "_itemNameText"};
+  Layout<AtlasImage> _itemImage{this, "_itemImage"};
+  LatestSprite _icon;
+};
+
+// Its template is UI/Common/Prefab/RecoveryOrbUseModal.
+class RecoveryOrbUseModalController : public RecoveryUseModal {
+ public:
+  void Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo,
+            Action<> modalCloseCallback, Action<> recoveryCallback);
+
+ private:
+  void ShowPrice(std::uint32_t price) override;
+  Layout<TextElement> _descriptionText{this, "_descriptionText"};
+  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// What a test without a Stage logs is seen only where it fails, or with VELDEN_LOG=1.
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <mutex>
+#include <string>
+
+#include "engine/objects/log_print.h"
+
+namespace velden {
+namespace {
+
+std::mutex writing;  // outside a world, workers log too
+std::string kept;
+
+class KeptLog : public testing::EmptyTestEventListener {
+  void OnTestProgramStart(const testing::UnitTest&) override {
+    PrintLogWith([](LogKind, const String& text) {
+      std::lock_guard lock(writing);
+      kept += text.str() + "\n";
+    });
+  }
+  void OnTestStart(const testing::TestInfo&) override {
+    std::lock_guard lock(writing);
+    kept.clear();
+  }
+  void OnTestEnd(const testing::TestInfo& test) override {
+    std::lock_guard lock(writing);
+    if (test.result()->Failed()) std::fputs(kept.c_str(), stderr);
+  }
+};
+
+const bool isListening = [] {
+  if (!std::getenv("VELDEN_LOG")) testing::UnitTest::GetInstance()->listeners().Append(new KeptLog);
+  return true;
+}();
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,51 @@
+#include "frame/menu/emblem_plate.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/ui_utility.h"
+#include "master/items/emblems.h"
+#include "net/home_transitions.h"
+#include "net/log_records.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EmblemPlate)
+
+String EmblemPlate::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
+  std::uint32_t rarity = emblem.EmblemRarity;
+  if (rarity == static_cast<std::uint32_t>(EnumItemEmblemRarity::UNIQUE)) return emblem.EmblemResourcePath;
+  constexpr const char* Names[] = {"", "", "emblem_0004", "emblem_0001", "emblem_0002", "emblem_0003"};
+  return String("UI/Emblem/100/Atlas/") + (rarity < std::size(Names) ? Names[rarity] : "");
+}
+
+void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
+  auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Find(emblemId) : nullptr;
+  _canvasGroup->gameObject().SetActive(bool(emblem));
+  _emblemButton->SetEnabled(emblem && sceneBtnWork);
+  if (!emblem) {
+    Log::Error("emblemId is not found");
+    return;
+  }
+  _emblemImage->raycastTarget = sceneBtnWork;
+  if (std::exchange(_emblemId, emblemId) == emblemId) return;
+
+  _emblemText->text = emblem->DisplayName;
+  _canvasGroup->alpha = 0;
+  auto show = [this, emblemId](const Ref<Sprite>& sprite) {
+    if (emblemId != _emblemId) return;  // another one was set meanwhile
+    if (sprite) _emblemImage->sprite = sprite;
+    _canvasGroup->alpha = 1;
+  };
+  ResourceLoading::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
+}
+
+void EmblemPlate::OnClickedEmblemBtn() {
+  if (World::Current().activeScene().name == SceneName::Menu) return;
+  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
+  LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+}
+
+}  // namespace velden

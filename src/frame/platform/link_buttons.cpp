@@ -1,0 +1,55 @@
+// The button that offers a link into the game.
+#include "engine/web/url.h"
+#include "frame/helpers/define.h"
+#include "frame/platform/web_view_manager.h"
+#include "state/content_release.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster_common.h"
+#include "state/modes/tower_schedule.h"
+
+namespace velden {
+namespace {
+
+String QuestButtonText(const String& path) {
+  if (path.IsNullOrEmpty() || path == "/story") return "クエストへ";
+  if (path == "/event") return "イベント\nクエストへ";
+  if (path == "/daily") return "デイリー\nクエストへ";
+  return path == "/challenge" || path == "/commission" ? "エクストラ\nクエストへ" : "";
+}
+
+String ShopButtonText(const String& path) {
+  for (const char* shop : {"", "/orb", "/special", "/limited"})
+    if (path == shop) return "ショップへ";
+  return path == "/exchange" || path == "/nekop" ? "交換所へ" : "";
+}
+
+bool CanGoToDisaster() {
+  using Disaster = DodevoDidivaDisasterCommon;
+  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+         (Disaster::IsOpenDodevoDidivaDisaster() || Disaster::IsPrepareDodevoDidivaDisaster() ||
+          Disaster::IsDelayOpenDodevoDidivaDisaster());
+}
+
+}  // namespace
+
+String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
+  if (link.IsNullOrEmpty()) return "";
+  Url url = Url::Parse(link.Contains("://") ? link : String(APP_SCHEME_NAME) + "://" + link);
+  String path = url.path == "/" ? "" : url.path;
+  if (url.host == "shop") return ShopButtonText(path);
+  if (url.host == "gacha") return "ガチャへ";
+  if (url.host == "quest") return QuestButtonText(path);
+  if (url.host == "battlearena")
+    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+                   BattleArenaCommon::IsOpenBattleArena()
+               ? "大闘技大会へ"
+               : "";
+  if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
+  if (url.host == "tower")
+    return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
+               ? "vudeへ"
+               : "";
+  return "";
+}
+
+}  // namespace velden

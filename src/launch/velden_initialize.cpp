@@ -1,0 +1,158 @@
+#include "launch/velden_initialize.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+#include "combat/resume/battle_interruption_manager.h"
+#include "engine/motion/camera.h"
+#include "engine/motion/motion_clip.h"
+#include "engine/platform/platform.h"
+#include "engine/space/model_asset.h"
+#include "engine/ui/touches.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/sort_filter_manager.h"
+#include "frame/platform/analytics.h"
+#include "frame/platform/eco_performance_manager.h"
+#include "frame/platform/gpgs_manager.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/application_pause_manager.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "launch/identifier_manager.h"
+#include "models/chain/tiny_chain_manager.h"
+#include "models/render/light_manager.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "players/friends/friend_manager.h"
+#include "sound/audio.h"
+#include "state/home/notification_manager.h"
+#include "storage/assets/resource_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+
+constinit Global<LaunchState> VeldenInitialize::state;
+
+namespace {
+
+template <class... T>
+GameObject& MakeManager(const char* name) {
+  GameObject* object = World::Current().New(name);
+  object->KeepAcrossScenes();
+  (object->Add<T>(), ...);
+  return *object;
+}
+
+GameObject& MakeShipped(const char* path) {
+  GameObject* object = Templates::Create(path);
+  object->KeepAcrossScenes();
+  return *object;
+}
+
+void MakeUICamera() {
+  auto* camera = MakeManager<Camera>("UICamera").Get<Camera>();
+  camera->clear = CameraClear::DEPTH;
+  camera->isOrthographic = true;
+  camera->cullingMask = 1 << static_cast<std::int32_t>(Layer::UI);
+  camera->depth = 1.3f;
+}
+
+void MakeAllThatStays() {
+  MakeManager<ResourceManager>("ResourceManager");
+  ModelAsset::Loader() = [](const String& path) { return ResourceLoading::ResourceLoad<const ModelAsset>(path); };
+  ModelAsset::ClipsLoader() = [](const String& path) { return ResourceLoading::ResourceLoad<const MotionClips>(path); };
+  for (const char* sound : {"Sound/AudioManager", "Sound/BgmMainRequest", "Sound/SeSystemRequest"}) MakeShipped(sound);
+  MakeManager<EventSystemManager>("EventSystemManager");
+  MakeManager<ApplicationPauseManager>("ApplicationPauseManager");
+  MakeUICamera();
+  InputDispatcher::SetMultiTouch(false);
+  TouchInvalidController::TouchInvalid() = &MakeShipped("UI/Common/Prefab/TouchInvalidCanvas");
+  TouchInvalidController::ForceHide();
+  MakeShipped("Effect/Common/TouchEffect");
+  MakeManager<DontDestroyObjectManager>("DontDestroyObjectManager");
+  MakeShipped("UI/Common/Prefab/FadeInOutCanvas");
+  MakeManager<TinyChainBeginUpdater, TinyChainEndUpdater, TinyChainManager>("TinyChainManager");
+  MakeManager<EcoPerformanceManager>("EcoPerformanceManager");
+  MakeManager<TutorialManager>("TutorialManager");
+  MakeManager<SortFilterManager>("SortFilterManager");
+  MakeManager<LightManager>("LightManager");
+  MakeManager<GPGSManager>("GPGSManager");
+  MakeShipped("UI/Loading/Prefab/LoadingDisp");
+  MakeManager<WebViewManager>("WebViewManager");
+  MakeManager<NotificationManager>("NotificationManager");
+  MakeManager<IdentifierManager>("IdentifierManager");
+  MakeManager<AnalyticsManager>("AnalyticsManager");
+  MakeManager<BattleInterruptionManager>("BattleInterruptionManager");
+  MakeManager<FriendManager>("FriendManager");
+  MakeManager<OpenList>("OpenList");
+}
+
+void MakeSaveFolders() {
+  AppPaths& paths = Platform::Current().paths;
+  for (const String& home : {paths.persistent, paths.cache}) {
+    std::error_code error;
+    std::filesystem::create_directories((home + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str(), error);
+    if (error) Log::Warning(Format("can't make the save folder in {0}: {1}", home, error.message()));
+  }
+}
+
+bool IsForDevelopers(const Scene& scene) {
+  return scene.path.IsNullOrEmpty() || scene.name == "ApiTest" || scene.name == "AudioCheck" ||
+         scene.path.Contains("Editor") || scene.path.Contains("DesignCheck");
+}
+
+}  // namespace
+
+void VeldenInitialize::Launch(const String& firstScene) {
+  World& world = World::Current();
+  world.onActiveSceneChanged.Add([](const Scene&, const Scene&) {
+    if (!state->Initialized) Init();
+  });
+  world.LoadScene(firstScene);
+}
+
+void VeldenInitialize::Init() {
+  if (!state->isDebugBuild && !std::getenv("VELDEN_LOG")) Log::SetEnabled(false);
+  MakeSaveFolders();  // some managers read their files at once
+  MakeAllThatStays();
+  if (!IsForDevelopers(World::Current().activeScene())) {
+    LoadScene(nullptr, SceneName::Startup, {.fades = false});
+  }
+  if (!state->Initialized) Log::OnMessage().Add(LogCallBack);
+  if (state->initializeCallback) state->initializeCallback();
+  state->Initialized = true;
+}
+
+void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
+  if (type != LogKind::EXCEPTION) return;
+  const String& scene = World::Current().activeScene().name;
+  if (scene == SceneName::Startup) return;
+  Array<String> parts = message.Split(Log::TraceMark);
+  String text =
+      Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
+  auto& known = state->exceptionLogList;
+  if (std::ranges::count(known, text)) return;
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
+  known.push_back(text);
+  if (known.size() > exceptionLogMax) known.pop_front();
+}
+
+Task VeldenInitialize::InitSoundOption() {
+  co_await NextFrame();
+  auto option = LoadLocal<OptionLocalData>();
+  auto audio = AudioCommonSystem::GetAudioManager();
+  std::int32_t type = 0;
+  for (float volume : {option->VolumeBGM, option->VolumeSE, option->VolumeSystem, option->VolumeVoice})
+    audio->SetVolume(type++, volume);
+  type = 0;
+  for (bool isMute : {option->IsMuteBGM, option->IsMuteSE, option->IsMuteSystem, option->IsMuteVoice})
+    audio->SetMuteSetting(type++, isMute);
+}
+
+}  // namespace velden

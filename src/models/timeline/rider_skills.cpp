@@ -1,0 +1,35 @@
+#include "models/timeline/rider_skills.h"
+
+#include "combat/skills/active_skill.h"
+#include "models/motion_define.h"
+#include "models/timeline/timeline_create_info.h"
+#include "storage/assets/model_define.h"
+
+namespace velden {
+namespace {
+
+bool IsSharedByRiders(const String& motion) { return motion.view().starts_with("com_"); }
+
+String MotionNumber(const String& motion) {
+  constexpr std::size_t Digits = 4;
+  if (motion == "なし") return "1000";
+  return String(motion.view().substr(motion.view().size() - std::min(Digits, motion.view().size())));
+}
+
+}  // namespace
+
+String RiderSkillPath(const String& motion, const String& resourceId, bool isFemale) {
+  String folder = Format("{0}/{1}", Common::MotionDefine::GetTimelineWeaponTypeId(motion), MotionNumber(motion));
+  if (IsSharedByRiders(motion))
+    return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
+  if (!ModelDefine::IsMergeRider(resourceId))
+    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
+  return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
+}
+
+EnumSkillAttributeChange RiderSkillAttribute(const BattleActiveSkillBase& skill) {
+  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute)
+                                        : skill.AttributeChange;
+}
+
+}  // namespace velden

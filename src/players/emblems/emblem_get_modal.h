@@ -1,0 +1,22 @@
+// The emblems that the player has just gained.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/screens/modal.h"
+#include "players/emblems/emblem_view.h"
+
+namespace velden {
+
+class EmblemGetModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificGetListModal";
+  void Set(const List<Ref<CommonBoxEmblem>>& list, Action<> closeAction = {});
+  void OnModalCloseAction() override;
+
+ private:
+  void GoToEmblemList();
+  Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<Button> _goEmblemBtn{this, "_goEmblemBtn"};
+  Action<> _closeAction;
+};
+
+}  // namespace velden

@@ -1,0 +1,118 @@
+#include "quest/laps/reward_modal.h"
+
+#include "battle/flow/lap_doors.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/open_list.h"
+#include "quest/laps/reward_panels.h"
+#include "quest/laps/screen_saver.h"
+#include "sound/se.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AutoRewardModalController)
+
+Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
+  if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
+  for (auto* modal : DontDestroyObjectManager::Instance()->GetAll<AutoRewardModalController>())
+    if (!modal->IsDestoryed) return modal;
+  return nullptr;
+}
+
+void AutoRewardModalController::Initialize() {
+  OnClick(_buttonClose, &AutoRewardModalController::OnCloseButtonClicked);
+}
+
+void AutoRewardModalController::Set(const QuestRow& quest, std::int32_t order) {
+  if (!Kept()) {
+    KeepThroughLaps(gameObject(), "AutoRewardModal");
+    _tally = {VeldenManager::state->onTally,
+              [this](auto& tally) { UpdateRefreshData(New<AutoQuestRestartLocalData>(tally)); }};
+  }
+  auto tally = New<AutoQuestRestartLocalData>();
+  tally->Load();
+  NameQuestIn(*tally, quest);
+  Open(tally, std::max(order, LOWER_DISP_ORDER));
+}
+
+void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction, std::int32_t order) {
+  OnConfirmAction = onConfirmAction;
+  Open(localData, std::max(order, HIGH_DISP_ORDER));
+}
+
+void AutoRewardModalController::Open(const Tally& localData, std::int32_t order) {
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  _questManager = QuestManager::Current();
+  bool hasChapter = !localData->NodeNameText.IsNullOrEmpty();
+  _questNameText->text = localData->QuestNameText;
+  _chapterNameText->text = localData->NodeNameText;
+  _chapterNameText->gameObject().SetActive(hasChapter);
+  _splitObject->SetActive(hasChapter);
+  _difficultyText->text = localData->DifficultyText;
+  _difficultyBG->SetActive(Utility::CheckExistIDValue(localData->DifficultyText));
+  SetOrderLayer(order + 1);
+  UpdateModalDisp(localData);
+  ModalOpen();
+}
+
+void AutoRewardModalController::SetOrderLayer(std::int32_t order) {
+  Get<Canvas>()->sortingOrder = order;
+  OpenLayer layer = order > HIGH_DISP_ORDER ? OpenLayer::PAGES : OpenLayer::LAPS;
+  OpenList::Open(gameObject(), layer).way = [this] { OnCloseButtonClicked(); };
+}
+
+void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
+  _baseLocalData = localData;
+  _limitText->SetActive(localData->IsOverflowItem);
+  _emptyObj->SetActive(!localData->IsAutoQuestDataExist());
+  AddRewardPanels(*localData, _canvasScrollObj->gameObject());
+}
+
+void AutoRewardModalController::UpdateRefreshData(const Tally& updateLocalData) {
+  if (IsDestoryed || !_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
+  if (updateLocalData->OrbitNum != _baseLocalData->OrbitNum || updateLocalData->IsStopByMyself)
+    Rebuild(updateLocalData);
+}
+
+void AutoRewardModalController::Rebuild(const Tally& localData) {
+  _canvasScrollObj->alpha = 0;
+  DestroyChildren(_canvasScrollObj->gameObject());
+  UpdateModalDisp(localData);
+}
+
+void AutoRewardModalController::UpdateFrame() {
+  constexpr float FadeInAFrame = 0.125f;
+  VeldenModalBaseController::UpdateFrame();
+  if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
+}
+
+void AutoRewardModalController::OnCloseButtonClicked() {
+  if (!std::exchange(_isClosing, true)) CloseWithSound();
+}
+
+void AutoRewardModalController::OnModalCloseAction() {
+  if (OnConfirmAction) OnConfirmAction();
+  ReleaseQuestManager();
+  IsDestoryed = true;
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+// A change of scene may end it unclosed.
+void AutoRewardModalController::Kill() {
+  ReleaseQuestManager();
+  if (OnDestroyAction) OnDestroyAction();
+}
+
+void AutoRewardModalController::ReleaseQuestManager() {
+  if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
+}
+
+const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });
+
+}  // namespace velden

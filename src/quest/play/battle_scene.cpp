@@ -1,0 +1,198 @@
+#include "quest/play/battle_scene.h"
+
+#include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
+#include "api/tower/raid_request.h"
+#include "battle/flow/battle_tables.h"
+#include "battle/flow/tutorial_manager.h"
+#include "battle/staging/battle_screen.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/units/battle_unit_controller.h"
+#include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/menu/global_menu.h"
+#include "frame/menu/header.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/open_list.h"
+#include "frame/sprites/preload_pictures.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "master/loading.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/laps/screen_saver.h"
+#include "quest/result/battle/after_play.h"
+#include "quest/result/battle/failed_result.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr float RetireBannerSeconds = 2;
+
+Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
+  auto alive = List<String>::Empty();
+  for (UnitPlayer* unit : BattleCommon::UnitController->PlayerList)
+    if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
+  if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
+    return QuestRequest::EndBattle(alive, report);
+  const BattleMissionController& missions = *BattleCommon::MissionController;
+  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), TowerCommon::state->RaidBattleType,
+                                       missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
+}
+
+Refresh RefreshAfterRetire(const QuestManager& quest) {
+  Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::QuestListRequest());
+  return lists.Resources(
+      {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+}
+
+bool IsDefeat(BATTLE_PHASE phase) {
+  using enum BATTLE_PHASE;
+  return phase == FAIL || phase == FAIL_TURN_OVER || phase == RAID_FAIL || phase == RAID_TURN_OVER;
+}
+
+// Those that the screen's templates name, and that would else be decoded in the frame that first shows them.
+std::vector<std::string> ScreenPictures() {
+  return {"UI/Battle/Image/tag_panel", "UI/Battle/Atlas", "UI/Party/Atlas", "UI/QuestCommon/Atlas"};
+}
+
+void EndAutoLap() {
+  if (auto overlay = ScreenSaverModalController::Kept())
+    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL, /*isManualEnd=*/false);
+}
+
+}  // namespace
+
+void BattleScene::Created() {
+  OpenList::Of(gameObject()).way = [this] {
+    if (_controller) _controller->OnBackKey();
+  };
+  if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
+  if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
+  FadeInOut::Instance()->ForceIn();
+}
+
+void BattleScene::FirstFrame() {
+  _quest = QuestManager::Current();
+  if (BattleTutorialManager::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
+  if (_quest) StartTask(Load());
+}
+
+Task BattleScene::Load() {
+  try {
+    _controller = std::make_unique<BattleController>(_quest, nullptr);
+    _controller->SetupTutorial();
+    Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
+    co_await MasterLoading::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    co_await pictures;
+    if (hasScreen) BattleScreen::Open();
+    Shipped::ReleaseUnusedPictures();  // the models of many need the room
+    _controller->ChooseBattleSetting();
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+    if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+    co_await _controller->Init(/*isStored=*/true);
+    if (!BattleCommon::View) LoadingDisp::HideTipsLoading();
+    if (_quest->IsAutoRestartMode) ScreenSaverModalController::Raise();
+    _state = State::FIGHTING;
+  } catch (const std::exception&) {
+    GiveUp();
+  }
+}
+
+void BattleScene::Update() {
+  if (!_controller) return;
+  if (_state != State::FIGHTING) return;
+  try {
+    _controller->Step(World::Current().unscaledDeltaTime);
+  } catch (const std::exception&) {
+    GiveUp();
+    return;
+  }
+  if (_quest->IsAutoRestartMode && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
+  if (const auto& ending = _controller->Ending()) {
+    _state = State::OVER;
+    if (BattleTutorialManager::IsPrologueStep())
+      StartTask(PlayPrologueAgain());
+    else
+      StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
+  }
+}
+
+// A step that has failed would fail again in every frame. The title offers to retire from the battle.
+void BattleScene::GiveUp() {
+  LogCaught("the battle");
+  _state = State::OVER;
+  if (_controller && _controller->IsTutorial()) _controller->TutorialManager->ReleaseTouches();
+  LoadingDisp::HideTipsLoading();
+  LeaveForTheTitle();
+}
+
+// The servers know of no such battle, so there is nothing to retire from.
+Task BattleScene::PlayPrologueAgain() {
+  _controller->InterruptionDataDelete();
+  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  LoadScene(this, SceneName::Battle);
+}
+
+void BattleScene::LeaveForTheTitle() {
+  ShowCue(cue::Moment{cue::Moment::LEAVING});
+  LoadScene(this, SceneName::MaintenanceCheck);
+}
+
+// The file stays until the servers know of the ending, so that the title can take the battle up again.
+bool BattleScene::Conclude(ActionOutcome outcome) {
+  LoadingDisp::HideMiniLoading();
+  if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
+  if (outcome.leadsToTitle) {
+    ShowCue(cue::Moment{cue::Moment::LEAVING});
+    return false;
+  }
+  if (outcome == ActionOutcome::FAILED) LeaveForTheTitle();
+  return outcome != ActionOutcome::FAILED;
+}
+
+Task BattleScene::EndRequest(bool isUseScreenShot) {
+  LoadingDisp::ShowMiniLoading();
+  if (_quest->IsAutoRestartMode) ++BattleCommon::AutoRestartNum();
+  const char* resultScene = NextScenesOf(*_quest).result;
+  List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
+  if (!Conclude(co_await SendAction(this, calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId)))) co_return;
+  if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
+  ShowCue(cue::Moment{cue::Moment::LEAVING});
+  co_await NextFrame();
+  LoadScene(this, resultScene, {.fades = false});
+}
+
+Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
+  LoadingDisp::ShowMiniLoading();
+  const char* selectScene = NextScenesOf(*_quest).questSelect;
+  BattleReport report = _controller->Report();
+  List<Ref<RequestTask>> calls{_quest->IsRaidBattle() ? RaidRequest::BattleRetireRequest(retireId, report)
+                                                      : QuestRequest::QuestBattleRetireRequest(retireId, report)};
+  if (!Conclude(co_await SendAction(this, calls, RefreshAfterRetire(*_quest)))) co_return;
+  while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
+  if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE) {
+    ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
+    Templates::Create<UIBattleFailedResultController>(UIBattleFailedResultController::PREFAB)->Open();
+    co_return;
+  }
+  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  LoadScene(this, selectScene, {.quest = _quest->Place()});
+}
+
+void BattleScene::Paused(bool isPaused) {
+  if (_controller) _controller->OnApplicationPause(isPaused);
+}
+
+void BattleScene::Destroyed() {
+  if (!_controller) return;
+  bool isAnotherToFollow = _controller->IsTutorial() || (_quest && _quest->IsAutoRestartMode);
+  if (!isAnotherToFollow) MasterDataUnLoad();
+  _controller.reset();
+}
+
+VELDEN_COMPONENT(BattleScene)
+
+}  // namespace velden

@@ -1,0 +1,140 @@
+#include "roster/cities/bless_select.h"
+
+#include <algorithm>
+
+#include "api/party/party.h"
+#include "api/shared/stats.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
+#include "frame/tutorial/content_release_popups.h"
+#include "master/cities/cities.h"
+#include "sound/se.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster_actions.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BlessSelectController)
+
+namespace {
+
+constexpr auto BlessContent = "加護";
+
+std::vector<const MasterCityRecord*> CitiesOfMap() {
+  std::vector<const MasterCityRecord*> cities;
+  for (auto& city : MasterCity::Instance().Records())
+    if (Utility::CheckExistIDValue(city.Id) && city.SortNumber != 0) cities.push_back(&city);
+  std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
+  if (cities.size() > CityMapController::CITY_SLOT_MAX) cities.resize(CityMapController::CITY_SLOT_MAX);
+  return cities;
+}
+
+}  // namespace
+
+void BlessSelectController::Setup() {
+  if (!PartyRecords::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
+  Get<CanvasGroup>()->alpha = 0;
+  GenerateCityBlessList();
+  OnClick(_helpButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent, /*isNoCheck=*/true);
+  });
+  _cityMapController->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
+  _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
+  _cityRiderListController->OnCancelAction = [this] { ShowRiderList(false); };
+  _cityMapController->Set(_cityBlessList, CurrentCityBless);
+  _paramThumbnailController->TowerId = TowerId;
+  _paramThumbnailController->Set(PartyType, PartySetNo, TagOrder);
+  StartTask(Load());
+}
+
+// A city of which the player has no record is locked.
+void BlessSelectController::GenerateCityBlessList() {
+  for (auto* city : CitiesOfMap()) {
+    auto known = Owned::CityBless(city->Id);
+    _cityBlessList.push_back(known ? known : New<CityBlessInfo>(city->Id, New<CommonAllParameter>()));
+  }
+}
+
+Task BlessSelectController::Load() {
+  LoadingHold loading;
+  auto iconPaths = List<String>::Empty();
+  for (auto* city : CitiesOfMap()) {
+    auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
+    iconPaths.Add(item ? item->ThumbnailId : "");
+  }
+  co_await ResourceLoading::ParallelGetSprite(
+      this, iconPaths, Guard(this, [this](Array<Ref<Sprite>> icons) { _cityBlessItem = icons; }));
+  while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
+  loading.Release();
+  Init();
+}
+
+void BlessSelectController::Init() {
+  OpenList::Of(gameObject()).way = [this] { return OnBackButtonClicked(); };
+  OnClick(_okButton, &BlessSelectController::ChangeCityBless);
+  _okButton->interactable = false;
+  IsSetup = true;
+  State = CONTROLLER_STATE::IDLE;
+  Get<CanvasGroup>()->alpha = 1;
+  ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent);
+}
+
+String BlessSelectController::ChosenCity() const {
+  std::int32_t index = _cityMapController->SelectIndex;
+  return index == -1 ? "なし" : _cityBlessList[index]->MasterCityId;
+}
+
+// A second tap on the chosen city takes its blessing off.
+void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
+  bool chooses = index != _cityMapController->SelectIndex;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PlaySe(chooses ? Se::SND_SYSTEM_LB_KAGO_ON : Se::SND_SYSTEM_LB_KAGO_OFF);
+  _cityMapController->SetFocus(index, chooses);
+  _paramThumbnailController->ChangeCityBless(ChosenCity());
+  _okButton->interactable = ChosenCity() != CurrentCityBless;
+}
+
+void BlessSelectController::OnCityButtonLongPress(std::int32_t index) const {
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ShowRiderList(true);
+  _cityRiderListController->Set(_cityBlessList[index]->MasterCityId, _cityMapController->GetCityEmblem(index),
+                                _cityBlessItem[index]);
+}
+
+void BlessSelectController::ShowRiderList(bool isShown) const {
+  _cityRiderListController->gameObject().SetActive(isShown);
+  _cityMapCanvasGroup->alpha = isShown ? 0 : 1;
+  _cityMapCanvasGroup->blocksRaycasts = !isShown;
+  _cityMapController->IsOverraped = isShown;
+  if (isShown)
+    _cityMapController->ParticleRelease();
+  else
+    _cityMapController->ParticleResume();
+}
+
+Task BlessSelectController::ChangeCityBless() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  LoadingHold loading;
+  co_await RosterActions::ChangeCityBless(this, PartyType, PartySetNo, TagOrder, ChosenCity());
+  End(/*isConfirmed=*/true);
+}
+
+Task BlessSelectController::OnBackButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  End(/*isConfirmed=*/false);
+  co_return;
+}
+
+void BlessSelectController::End(bool isConfirmed) {
+  if (OnDestroyAction) OnDestroyAction(isConfirmed);
+  gameObject().Destroy();
+}
+
+}  // namespace velden

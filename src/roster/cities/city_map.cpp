@@ -1,0 +1,123 @@
+#include "roster/cities/city_map.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/ui/theme.h"
+#include "frame/input/long_press.h"
+#include "frame/popups/questions.h"
+#include "frame/resources/resource_loading.h"
+#include "master/cities/cities.h"
+#include "master/quests/story_quests.h"
+#include "sound/se.h"
+#include "state/home/city_bless_info.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CityMapController)
+
+namespace {
+
+constexpr Color ColorsOfPlaces[CityMapController::CITY_SLOT_MAX] = {theme::Jade,  theme::Sky,    theme::Crimson,
+                                                                    theme::Amber, theme::Violet, theme::DarkGold};
+constexpr Color DefaultLineColor{1, 1, 1, 1};
+
+Action<> LockActionOf(const String& cityId) {
+  auto city = MasterCity::Instance().Get(cityId);
+  auto quest = city ? MasterQuestStoryQuest::Instance().Get(city->ConditionQuest) : nullptr;
+  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
+  if (!chapter) return {};
+  String name = chapter->DisplayName + " " + quest->DisplayName;
+  auto difficulty = static_cast<EnumQuestDifficulty>(quest->QuestDifficulty);
+  name = (name + " " + QuestManager::DifficultyText(difficulty)).Trim();
+  return [name] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Tell("解放条件", name + "\nをクリアで解放");
+  };
+}
+
+}  // namespace
+
+void CityMapController::Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId) {
+  constexpr int FewestPlaces = 4;
+  IsDone = false;
+  SelectIndex = -1;
+  int count = static_cast<int>(cities.size());
+  for (int index = 0; index < count; ++index) {
+    const CityBlessInfo& city = *cities[index];
+    CityButton& button = AddButton(index, std::max(count, FewestPlaces));
+    button.Set(city.MasterCityId, city.Rank);
+    button.SetEnable(city.IsActive);
+    button.SetLockEvent(city.IsActive ? Action<>() : LockActionOf(city.MasterCityId));
+    if (!city.IsActive) continue;
+    BindPresses(button, index);
+    if (city.MasterCityId == currentMasterCityId) SelectIndex = index;
+  }
+  StartTask(LoadBlessings());
+}
+
+// Clockwise from the top, each with a line to the middle.
+CityButton& CityMapController::AddButton(int index, int slots) {
+  constexpr float Radius = 315;
+  float turn = static_cast<float>(index) / static_cast<float>(slots), angle = 2 * std::numbers::pi_v<float> * turn;
+  _linePrefab.Create(_objCityLineGroup.get())->transform.rotation = Quaternion::FromEuler({0, 0, -360 * turn});
+  auto* button = Templates::Create<CityButton>("UI/Bless/Prefab/CityButton", _objCitys.get());
+  button->transform().anchoredPosition = {Radius * std::sin(angle), Radius * std::cos(angle)};
+  button->SetColor(ColorsOfPlaces[index]);
+  _blockCitys.push_back(button);
+  return *button;
+}
+
+// The hold animation decides how long a press must last.
+void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
+  LongPressButton& press = *button.Get<LongPressButton>();
+  Ptr<Animator> animator = button.Get<Animator>();
+  auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };
+  press.onClickEvent.Add(Guard(this, [this, index] { OnCityButtonClick(index); }));
+  press.onPointerDownEvent.Add(Guard(this, [animator] { animator->ResetTrigger("Leave"); }));
+  press.onPointerDownEvent.Add(trigger("Tap"));
+  press.onLongPressStart.Add(trigger("LongPress"));
+  for (Event<>* leaving : {&press.onCancelEvent, &press.onPointerUpEvent, &press.onLongPressEnd})
+    leaving->Add(trigger("Leave"));
+  press.SetLongClickEndCheck(
+      [animator] { return animator->IsIn("TumbLongPress") && animator->CurrentState().normalizedTime >= 1; });
+  press.onLongPressEnd.Add(Guard(this, [this, index] { OnCityButtonLongPress(index); }));
+}
+
+Task CityMapController::LoadBlessings() {
+  auto paths = List<String>::Empty();
+  for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
+  co_await ResourceLoading::ParallelGetSprite(
+      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) { spriteBless = sprites; }));
+  for (auto& button : _blockCitys)
+    while (!button->IsDone) co_await NextFrame();
+  if (SelectIndex != -1) SetFocus(SelectIndex, true);
+  IsDone = true;
+}
+
+void CityMapController::SetFocus(std::int32_t index, bool focus) {
+  SelectIndex = _nextColorIndex = focus ? index : -1;
+  for (std::size_t i = 0; i < _blockCitys.size(); ++i) _blockCitys[i]->SetNowSelect(static_cast<int>(i) == SelectIndex);
+  _imgBless->sprite = spriteBless[SelectIndex + 1];
+  if (!focus) _circleBless->color = DefaultLineColor;
+  _animBless->ResetTriggers();
+  _animBless->SetTrigger(focus ? "Wait" : "Out");
+  ParticleRelease();
+}
+
+void CityMapController::Update() {
+  if (_nextColorIndex != -1 && _animBless->IsIn("Wait") && !IsOverraped) {
+    _animBless->ResetTriggers();
+    _animBless->SetTrigger("In");
+    _circleBless->color = _blockCitys[std::exchange(_nextColorIndex, -1)]->GetBgColor();
+    _particleActionController->Play(/*isChangeEffectEnable=*/true);
+  }
+  _particleActionController->UpdateParticle();
+}
+
+void CityMapController::ParticleResume() const {
+  if (SelectIndex != -1) _particleActionController->Play(/*isChangeEffectEnable=*/false);
+}
+
+}  // namespace velden

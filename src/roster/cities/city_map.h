@@ -1,0 +1,40 @@
+// The cities in a ring around the blessing of the one that is chosen.
+#pragma once
+#include "engine/motion/animator.h"
+#include "roster/cities/city_button.h"
+
+namespace velden {
+
+struct CityBlessInfo;
+
+class CityMapController : public Component {
+ public:
+  static constexpr int CITY_SLOT_MAX = 6;
+  Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
+  std::int32_t SelectIndex = -1;  // none
+  bool IsDone = false;
+  bool IsOverraped = false;  // by the list of riders
+
+  void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);
+  void SetFocus(std::int32_t index, bool focus);
+  Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _blockCitys[index]->GetEmblemSprite(); }
+  void ParticleResume() const;
+  void ParticleRelease() const { _particleActionController->Stop(); }
+  void Update() override;
+
+ private:
+  CityButton& AddButton(int index, int slots);
+  void BindPresses(CityButton& button, std::int32_t index);
+  Task LoadBlessings();
+
+  Layout<GameObject> _objCitys{this, "_objCitys"}, _objCityLineGroup{this, "_objCityLineGroup"};
+  Layout<Image> _imgBless{this, "_imgBless"}, _circleBless{this, "_circleBless"};
+  Layout<Animator> _animBless{this, "_animBless"};
+  Layout<BlessSelectParticleActionController> _particleActionController{this, "_particleActionController"};
+  Template<GameObject> _linePrefab{this, "_linePrefab"};
+  std::vector<Ptr<CityButton>> _blockCitys;
+  Array<Ref<Sprite>> spriteBless;     // that of no city, then one for each place
+  std::int32_t _nextColorIndex = -1;  // the city whose color waits for the blessing's animation
+};
+
+}  // namespace velden

@@ -1,0 +1,85 @@
+#include "roster/cities/city_rider_list.h"
+
+#include <algorithm>
+
+#include "frame/resources/resource_loading.h"
+#include "frame/screens/open_list.h"
+#include "master/cities/cities.h"
+#include "master/riders/riders.h"
+#include "roster/cities/tag_blessing_panel.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "sound/se.h"
+#include "state/home/city_bless_info.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/table_lookups.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CityRiderListController)
+
+void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>& emblemSprite,
+                                  const Ref<Sprite>& blessItemSprite) {
+  if (emblemSprite) _atlEmblem->sprite = emblemSprite;
+  _itemIconImage->sprite = blessItemSprite;
+  SetRiders(masterCityId);
+  SetValueInfo(masterCityId);
+  OpenList::Open(gameObject()).way = [this] { GoBack(); };
+}
+
+void CityRiderListController::SetRiders(const String& masterCityId) const {
+  struct Citizen {
+    Ref<RiderInfo> rider;
+    Ref<MasterRiderCategoryRecord> category;
+  };
+  std::vector<Citizen> citizens;
+  for (auto& rider : VeldenManager::state->riderList) {
+    auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
+    if (category && category->MasterCityId == masterCityId) citizens.push_back({rider, category});
+  }
+  std::ranges::stable_sort(citizens, {}, [](auto& it) { return std::pair(it.category->SortNumber, it.rider->Rarity); });
+  _noRiders->SetActive(citizens.empty());
+  for (auto& [rider, category] : citizens) {
+    auto* thumbnail =
+        Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
+    thumbnail->SetIsCloseDetail(true);
+    thumbnail->Set(rider->Rider, category);
+    thumbnail->ShowInfoBlock();
+    thumbnail->SetSubInfo(false, "");
+    thumbnail->SetMainInfo(true, Format("Lv.{0}", rider->Level));
+  }
+}
+
+void CityRiderListController::SetValueInfo(const String& masterCityId) const {
+  if (auto city = MasterCity::Instance().Get(masterCityId)) {
+    _cityNameText->text = city->DisplayName;
+    ResourceLoading::GetSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
+  }
+  auto stats = FiveStatsOf(*UnitStats::GetCityBlessParam(masterCityId, 0));
+  for (int i = 0; i < _differenceText.Count(); ++i)
+    _differenceText[i]->text = RosterTexts::GetBlessParamString(stats[i]);
+
+  auto bless = Owned::CityBless(masterCityId);
+  std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;
+  std::uint32_t rank = bless ? bless->Rank : 1, sum = levels + items, maxRank = 0, missing = 0;
+  for (auto& row : GroupOf<MasterCityBless>(masterCityId)) {
+    maxRank = std::max(maxRank, row.Rank);
+    if (row.Rank == rank + 1 && row.TotalParameter > sum) missing = row.TotalParameter - sum;
+  }
+  _cityLvText->text = Format("{0}/{1}", rank, maxRank);
+  _sumNumLvText->text = ToText(sum);
+  _riderNumLvText->text = ToText(levels);
+  _itemNumLvText->text = ToText(items);
+  _nextNumLvText->text = missing ? ToText(missing) : "-----";
+}
+
+void CityRiderListController::GoBack() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  for (auto& thumbnail : _contentObj->children()) thumbnail->Destroy();
+  if (OnCancelAction) OnCancelAction();
+}
+
+}  // namespace velden

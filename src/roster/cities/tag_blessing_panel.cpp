@@ -1,0 +1,101 @@
+#include "roster/cities/tag_blessing_panel.h"
+
+#include "api/party/party.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "state/modes/tower_stats.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster_texts.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BlessParamRow)
+VELDEN_COMPONENT(TagBlessingPanel)
+
+namespace {
+
+std::array<std::uint32_t, 5> SharesOfBlessing(const String& cityBlessId) {
+  return FiveStatsOf(*UnitStats::GetCityBlessParam(cityBlessId, 0));
+}
+
+Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) {
+  if (after == before) return unchanged;
+  return after > before ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
+}
+
+}  // namespace
+
+void TagBlessingPanel::Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder) {
+  IsDone = false;
+  auto party = VeldenManager::GetPartyList(partyType)[partySetNo - 1];
+  _tagInfo = party->TagListArray[tagOrder - 1];
+  _tagProfileText->text = Format(
+      "{0}：タッグ{1}", partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name), tagOrder);
+  SetValue();
+
+  bool isSet = IsTagSetting();
+  _tagProfileController->gameObject().SetActive(isSet);
+  _characterEmptyObj->SetActive(!isSet);
+  if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
+  _characterRider->Set(isSet ? _tagInfo->Rider->CategoryId : "なし", isSet ? _tagInfo->Tavrin->CategoryId : "なし");
+  _characterRider->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
+  StartTask(WaitForPictures());
+}
+
+Task TagBlessingPanel::WaitForPictures() {
+  while (!_characterRider->IsDone()) co_await NextFrame();
+  IsDone = true;
+}
+
+bool TagBlessingPanel::IsTagSetting() const {
+  return Utility::CheckExistIDValue(_tagInfo->Rider->RiderId) && Utility::CheckExistIDValue(_tagInfo->Tavrin->TavrinId);
+}
+
+std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBlessId) const {
+  if (!IsTagSetting()) return {};
+  auto tag = New<CommonPartyTag>(*_tagInfo);
+  tag->CityBless = cityBlessId;
+  auto param = TowerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(TowerId, tag);
+  std::array<std::uint32_t, 6> values{UnitStats::GetCombatPower(*param)};
+  std::ranges::copy(FiveStatsOf(*param), values.begin() + 1);
+  return values;
+}
+
+void TagBlessingPanel::SetValue() const {
+  const String& blessing = _tagInfo->CityBless;
+  auto values = ValuesWith(blessing);
+  auto shares = SharesOfBlessing(blessing);
+  for (int row = 0; row < _paramRow.Count(); ++row) {
+    bool hasShare = row > 0 && Utility::CheckExistIDValue(blessing);
+    _paramRow[row]->_nowText->text = IsTagSetting() ? ToText(values[row]) : "-";
+    _paramRow[row]->_nowDiffText->text =
+        hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";
+  }
+  SetAfterParamDisp(false);
+}
+
+void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
+  if (!_tagInfo) return;
+  SetAfterParamDisp(cityBlessId != _tagInfo->CityBless);
+  auto values = ValuesWith(cityBlessId);
+  for (int row = 0; row < _paramRow.Count(); ++row)
+    _paramRow[row]->_afterText->text = IsTagSetting() ? ToText(values[row]) : "-";
+  Color plain = _paramRow[0]->_nowText->color;
+  _paramRow[0]->_afterText->color = ColorOfChange(ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
+
+  auto before = SharesOfBlessing(_tagInfo->CityBless), after = SharesOfBlessing(cityBlessId);
+  for (int stat = 0; stat < static_cast<int>(after.size()); ++stat) {
+    TextElement& share = *_paramRow[stat + 1]->_afterDiffText;
+    share.text = Format("（{0}）", after[stat] ? RosterTexts::GetBlessParamString(after[stat]) : "0");
+    share.color = ColorOfChange(before[stat], after[stat], plain);
+  }
+}
+
+void TagBlessingPanel::SetAfterParamDisp(bool disp) const {
+  for (auto& row : _paramRow) row->_after->alpha = disp ? 1 : 0;
+}
+
+}  // namespace velden

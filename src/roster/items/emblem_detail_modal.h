@@ -1,0 +1,23 @@
+// The details of an emblem.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/emblem_thumbnail.h"
+
+namespace velden {
+
+class EmblemDetailModalController : public VeldenModalBaseController {
+ public:
+  void Set(const String& emblemId, Action<> action);  // calls back once closed
+  void CloseItemDetailModal() { CloseWithSound(); }
+
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<EmblemThumbnailController> _emblemCtrl{this, "_emblemCtrl"};
+  Layout<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
+  Action<> _closeAction;
+};
+
+}  // namespace velden

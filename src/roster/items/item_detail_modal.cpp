@@ -1,0 +1,75 @@
+#include "roster/items/item_detail_modal.h"
+
+#include "api/box/eggs.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/items.h"
+#include "master/tavrins/tavrins.h"
+#include "sound/se.h"
+#include "state/belongings.h"
+#include "state/economy/item_totals.h"
+#include "state/economy/zuve_points.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ItemDetailModalController)
+
+namespace {
+
+std::uint32_t EggsOwned(const String& tavrinId) {
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
+  if (!tavrin) return 0;
+  std::uint32_t amount = 0;
+  for (auto& nest : VeldenManager::state->eggList)
+    if (nest->MasterTavrinCategoryId == tavrin->MasterTavrinCategoryId)
+      for (auto& stack : nest->EggsArray)
+        if (stack->Rarity == tavrin->MasterTavrinRarityId) amount = stack->Amount;
+  return amount;
+}
+
+String OwnedAmountText(EnumItemType type, const String& itemId) {
+  switch (type) {
+    case EnumItemType::ORB:
+      return ToText(TotalOf(type));
+    case EnumItemType::ZUVE_POINT:
+      return ZuvePointCommon::GetZuvePointAmountToString(TotalOf(type));
+    case EnumItemType::TAVRIN_EGG:
+      return ToText(EggsOwned(itemId));
+    default:
+      return ToText(Stock::GetItemAmount(type, itemId));
+  }
+}
+
+}  // namespace
+
+void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
+                                    const String& detail, bool isShowHoldings, Action<> action) {
+  _closeAction = std::move(action);
+
+  _itemThumbnailController->Set(itemType, itemId, 0);
+  _itemNameText->text = displayName;
+  _itemDetailText->text = detail;
+  _itemAmountlText->text = OwnedAmountText(itemType, itemId);
+  _blockAmountlText->SetActive(isShowHoldings && itemType != EnumItemType::FAKE);
+  ShowTimeLimit(ResourceCommon::GetItemLimitDatetime(itemType, itemId));
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void ItemDetailModalController::ShowTimeLimit(std::uint64_t limit) const {
+  _timeLimitObj->SetActive(limit != 0);
+  DateTime end = Utility::UnixTimeConvertToDateTime(limit);
+  _timeDayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
+  _timeTimeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T) + "まで";
+}
+
+void ItemDetailModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_closeAction) _closeAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+#include "roster/items/item_get_modal.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "frame/screens/sub_screen.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ItemDetailController)
+VELDEN_COMPONENT(ItemGetModalController)
+
+void ItemDetailController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {
+  SetName(ResourceCommon::GetItemName(itemType, itemId));
+  SetDescription(ResourceCommon::GetItemDescription(itemType, itemId));
+  _allThumbnailCtrl->SetFitted(itemType, itemId, itemAmount, {.isNoBox = true});
+  Show();
+}
+
+void ItemDetailController::SetName(const String& text) const {
+  if (_nameText) _nameText->text = text;
+}
+void ItemDetailController::SetDescription(const String& text) const {
+  if (_descriptionText) _descriptionText->text = text;
+}
+void ItemDetailController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void ItemDetailController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+
+void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, Action<> closeFunc, bool isNext,
+                                  MODAL_TYPE type) {
+  constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
+  _closeFunc = std::move(closeFunc);
+  for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
+  _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
+  _buttonClose->label->text = isNext ? "次へ" : "OK";
+  SetUsualCloseAction();
+  PlaySe(type == MODAL_TYPE::GAME_MISSION ? Se::SND_SYSTEM_RECEIVE : Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void ItemGetModalController::OnModalCloseAction() {
+  gameObject().Destroy();
+  if (_closeFunc) _closeFunc();
+}
+
+Task ShowReceived(Rewards rewards, ReceivedOptions options) {
+  if (rewards.IsEmpty()) co_return;
+  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
+  modal->Init(rewards.Items(), {}, options.isNext, options.type);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,140 @@
+#include "state/economy/special_pass_common.h"
+
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/shared/known_ids.h"
+#include "api/shared/refill.h"
+#include "engine/values/find_by_id.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/window.h"
+#include "master/passes/special_passes.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+using PassContents = SpecialPassCommon::Contents;
+
+const CommonSpecialPassEffects& EffectsInForce() { return *SpecialPassCommon::state->specialPassEffects; }
+
+template <class SomeTable>
+List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
+  auto& table = SomeTable::Instance();
+  if (!Utility::CheckExistIDValue(id) || !table.ContainsKey(id)) return List<Ref<typename SomeTable::Record>>::Empty();
+  auto rows = table.FindAll(id, [](auto&) { return true; });
+  rows.Sort([](auto& a, auto& b) { return a->Idx < b->Idx; });
+  return rows;
+}
+
+Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& contents, EnumSpecialPassEffectType type) {
+  return FindById(contents, &MasterSpecialPassEffectContentsRecord::EffectType, static_cast<std::uint32_t>(type));
+}
+
+bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
+  return Window{sale.StartAt, sale.EndAt}.IsOpen() &&
+         FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
+}
+
+}  // namespace
+
+constinit Global<SpecialPassState> SpecialPassCommon::state;
+
+SpecialPassState::SpecialPassState()
+    : specialPassEffects(New<CommonSpecialPassEffects>()),
+      activeSpecialPassesList(List<Ref<CommonSpecialPassActives>>::Empty()),
+      onSaleSpecialPassesList(List<Ref<CommonSpecialPassOnSales>>::Empty()),
+      LocalData(New<SpecialPassLocalData>()) {
+  LocalData->Reset();
+}
+
+void SpecialPassCommon::Init() { state->LocalData->Load(); }
+
+void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
+  *state->specialPassEffects = *info.SpecialPassEffects;
+  auto known = []<class Pass>(const Array<Ref<Pass>>& passes) {
+    return WithoutGone<MasterSpecialPassPass>(passes, &Pass::SpecialPassId);
+  };
+  Refill(state->activeSpecialPassesList, known(info.ActiveSpecialPassesArray));
+  Refill(state->onSaleSpecialPassesList, known(info.OnSaleSpecialPassesArray));
+  state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
+}
+
+bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {
+  return state->onSaleSpecialPassesList.Any(
+      [](auto& sale) { return IsOnSaleWith(*sale, EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT); });
+}
+
+bool SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() {
+  return state->onSaleSpecialPassesList.Any([](auto& sale) {
+    return !FindActive(sale->SpecialPassId) && IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
+  });
+}
+
+PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
+  auto row = MasterSpecialPassDefaultEffect::Instance().Get("デフォルト効果");
+  return row ? RowsByIdx<MasterSpecialPassEffectContents>(row->SpecialPassEffect) : PassContents::Empty();
+}
+
+PassContents SpecialPassCommon::ContentsOfPass(const String& passId) {
+  auto pass = MasterSpecialPassPass::Instance().Find(passId);
+  return pass ? RowsByIdx<MasterSpecialPassEffectContents>(pass->SpecialPassEffect) : PassContents::Empty();
+}
+
+CommonSpecialPassEffects SpecialPassCommon::EffectsOf(const Contents& contents) {
+  using enum EnumSpecialPassEffectType;
+  auto valueOf = [&](EnumSpecialPassEffectType type) {
+    auto effect = FirstEffect(contents, type);
+    return effect ? effect->EffectValue : 0;
+  };
+  return {.RewardRate = valueOf(REWARD_UP),
+          .ProficiencyRate = valueOf(PROFICIENCY_UP),
+          .ZuvePointDiscountRate = valueOf(ZUVE_POINT_SHOP_DISCOUNT),
+          .MaxSkipCount = valueOf(QUEST_SKIP_NUM_ADD),
+          .IsSkipInfinity = valueOf(QUEST_SKIP_NO_LIMIT) != 0};
+}
+
+List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents) {
+  auto effect = FirstEffect(contents, EnumSpecialPassEffectType::EVERY_DAY_PRESENT);
+  return RowsByIdx<MasterSpecialPassRewardItem>(effect ? effect->RewardItem : "");
+}
+
+List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
+  auto presents = List<Ref<ItemSetRecord>>::Empty();
+  for (auto& active : state->activeSpecialPassesList)
+    presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
+  presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
+  return presents;
+}
+
+Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId) {
+  return FindById(state->activeSpecialPassesList, &CommonSpecialPassActives::SpecialPassId, passId);
+}
+
+String SpecialPassCommon::UntilText(std::uint64_t end) {
+  return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
+}
+
+bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
+bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
+bool SpecialPassCommon::IsActiveZuvePointDiscount() {
+  return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
+}
+String SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
+String SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
+  return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);
+}
+String SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
+  return CnvZuvePointDiscountForDisp(EffectsInForce().ZuvePointDiscountRate);
+}
+
+std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAmount) {
+  return Discounted(baseAmount, EffectsInForce().ZuvePointDiscountRate);
+}
+
+std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
+  if (discountRate >= Rate::Whole) return 1;
+  return Rate::Less(discountRate).CeilOf(baseAmount);
+}
+
+}  // namespace velden

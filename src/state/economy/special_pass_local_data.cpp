@@ -1,0 +1,167 @@
+// What the device remembers of the passes, so that each is promoted at the right moments only.
+#include "api/home/home.h"
+#include "frame/helpers/game_day.h"
+#include "frame/helpers/utility.h"
+#include "master/passes/special_passes.h"
+#include "storage/local_record.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+auto IsPass(const String& id) {
+  return [id](const auto& pass) { return pass->SpecialPassId == id; };
+}
+
+bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
+  return pass.CanBuy && Window{pass.StartAt, pass.EndAt}.IsOpen();
+}
+
+std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
+  auto row = MasterSpecialPassPass::Instance().Find(pass.SpecialPassId);
+  return row ? row->PaymentAmountNum : UINT32_MAX;
+}
+
+template <class Pass>
+void DropNils(List<Ref<Pass>>& passes) {
+  if (passes.IsNull()) passes = List<Ref<Pass>>::Empty();
+  passes.RemoveAll([](auto& pass) { return !pass; });
+}
+
+void DropAllNils(SpecialPassLocalData& data) {
+  DropNils(data.AdditionalPurchasePopDisplayedList);
+  DropNils(data.ActiveSpecialPassesList);
+  DropNils(data.ExpiredSpecialPassesList);
+  DropNils(data.DisplayedOnSaleSpecialPassList);
+}
+
+}  // namespace
+
+void SpecialPassLocalData::Reset() {
+  *this = {.IsHomeSceneFirstTransition = true};
+  DropAllNils(*this);
+}
+
+void SpecialPassLocalData::Load() {
+  Reset();
+  LoadLocal(*this);
+  DropAllNils(*this);
+}
+
+void SpecialPassLocalData::Save() const { SaveLocal(*this); }
+
+void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& salesList,
+                                  const List<Ref<CommonSpecialPassActives>>& activeList) {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  bool changed = false;
+  for (auto& active : activeList) {
+    auto isSame = IsPass(active->SpecialPassId);
+    auto* known = ActiveSpecialPassesList.Find(isSame);
+    if (known && (*known)->End == active->End) continue;
+    if (known) {  // extended
+      (*known)->End = active->End;
+      AdditionalPurchasePopDisplayedList.RemoveAll(isSame);
+    } else {
+      ActiveSpecialPassesList.Add(New<CommonSpecialPassActives>(*active));
+      ExpiredSpecialPassesList.RemoveAll(isSame);
+    }
+    changed = true;
+  }
+
+  for (int i = ActiveSpecialPassesList.Count() - 1; i >= 0; --i) {
+    Ref<CommonSpecialPassActives> pass = ActiveSpecialPassesList[i];
+    if (pass->End >= now) continue;
+    if (!ExpiredSpecialPassesList.Any(IsPass(pass->SpecialPassId))) ExpiredSpecialPassesList.Add(pass);
+    ActiveSpecialPassesList.RemoveAt(i);
+    changed = true;
+  }
+  auto isOffSale = [&](auto& pass) { return !salesList.Any(IsPass(pass->SpecialPassId)); };
+  if (ExpiredSpecialPassesList.RemoveAll(isOffSale) > 0) changed = true;
+
+  if (!GameDay::Of(now).Contains(TodayDateTime)) {
+    TodayDateTime = now;
+    AdditionalPurchasePopDisplayedList.RemoveAll([&](auto& pass) { return pass->End < now; });
+    changed = true;
+  }
+  if (changed) Save();
+}
+
+// ---- offers at home
+
+bool SpecialPassLocalData::IsNewSalesSpecialPass(const Sales& salesList) const {
+  return salesList.Any([this](auto& pass) {
+    return Window{pass->StartAt, pass->EndAt}.IsOpen() &&
+           !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
+  });
+}
+
+SpecialPassLocalData::Sales SpecialPassLocalData::GetAdditionalPurchasePopDispInfo(
+    const Sales& salesList, const List<Ref<CommonSpecialPassActives>>& activeList) const {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  Sales offers = Sales::Empty();
+  for (auto& active : activeList) {
+    bool endsSoon =
+        now <= active->End && active->End - now <= ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS * SecondsOfADay;
+    if (!endsSoon || AdditionalPurchasePopDisplayedList.Any(IsPass(active->SpecialPassId))) continue;
+    auto* pass = salesList.Find(IsPass(active->SpecialPassId));
+    if (pass && IsOnOffer(**pass)) offers.Add(*pass);
+  }
+  return offers;
+}
+
+SpecialPassLocalData::Sales SpecialPassLocalData::GetExpiredPromotionPopDispInfo(const Sales& salesList) const {
+  Sales offers = Sales::Empty();
+  for (auto& expired : ExpiredSpecialPassesList) {
+    auto* pass = salesList.Find(IsPass(expired->SpecialPassId));
+    if (pass && (*pass)->CanBuy) offers.Add(*pass);
+  }
+  return offers;
+}
+
+Ref<CommonSpecialPassOnSales> SpecialPassLocalData::GetPromotionPopDispInfo(const Sales& salesList) const {
+  bool isDue =
+      Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
+  if (IsHomeSceneFirstTransition || IsPurchased || !isDue || PromotionPopDispCount >= PROMOTION_POP_DISP_MAX)
+    return nullptr;
+  Ref<CommonSpecialPassOnSales> cheapest;
+  for (auto& pass : salesList)
+    if (IsOnOffer(*pass) && PriceOf(*pass) < (cheapest ? PriceOf(*cheapest) : UINT32_MAX)) cheapest = pass;
+  return cheapest;
+}
+
+void SpecialPassLocalData::SetHomeSceneFirstTransition() {
+  if (!std::exchange(IsHomeSceneFirstTransition, false)) return;
+  PromotionPopDispCount = 0;
+  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  Save();
+}
+
+void SpecialPassLocalData::SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo) {
+  if (!displayedInfo) return;
+  AdditionalPurchasePopDisplayedList.Add(New<CommonSpecialPassActives>(*displayedInfo));
+  Save();
+}
+
+void SpecialPassLocalData::SetExpiredPromotionPopDisplayed(const String& specialPassId) {
+  if (ExpiredSpecialPassesList.RemoveAll(IsPass(specialPassId)) > 0) Save();
+}
+
+void SpecialPassLocalData::UpdateDisplayedOnSaleSpecialPass(const Sales& salesList) {
+  if (salesList.All([this](auto& pass) { return DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId)); }))
+    return;
+  DisplayedOnSaleSpecialPassList = Sales(salesList.ToArray());
+  Save();
+}
+
+void SpecialPassLocalData::SetSpecialPassPurchased() {
+  if (!std::exchange(IsPurchased, true)) Save();
+}
+
+void SpecialPassLocalData::SetPromotionPopDisplayed() {
+  PromotionPopDispCount = std::min(PromotionPopDispCount + 1, PROMOTION_POP_DISP_MAX);
+  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  Save();
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+#include "state/quest/stamina_cost.h"
+
+#include "api/quest/quest_list.h"
+#include "master/quests/quest_families.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest_lookups.h"
+
+namespace velden {
+namespace {
+
+// In whichever tab it is listed. No campaign covers a commission, which has none of its own.
+Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
+  if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
+  using enum EnumQuestListTabType;
+  for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
+    if (auto node = QuestLookups::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))
+      return node;
+  return nullptr;
+}
+
+}  // namespace
+
+std::uint32_t StaminaCost::Now() const { return QuestManager::UpdateCampaignStamina(AfterOrder(), orderPlays ? 2 : 1); }
+std::uint32_t StaminaCost::AfterOrder() const { return QuestManager::UpdateCampaignStamina(full, isCampaign ? 2 : 1); }
+
+String StaminaCost::ReductionText() const {
+  if (!IsReduced()) return "";
+  return isCampaign && orderPlays ? "スタミナ1/4！" : "スタミナ半減中！";
+}
+
+StaminaCost StaminaCostOf(const QuestRow& quest) {
+  return {.full = quest.StaminaCost,
+          .isCampaign = QuestLookups::IsCampaignQuestStamina(ListedNodeOf(quest), quest.Id),
+          .orderPlays = QuestManager::GetOrderCompRestNum(quest.Id, static_cast<std::uint32_t>(quest.Category))};
+}
+
+}  // namespace velden

@@ -1,0 +1,83 @@
+#include "state/roster/unowned_units.h"
+
+#include <limits>
+
+#include "api/box/riders.h"
+#include "master/highest.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/growth_rules.h"
+#include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t AnyLevel = std::numeric_limits<std::uint32_t>::max();
+
+template <class Trees>
+List<String> SkillsOfTree(const String& treeId, String Trees::Record::* skillId, std::uint32_t level) {
+  auto ids = List<String>::Empty();
+  if (!Trees::Instance().ContainsKey(treeId)) return ids;
+  for (auto& row : Trees::Instance().GetList(treeId))
+    if (row.LearnLevel <= level) ids.Add(row.*skillId);
+  return ids;
+}
+
+Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
+  auto info = New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = rider.MasterRiderCategoryId,
+                                       .Rarity = rider.MasterRiderRarityId,
+                                       .Rider = rider.Id,
+                                       .Level = 1,
+                                       .MaxLevel = GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id),
+                                       .Trust = 1,
+                                       .PotentialLevel = 1});
+  if (isLvMax) {
+    info->Level = info->MaxLevel;
+    info->PotentialLevel =
+        Highest(MasterRiderPotentialTable::Instance().Records(), &MasterRiderPotentialTableRecord::Level);
+    info->Trust = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+  }
+  info->Param = UnitStats::GetNoBoxRiderParam(rider.Id, info->Level, info->Trust, info->PotentialLevel);
+  info->CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*info->Param));
+  info->LearnedActiveSkillsList = SkillsOfTree<MasterRiderActiveSkillTree>(
+      rider.MasterRiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
+      isLvMax ? AnyLevel : info->Level);
+  return info;
+}
+
+}  // namespace
+
+void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax) {
+  auto& shown = VeldenManager::state->riderListNoBox;
+  shown.Clear();
+  for (const String& id : riderList)
+    if (auto rider = MasterRider::Instance().Find(id)) shown.Add(UnownedRider(*rider, isLvMax));
+}
+
+Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
+  if (!tavrin) return nullptr;
+  const String& category = tavrin->MasterTavrinCategoryId;
+  auto info = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = category,
+                                         .Rarity = tavrin->MasterTavrinRarityId,
+                                         .Tavrin = tavrinId,
+                                         .Level = 1,
+                                         .MaxLevel = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrinId),
+                                         .LearnedTagSkillsList = List<String>::Empty()});
+  if (isLvMax) info->Level = info->MaxLevel;
+  info->Param = isLvMax
+                    ? UnitStats::GetTavrinParam(tavrinId, info->Level,
+                                                GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(category), false)
+                    : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
+  info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
+      tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
+      isLvMax ? AnyLevel : info->Level);
+  return info;
+}
+
+}  // namespace velden

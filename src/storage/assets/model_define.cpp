@@ -1,0 +1,50 @@
+#include "storage/assets/model_define.h"
+
+#include "engine/objects/log.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+String ModelDefine::GetRiderModelFolderPath(const String& resId) { return "Rider/pl_" + resId + "/Model"; }
+String ModelDefine::GetMonsterModelFolderPath(const String& resId) { return "Monster/mo_" + resId + "/Model"; }
+
+String ModelDefine::GetMonsterTypeId(MONSTER_TYPE monsterType) {
+  if (monsterType == MONSTER_TYPE::BUDDY) return "_D";
+  return monsterType == MONSTER_TYPE::ENEMY ? "_E" : "";
+}
+
+bool ModelDefine::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType) {
+  return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::BUDDY ? "D" : "E");
+}
+
+Common::Define::WEAPON_TYPE ModelDefine::GetTimelineWeaponId(const String& weaponTypeId) {
+  for (std::size_t type = 0; type < WeaponId.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
+    if (weaponTypeId.view() == WeaponId[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);
+  Log::Error(weaponTypeId + " is not supported");
+  return Common::Define::WEAPON_TYPE::MAX;
+}
+
+bool ModelDefine::GetIsMainWeapon(const String& name) {
+  return !name.Contains("sld") && !name.Contains("ya") && !name.Contains("sou_r");
+}
+
+String ModelDefine::GetMainWeaponId(const String& weaponTypeId) {
+  return weaponTypeId == String("sou") ? "sou_l" : weaponTypeId;
+}
+
+String ModelDefine::GetSubWeaponId(const String& weaponTypeId) {
+  constexpr std::pair<std::string_view, const char*> SubWeapons[] = {{"one", "sld"}, {"lan", "sld"},  {"gun", "sld"},
+                                                                     {"bow", "ya"},  {"swo", "saya"}, {"sou", "sou_r"}};
+  for (auto [code, id] : SubWeapons)
+    if (weaponTypeId.view() == code) return id;
+  return "";
+}
+
+bool ModelDefine::IsMergeRider(const String& riderName) {
+  std::int32_t number;
+  if (TryParse(riderName.Split("_")[0].view(), number)) return number >= UNIQUE_RIDER_SEPARATE;
+  Log::Error("int.Parse was failed : " + riderName);
+  return false;
+}
+
+}  // namespace velden

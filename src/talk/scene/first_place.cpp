@@ -1,0 +1,25 @@
+// The picture of a scenario's detail, before it is read.
+#include "frame/resources/resource_loading.h"
+#include "quest/detail/scenario_detail.h"
+#include "talk/script/script_file.h"
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+namespace {
+
+Task FirstPlaceOf(String scriptPath, Action<const String&> then) {
+  Ref<MasterTalkScriptRecord> script;
+  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
+      scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
+  if (!script) co_return;
+  for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
+    if (!item.StartsWith("<bg,")) continue;
+    then(TalkScriptUtility::SplitParameters(item.view())[1]);
+    co_return;
+  }
+}
+
+const DoorWay firstPlace(FindFirstPlace, FirstPlaceOf);
+
+}  // namespace
+}  // namespace velden
