@@ -1,5 +1,7 @@
 // From the start of the process to the first drawn frame, beside a program that only opens a window and draws a square.
-// Both end at once afterwards, and their ends are measured with them.
+// Both end at once afterwards, and their ends are measured with them. Then what the player waits for, with the servers
+// beside the client as ./run starts them, 5 ms away: until the title takes its first touch, and from that touch until
+// the home screen takes one.
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 #include <fcntl.h>
@@ -16,6 +18,7 @@
 #include <filesystem>
 #include <fstream>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -59,6 +62,51 @@ double Run(const std::string& program, const char* argument) {
   return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
 
+struct Wait {
+  double title = 0, home = 0;  // seconds
+};
+
+// By a seasoned player, on the device in $VELDEN_HOME.
+Wait StartTheGame(const std::filesystem::path& steps) {
+  using Clock = std::chrono::steady_clock;
+  std::ofstream(steps) << "await 画面をタッチしてスタート\nsay title\ntap 画面をタッチしてスタート\n"
+                          "await _partyButton\nsay home\nquit\n";
+  std::string command =
+      (folder / "sandbox").string() + " build/published " + (folder / "velden").string() + " 2>/dev/null";
+  auto start = Clock::now(), title = start, home = start;
+  FILE* game = popen(command.c_str(), "r");
+  char line[256];
+  while (game && std::fgets(line, sizeof line, game)) {
+    if (!std::strcmp(line, "title\n")) title = Clock::now();
+    if (!std::strcmp(line, "home\n")) home = Clock::now();
+  }
+  if (!game || pclose(game) || home == start) {
+    std::fprintf(stderr, "the game didn't get as far as home\n");
+    std::exit(1);
+  }
+  auto seconds = [](auto time) { return std::chrono::duration<double>(time).count(); };
+  return {seconds(title - start), seconds(home - title)};
+}
+
+void MeasureWaits(const std::filesystem::path& steps) {
+  constexpr int Rounds = 5;
+  std::filesystem::path device = std::filesystem::temp_directory_path() / ("device" + std::to_string(getpid()));
+  setenv("VELDEN_HOME", device.c_str(), 1);
+  setenv("VELDEN_PLAYER", "seasoned", 1);
+  setenv("VELDEN_ANSWER_MS", "5", 1);
+  StartTheGame(steps);  // makes the player and his device
+  std::vector<double> titles, homes;
+  for (int i = 0; i < Rounds; ++i) {
+    Wait wait = StartTheGame(steps);
+    titles.push_back(wait.title);
+    homes.push_back(wait.home);
+  }
+  for (auto* times : {&titles, &homes}) std::ranges::sort(*times);
+  std::printf("to the title's first touch %.2f s (%.2f to %.2f), from there to home %.2f s (%.2f to %.2f)\n",
+              titles[Rounds / 2], titles.front(), titles.back(), homes[Rounds / 2], homes.front(), homes.back());
+  std::filesystem::remove_all(device);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -79,5 +127,6 @@ int main(int count, char** arguments) {
     client = std::min(client, Run(folder / "velden", nullptr));
   }
   std::printf("square %.0f ms, client %.0f ms: %.0f ms more\n", square, client, client - square);
+  MeasureWaits(steps);
   std::filesystem::remove(steps);
 }

@@ -2,7 +2,9 @@
 
 #include <httplib.h>
 
+#include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <memory>
 #include <mutex>
 
@@ -14,8 +16,13 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
   constexpr int Connections = 64;  // each keeps its thread for a while after its last call
   server.new_task_queue = [] { return new httplib::ThreadPool(Connections); };
   server.set_tcp_nodelay(true);
+  server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
+  // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
+  const char* way = std::getenv("VELDEN_ANSWER_MS");
+  std::chrono::milliseconds delay(way ? std::atoi(way) : 0);
   auto turn = std::make_shared<std::mutex>();
-  auto answer = [turn, beforeEach = std::move(beforeEach)](httplib::Response& response, auto ask) {
+  auto answer = [turn, delay, beforeEach = std::move(beforeEach)](httplib::Response& response, auto ask) {
+    std::this_thread::sleep_for(delay);
     std::lock_guard lock(*turn);
     beforeEach();
     ServerAnswer given = ask();

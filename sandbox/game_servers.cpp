@@ -9,6 +9,7 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
+#include "sandbox/player/gone.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
@@ -158,10 +159,12 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
 void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given) {
   sandbox::ServerSide side;
   SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::WhatHasGone gone(copy);
   sandbox::ShowToCalculators(copy);
   sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
+  if (copy.id == player.id) gone.Return(copy);
   if (sandbox::AreEqual(copy, player)) return;
 
   auto answered = _answered;

@@ -1,4 +1,6 @@
 // The player whom no screen has been drawn for.
+#include "api/box/items.h"
+#include "api/box/presents.h"
 #include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
@@ -55,6 +57,39 @@ void RaiseToTheTop(SandboxPlayer& player) {
   player.likeCount = 9'999'999;
 }
 
+// One thing of each kind from a content that has ended. The servers' rules pass over some, and the client meets the
+// rest.
+void KeepWhatHasGone(SandboxPlayer& player) {
+  constexpr auto Gone = "last_years";
+  constexpr std::uint64_t LastYear = 1'750'000'000, InYears = 4'000'000'000;
+  using enum EnumItemType;
+  for (auto type : {MISC, EVENT_POINT, GACHA_TICKET, QUEST_TICKET, STAMINA, MEMORY_STONE, CURRENCY, RIDER_GEM,
+                    TAVRIN_GEM, RIDER_SCALE, TRUST_GIFT, CITY_BLESS, GEM_MEDAL, ACCESSORY_LEVEL_UP_ITEM,
+                    ACCESSORY_PASSIVE_CHANGE, TAVRIN_EGG}) {
+    player.items.Add(New<Item>(type, Gone, 5u));
+    player.receivedPresents.Add(
+        New<CommonBoxPresentRecieved>(ToText(type), Number(type), Gone, 3u, "昨年の風見祭", LastYear));
+  }
+  for (auto type : {MISC, RIDER, ACCESSORY, EMBLEM})
+    player.presents.Add(New<CommonBoxPresent>("gone" + ToText(type), Number(type), Gone, 1u, "昨年の風見祭", InYears));
+  player.riders.Add(New<Rider>(Gone));
+  player.tavrins.Add(New<Tavrin>(player.tavrins[0]->owner, Gone));
+  player.accessories.Add(New<Accessory>("gone_accessory", Gone, None));
+  player.accessories[0]->passiveSkill = Gone;
+  player.proficiencies.Add(New<Proficiency>(Gone, 5u));
+  player.partySkills.Add(New<LearnedPartySkill>(Gone, 1u));
+  player.passes.Add(New<SpecialPass>(Gone, InYears));
+  player.orders.Add(
+      New<Order>(Order{.type = player.orders[0]->type, .category = player.orders[0]->category, .questId = Gone}));
+  player.emblems.Add(New<CommonBoxEmblem>(Gone, true));
+  player.emblem = player.favoriteTavrin = Gone;
+
+  sandbox::Party& party = *player.parties[0];  // what was chosen
+  party.memoryStone = party.partySkill = Gone;
+  Tag& tag = *party.tags[0];
+  tag.riderSkill = tag.tavrinSkill1 = tag.tavrinSkill2 = tag.tagSkill = tag.cityBless = Gone;
+}
+
 }  // namespace
 
 SandboxPlayer PlayerWithOddities() {
@@ -67,6 +102,7 @@ SandboxPlayer PlayerWithOddities() {
   FillEveryPouch(player);
   NameOddly(player);
   NoteBestPower(player);
+  KeepWhatHasGone(player);
   return player;
 }
 

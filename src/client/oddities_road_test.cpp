@@ -60,6 +60,37 @@ TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   Return();
 }
 
+// The player owns, wears, has chosen and has received things that no table knows.
+TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
+  OpenMenu();
+  Touch("_boxButton");
+  WaitFor("ItemsTab");
+  for (const char* tab : {"ItemsTab", "GemsTab", "TicketsTab", "AwakeTab", "StaminaTab"}) {
+    if (IsTouchable(tab)) Touch(tab);
+    app->stage.Wait(0.5);
+  }
+  Look("odd_items");
+  Return();
+
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  Look("odd_presents");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("終了したアイテム")));
+  Touch("受け取り履歴");
+  app->stage.Wait(1);
+  Look("odd_present_history");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("終了したアイテム")));
+  Return();
+
+  for (const char* door : {"育成", "ガチャ", "ショップ"}) {
+    GoBy(door);
+    app->stage.Wait(3);
+  }
+  Return();
+  Start();  // what is reported only at the next loading
+  ArriveAtHome();
+}
+
 TEST_F(OdditiesRoad, AQuestWithoutDatesIsPlayedAndWhatHasNoRoomIsKept) {
   int presents = app->server.game.player.presents.Count();
   TouchQuest(EnumQuestCategory::DAILY_QUEST, "daily_book_normal");

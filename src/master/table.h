@@ -165,18 +165,26 @@ class Table : public TableBase {
   static constexpr std::string_view TableName = NameOfTable<Self>.view();
   static Self& Instance() { return TableOf<Self>(); }
 
-  // Null, and a report to the server, where there is no such key.
+  // Get is for ids that the tables themselves name: one that is missing is damaged data, which the server and the
+  // player are told of. Find is for ids from the servers, the device and other players: what they name may have left
+  // the tables since, or not have come yet. Both give null.
   Ref<Record> Get(Key key) const
     requires(!IsGrouped)
   {
-    Group found = Find(Raw(key));
-    if (!found.count) return ReportMissing(ToText(key)), nullptr;
-    return RowRef(found.first);
+    Ref<Record> row = Find(key);
+    if (!row) ReportMissing(ToText(key));
+    return row;
+  }
+  Ref<Record> Find(Key key) const
+    requires(!IsGrouped)
+  {
+    Group found = TableBase::Find(Raw(key));
+    return found.count ? RowRef(found.first) : nullptr;
   }
   Ref<Record> Get(Key key, RangeKey rangeKey) const
     requires IsGrouped
   {
-    Group found = Find(Raw(key));
+    Group found = TableBase::Find(Raw(key));
     if (!found.count) return ReportMissing(ToText(key) + "--" + ToText(rangeKey)), nullptr;
     for (Record& row : RowsOf(found))
       if (row.*RangeColumn == rangeKey) return RowsOf(found).RefTo(row);
@@ -187,14 +195,14 @@ class Table : public TableBase {
   Rows<Record> GetList(Key key) const
     requires IsGrouped
   {
-    Group found = Find(Raw(key));
+    Group found = TableBase::Find(Raw(key));
     if (!found.count) ThrowKey();
     return RowsOf(found);
   }
   Rows<Record> GetListOrNone(Key key) const  // reports nothing
     requires IsGrouped
   {
-    Group found = Find(Raw(key));
+    Group found = TableBase::Find(Raw(key));
     return found.count ? RowsOf(found) : Rows<Record>(nullptr, 0);
   }
   template <class Match>
@@ -211,7 +219,7 @@ class Table : public TableBase {
   }
 
   // Until the next load. Rows that somebody holds stay as they are.
-  bool Remove(Key key) { return TableBase::Remove(Find(Raw(key))); }
+  bool Remove(Key key) { return TableBase::Remove(TableBase::Find(Raw(key))); }
 
   bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }
   Rows<Record> Records() const { return RowsOf({0, _count}); }  // in the order of the file, a list's rows together
@@ -228,7 +236,6 @@ class Table : public TableBase {
   Table();  // table_define.h
 
  private:
-  using TableBase::Find;
   static auto Raw(Key key) {
     if constexpr (std::is_same_v<Key, const String&>)
       return key.view();

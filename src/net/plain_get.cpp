@@ -15,6 +15,13 @@ struct Patience {
 };
 constinit Global<Patience> patience;
 
+// Files of a known size.
+struct Downloads {
+  static constexpr int AtOnce = 8;
+  Ref<HttpQueue> queue = New<HttpQueue>(AtOnce);
+};
+constinit Global<Downloads> downloads;
+
 struct OnTheWay {
   OnTheWay() { ++WebRequestManager::state->filesOnTheWay; }
   OnTheWay(const OnTheWay&) = delete;
@@ -56,7 +63,10 @@ Task WebRequestManager::RequestBytes(String url, Action<const std::string&> Fini
                                      Action<std::int64_t> ErrorCallback, std::size_t size) {
   for (;;) {
     auto request = HttpRequest::Get(url);
-    if (size) request->mostBytes = size + 1;  // one too many shows that it is another file
+    if (size) {
+      request->mostBytes = size + 1;  // one too many shows that it is another file
+      request->queue = downloads->queue;
+    }
     request->SetHeader("OS", Platform::Current().device.system);
     if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
     std::int32_t status = request->status;

@@ -7,22 +7,22 @@
 namespace velden {
 
 String Portraits::OfRider(const String& riderId) {
-  auto rider = MasterRider::Instance().Get(riderId);
+  auto rider = MasterRider::Instance().Find(riderId);
   return rider ? OfRiderCategory(rider->MasterRiderCategoryId) : "";
 }
 
 String Portraits::OfRiderCategory(const String& riderCategoryId) {
-  auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
+  auto category = MasterRiderCategory::Instance().Find(riderCategoryId);
   return category ? ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId) : "";
 }
 
 String Portraits::OfTavrin(const String& tavrinId) {
-  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   return tavrin ? OfTavrinCategory(tavrin->MasterTavrinCategoryId) : "";
 }
 
 String Portraits::OfTavrinCategory(const String& tavrinCategoryId) {
-  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
+  auto category = MasterTavrinCategory::Instance().Find(tavrinCategoryId);
   return category ? ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId) : "";
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 namespace {
 
 bool HasFreeDraw(const CommonGachaInfo& banner) {
-  auto gacha = MasterGacha::Instance().Get(banner.MasterGachaId);
+  auto gacha = MasterGacha::Instance().Find(banner.MasterGachaId);
   return gacha && OffersOf(*gacha, banner).Any([&](auto& offer) {
     if (offer->Price) return false;
     auto option = GachaOptionRow::Of(*gacha, offer->GachaParamId);

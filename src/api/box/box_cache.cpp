@@ -4,6 +4,7 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/riders.h"
@@ -16,13 +17,15 @@
 namespace velden {
 namespace {
 
-template <class T>
-void CheckEach(const Array<Ref<T>>& records, void (*check)(const Ref<T>&)) {
-  CheckThat(!records.IsNull(), "the answer has nil in an array");
-  for (auto& record : records) check(record);
+bool IsKnown(const CommonBoxRider& rider) {
+  return !HasGone<MasterRider>(rider.Rider) && !HasGone<MasterRiderCategory>(rider.MasterRiderCategoryId);
+}
+bool IsKnown(const CommonBoxTavrin& tavrin) {
+  return !HasGone<MasterTavrin>(tavrin.Tavrin) && !HasGone<MasterTavrinCategory>(tavrin.MasterTavrinCategoryId);
 }
 
 void AppendRider(VeldenState& state, const Ref<CommonBoxRider>& rider) {
+  if (!IsKnown(*rider)) return;
   state.riderList.Add(RiderInfo::Create(rider));
   auto& stock = state.tavrinDict[rider->MasterRiderCategoryId];
   if (stock.IsNull()) stock = List<Ref<TavrinInfo>>::Empty();
@@ -36,7 +39,7 @@ void CheckRider(const Ref<CommonBoxRider>& rider) {
   CheckKnown<MasterRiderCategory>(rider->MasterRiderCategoryId);
 }
 
-void CheckRiders(const Array<Ref<CommonBoxRider>>& riders) { CheckEach(riders, CheckRider); }
+void CheckRiders(const Array<Ref<CommonBoxRider>>& riders) { CheckWhole(riders); }
 
 void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin) {
   CheckWhole(tavrin);
@@ -47,11 +50,11 @@ void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin) {
 
 void CheckStock(const Ref<CommonBoxRiderTavrin>& stock) {
   CheckKnown<MasterRiderCategory>(stock->MasterRiderCategoryId);
-  CheckEach(stock->TavrinsArray, CheckTavrin);
+  for (auto& tavrin : stock->TavrinsArray) CheckTavrin(tavrin);
 }
 
 void CheckStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
-  CheckEach(stocks, CheckStock);
+  CheckWhole(stocks);
   auto isSeen = Dictionary<String, bool>::Empty();
   for (auto& stock : stocks) {
     CheckThat(!isSeen.ContainsKey(stock->MasterRiderCategoryId), "the answer has two stocks of one rider");
@@ -64,7 +67,7 @@ void CheckAccessory(const Ref<CommonBoxAccessory>& accessory) {
   CheckKnown<MasterAccessory>(accessory->MasterAccessoryId);
 }
 
-void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) { CheckEach(accessories, CheckAccessory); }
+void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) { CheckWhole(accessories); }
 
 void UpdateRider(const Ref<CommonBoxRider>& rider) {
   if (auto owned = Owned::Rider(rider->Rider)) RiderInfo::Update(owned, rider);
@@ -89,7 +92,8 @@ void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders) {
 
 List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxRiderTavrin& tavrins) {
   auto infos = List<Ref<TavrinInfo>>::Empty();
-  for (auto& tavrin : tavrins.TavrinsArray) infos.Add(TavrinInfo::Create(tavrin));
+  for (auto& tavrin : tavrins.TavrinsArray)
+    if (IsKnown(*tavrin)) infos.Add(TavrinInfo::Create(tavrin));
   return infos;
 }
 
@@ -99,11 +103,13 @@ void ReplaceStock(const CommonBoxRiderTavrin& stock) {
 
 void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
   VeldenManager::state->tavrinDict.Clear();
-  for (auto& stock : stocks) ReplaceStock(*stock);
+  for (auto& stock : WithoutGone<MasterRiderCategory>(stocks, &CommonBoxRiderTavrin::MasterRiderCategoryId))
+    ReplaceStock(*stock);
 }
 
 void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) {
-  Refill(VeldenManager::state->accessoryList, accessories);
+  Refill(VeldenManager::state->accessoryList,
+         WithoutGone<MasterAccessory>(accessories, &CommonBoxAccessory::MasterAccessoryId));
 }
 
 }  // namespace velden

@@ -11,7 +11,8 @@ struct CommonBoxRiderTavrin;
 struct CommonBoxTavrin;
 struct TavrinInfo;
 
-// It is whole, and the tables know it. Throws BrokenData.
+// It is whole, and the tables know it: who asks for one names it. Throws BrokenData. Of lists, which bring all that the
+// player has, what has left the tables is left out when they are applied.
 void CheckRider(const Ref<CommonBoxRider>& rider);
 void CheckRiders(const Array<Ref<CommonBoxRider>>& riders);
 void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin);

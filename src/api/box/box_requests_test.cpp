@@ -204,12 +204,10 @@ TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
   EXPECT_EQ(sizes(), std::tuple(true, 0, 0));
 }
 
-TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneChangesNone) {
+TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneIsPassedOver) {
   Ref<RiderInfo> shown = state.riderList[0];
   auto request = RiderRequest::Riders({"aoi_5"});
-  EXPECT_THROW(Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9), BoxRider("nobody", 9)}})), BrokenData);
-  EXPECT_NE(shown->Level, 9);
-  Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("aoi_5", 9)}}));
+  Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("nobody", 9), BoxRider("aoi_5", 9)}}));
   EXPECT_EQ(shown->Level, 9);
   EXPECT_EQ(state.riderList.Count(), 1);
 }

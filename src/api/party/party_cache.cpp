@@ -4,45 +4,68 @@
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "frame/helpers/utility.h"
+#include "master/battle/active_skills.h"
+#include "master/cities/cities.h"
+#include "master/items/memory_stones.h"
+#include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/roster/party_records.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
-// The screens count tags by their place. One without free skills or accessories may come with nil for them.
-void Arrange(const CommonPartyInfo& party) {
-  party.TagListArray.Sort([](auto& a, auto& b) { return a->Order < b->Order; });
-  for (auto& tag : party.TagListArray) {
-    if (tag->FreeSkillListArray.IsNull()) tag->FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty();
-    if (tag->AccessoryArray.IsNull()) tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty();
-  }
+// A rider or tavrin that no table knows leaves its place empty, as a choice that no table knows is none.
+void ForgetWhatHasGone(CommonPartyTag& tag) {
+  if (HasGone<MasterRider>(tag.Rider->RiderId) || HasGone<MasterRiderCategory>(tag.Rider->CategoryId))
+    *tag.Rider = {.CategoryId = "なし",
+                  .RarityId = 1,
+                  .RiderId = "なし",
+                  .Level = 1,
+                  .MaxLevel = 1,
+                  .SelectedActiveSkill = "なし"};
+  bool hasRider = Utility::CheckExistIDValue(tag.Rider->RiderId);
+  if (!hasRider || HasGone<MasterTavrin>(tag.Tavrin->TavrinId) || HasGone<MasterTavrinCategory>(tag.Tavrin->CategoryId))
+    *tag.Tavrin = *PartyRecords::CreatePartyTavrinInfo(nullptr);
+  ForgetGone<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill);
+  ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1);
+  ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill2);
+  ForgetGone<MasterBattleActiveSkillTag>(tag.TagActiveSkill);
+  ForgetGone<MasterCityBless>(tag.CityBless);
+  for (auto& skill : tag.FreeSkillListArray)
+    ForgetGone<MasterBattleActiveSkillRider, MasterBattleActiveSkillTavrin, MasterBattleActiveSkillTag>(skill->SkillId);
 }
 
 }  // namespace
 
-void CheckParty(const Ref<CommonPartyInfo>& party) {
-  CheckWhole(party, {"FreeSkillListArray", "AccessoryArray"});
-  for (auto& tag : party->TagListArray) {
-    CheckKnownIfLoaded<MasterRider>(tag->Rider->RiderId);
-    CheckKnownIfLoaded<MasterTavrin>(tag->Tavrin->TavrinId);
+// The screens count tags by their place. One without free skills or accessories may come with nil for them.
+void ArrangeParty(CommonPartyInfo& party) {
+  party.TagListArray.Sort([](auto& a, auto& b) { return a->Order < b->Order; });
+  ForgetGone<MasterItemMemoryStone>(party.MemoryStone);
+  ForgetGone<MasterPartySkillTree>(party.PartySkill);
+  for (auto& tag : party.TagListArray) {
+    if (tag->FreeSkillListArray.IsNull()) tag->FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty();
+    if (tag->AccessoryArray.IsNull()) tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty();
+    ForgetWhatHasGone(*tag);
   }
 }
+
+void CheckParty(const Ref<CommonPartyInfo>& party) { CheckWhole(party, {"FreeSkillListArray", "AccessoryArray"}); }
 
 void ApplyParty(const Ref<CommonPartyInfo>& party) {
   CheckParty(party);
   auto parties = VeldenManager::GetPartyList(static_cast<EnumPartyType>(party->Type));
   int index = parties.FindIndex([&](auto& known) { return known->SetNo == party->SetNo; });
   CheckThat(index >= 0, "there is no party of this number");
-  Arrange(*party);
+  ArrangeParty(*party);
   parties[index] = party;
 }
 
 void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties) {
   CheckThat(!parties.IsNull(), "the list of parties is nil");
   for (auto& party : parties) CheckParty(party);
-  for (auto& party : parties) Arrange(*party);
+  for (auto& party : parties) ArrangeParty(*party);
   auto known = VeldenManager::GetPartyList(partyType);
   Refill(known, parties);
   known.Sort([](auto& a, auto& b) { return a->SetNo < b->SetNo; });

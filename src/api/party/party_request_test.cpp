@@ -12,6 +12,7 @@
 #include "api/testing/answers.h"
 #include "frame/testing/game.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "master/items/memory_stones.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
@@ -93,11 +94,8 @@ TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
   auto observe = [&] { return Names() + std::to_string(state.TutorialStep); };
   const std::string before = observe();
   auto change = PartyRequest::ChangeTag(QUEST, 1, 1, "なし", "なし");
-  for (auto& party : {Party(QUEST, 0, "x"), Party(QUEST, 3, "x"), Party(TOWER, 0xFFFFFFFF, "x"),
-                      Party(QUEST, 1, "x", "rider_unknown")})
+  for (auto& party : {Party(QUEST, 0, "x"), Party(QUEST, 3, "x"), Party(TOWER, 0xFFFFFFFF, "x")})
     EXPECT_ANY_THROW(Answer(change, New<OutputTutorialPartySetTag>(party, 10900u)));
-  EXPECT_ANY_THROW(Answer(requests.PartyListRequest(QUEST),
-                          Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x", "rider_unknown")}})));
   EXPECT_EQ(observe(), before);
 
   ExpectWholeOrNothing(change, Filled(OutputTutorialPartySetTag{Party(QUEST, 1, "x"), 10900}), observe,
@@ -105,6 +103,17 @@ TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
   ExpectWholeOrNothing(
       requests.PartyListRequest(QUEST), Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x")}}), observe,
       {".PartyListArray[].TagListArray[].FreeSkillListArray", ".PartyListArray[].TagListArray[].AccessoryArray"});
+}
+
+TEST_F(PartyRequestTest, WhatHasLeftTheTablesLeavesItsPlaceEmpty) {
+  auto party = Party(QUEST, 1, "x", "rider_of_last_year");
+  FillTable<MasterItemMemoryStone>("Id\nmoon");
+  party->MemoryStone = "stone_of_last_year";
+  Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{party}}));
+  const CommonPartyInfo& shown = *state.partyList[0];
+  EXPECT_EQ(shown.MemoryStone, "なし");
+  EXPECT_EQ(shown.TagListArray[0]->Rider->RiderId, "なし");
+  EXPECT_EQ(shown.TagListArray[0]->Tavrin->TavrinId, "なし") << "nobody rides it";
 }
 
 TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
@@ -132,9 +141,10 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   EXPECT_TRUE(PartySkillNewStateManager::Instance()->IsNew());
 
   wind->Level = 2;
-  for (auto& bad : {New<CommonPartySkillInfo>("unknown"), Ref<CommonPartySkillInfo>()})
-    EXPECT_ANY_THROW(Answer(list, New<OutputPartySkillList>(OutputPartySkillList{{wind, bad}})));
+  EXPECT_ANY_THROW(Answer(list, New<OutputPartySkillList>(OutputPartySkillList{{wind, nullptr}})));
   EXPECT_EQ(PartySkill::GetPartySkillLevel("wind"), 1u);
+  Answer(list, Filled(OutputPartySkillList{{New<CommonPartySkillInfo>("of_last_year"), wind}}));
+  EXPECT_EQ(state.partySkillListInfoList.Count(), 1);
   Answer(list, New<OutputPartySkillList>());
   EXPECT_EQ(state.partySkillListInfoList.Count(), 0);
 }

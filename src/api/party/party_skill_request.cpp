@@ -1,6 +1,7 @@
 #include "api/party/party_skill_request.h"
 
 #include "api/party/party_skills.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "master/party_skills/party_skills.h"
 #include "net/answer_check.h"
@@ -22,7 +23,7 @@ void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
   auto trees = List<Ref<PartySkillListInfo>>::Empty();
   if (!answer->PartySkillInfoListArray.IsNull()) {
     for (auto& tree : answer->PartySkillInfoListArray) {
-      CheckKnown<MasterPartySkillTree>(tree->MstPartySkillTreeId);
+      if (HasGone<MasterPartySkillTree>(tree->MstPartySkillTreeId)) continue;
       trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
     }
   }

@@ -1,4 +1,4 @@
-// Ids in answers that the title asks for too, before all tables are loaded.
+// Ids in answers whose rows the tables may lack. The title asks for some before all tables are loaded.
 #pragma once
 #include "frame/helpers/utility.h"
 #include "net/answer_check.h"
@@ -9,6 +9,23 @@ namespace velden {
 template <class Table>
 void CheckKnownIfLoaded(const String& id) {
   if (Utility::CheckExistIDValue(id) && Table::Instance().Count() > 0) CheckKnown<Table>(id);
+}
+
+// It names something that has left the tables, or hasn't come yet.
+template <class Table>
+bool HasGone(const String& id) {
+  return Utility::CheckExistIDValue(id) && Table::Instance().Count() > 0 && !Table::Instance().ContainsKey(id);
+}
+template <class... Tables>
+void ForgetGone(String& id) {  // none of the tables has it: nothing is chosen
+  if ((HasGone<Tables>(id) && ...)) id = "なし";
+}
+template <class Table, class Record>
+Array<Ref<Record>> WithoutGone(const Array<Ref<Record>>& records, String Record::* id) {
+  auto known = List<Ref<Record>>::Empty();
+  for (auto& record : records)
+    if (!HasGone<Table>((*record).*id)) known.Add(record);
+  return known.ToArray();
 }
 
 }  // namespace velden

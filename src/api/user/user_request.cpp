@@ -2,6 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
@@ -49,9 +50,8 @@ Ref<RequestTask> UserRequest::UserStaminaItemUseRequest(const String& itemId, st
 
 Ref<RequestTask> UserRequest::UserFavoriteTagRequest() const {
   return MakeRequest<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
-    // A new player has none yet.
-    if (Utility::CheckExistIDValue(answer->RiderCategoryId)) CheckKnown<MasterRiderCategory>(answer->RiderCategoryId);
-    if (Utility::CheckExistIDValue(answer->TavrinId)) CheckKnown<MasterTavrin>(answer->TavrinId);
+    ForgetGone<MasterRiderCategory>(answer->RiderCategoryId);
+    ForgetGone<MasterTavrin>(answer->TavrinId);
     *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
   });
 }

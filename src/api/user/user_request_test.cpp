@@ -58,9 +58,10 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {
       New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
-  answer.BoxRiderArray = {{BoxRider("aoi_5"), BoxRider("ren_4")}};
+  answer.BoxRiderArray = {{BoxRider("aoi_5"), BoxRider("gone"), BoxRider("ren_4")}};
   answer.BoxRiderStockTavrinsArray = {New<CommonBoxRiderTavrin>(
-      "aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3")})};
+      "aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3"),
+                                         New<CommonBoxTavrin>(3u, "", "aoi", "gone", 3u, "gone")})};
   answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
       New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
   answer.NewPresentNum = 3;
@@ -154,12 +155,14 @@ TEST_F(UserRequestTest, StaminaReachesTheHeaderAndTheNoticeThatItIsFull) {
   EXPECT_EQ(notices.size(), 0);
 }
 
-TEST_F(UserRequestTest, RefusesAFavoriteThatNoTableKnows) {
+TEST_F(UserRequestTest, AFavoriteThatNoTableKnowsIsNone) {
   auto request = requests.UserFavoriteTagRequest();
   Answer(request, OutputUserFavoriteTag{"", "なし"});
   Answer(request, OutputUserFavoriteTag{"aoi", "homura_3"});
-  EXPECT_THROW(Answer(request, OutputUserFavoriteTag{"ren", "unknown"}), BrokenData);
+  EXPECT_EQ(state.favoriteTag->TavrinId, "homura_3");
+  Answer(request, OutputUserFavoriteTag{"aoi", "unknown"});
   EXPECT_EQ(state.favoriteTag->RiderCategoryId, "aoi");
+  EXPECT_EQ(state.favoriteTag->TavrinId, "なし");
 }
 
 }  // namespace

@@ -8,10 +8,12 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "api/shared/stats.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
+#include "master/items/emblems.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
@@ -38,7 +40,9 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
-  Refill(state.tavrinProficiencyList, TavrinProficiencyInfo::CreateAll(info.ProficiencyArray));
+  Refill(state.tavrinProficiencyList,
+         TavrinProficiencyInfo::CreateAll(WithoutGone<MasterTavrinCategory>(
+             info.ProficiencyArray, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId)));
   auto place = [](const Ref<TavrinProficiencyInfo>& proficiency) {
     auto category = MasterTavrinCategory::Instance().Get(proficiency->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;
@@ -48,7 +52,8 @@ void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo&
 
 void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
   state.eggList.Clear();
-  for (auto& egg : eggs) state.eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId, egg->EggsArray, egg->NestRarity));
+  for (auto& egg : WithoutGone<MasterTavrinCategory>(eggs, &CommonBoxEggInfo::MasterTavrinCategoryId))
+    state.eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId, egg->EggsArray, egg->NestRarity));
 }
 
 void SetCityBless(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {
@@ -68,9 +73,7 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
   for (auto& accessories : answer.BoxAccessoryArray) CheckAccessories(accessories);
   if (asked.GameMissionInfo) CheckWhole(answer.GameMissionInfo);
   if (asked.QuestOrder) CheckWhole(answer.QuestOrderInfo);
-  if (!asked.TavrinProficiency) return;
-  for (auto& proficiency : answer.TavrinProficiencyInfo->ProficiencyArray)
-    CheckKnown<MasterTavrinCategory>(proficiency->MasterTavrinCategoryId);
+  if (asked.TavrinProficiency) CheckWhole(answer.TavrinProficiencyInfo);
 }
 
 // New riders or items may let the player learn a party skill.
@@ -99,7 +102,8 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   if (asked.GameMissionInfo) state.GameMissionInfo = answer.GameMissionInfo;
   if (asked.NewPresent) state.NewPresentNum = answer.NewPresentNum;
   if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
-  if (answer.BoxEmblemArray.Count()) Refill(state.EmblemList, answer.BoxEmblemArray[0]);
+  if (answer.BoxEmblemArray.Count())
+    Refill(state.EmblemList, WithoutGone<MasterItemEmblem>(answer.BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId));
   if (asked.QuestOrder) {
     state.ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
     state.ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;

@@ -10,9 +10,11 @@
 #include "api/mission/missions.h"
 #include "api/observation/observation_calls.h"
 #include "api/party/party.h"
+#include "api/party/party_cache.h"
 #include "api/party/party_calls.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/user/item_store.h"
@@ -20,6 +22,9 @@
 #include "api/user/resource.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/date_time.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 #include "net/codec/json.h"
 #include "sandbox/game_servers.h"
 #include "state/home/city_bless_info.h"
@@ -117,6 +122,10 @@ json OnServers(GameServers& servers) {
   auto parties = Ask<OutputPartyList>(servers, InputPartyList{static_cast<std::uint32_t>(EnumPartyType::QUEST)});
   auto teams = Ask<OutputObservationList>(servers, InputObservationList{});
   auto homeTag = Ask<OutputUserFavoriteTag>(servers, InputUserFavoriteTag{});
+  ForgetGone<MasterRiderCategory>(homeTag->RiderCategoryId);
+  ForgetGone<MasterTavrin>(homeTag->TavrinId);
+  for (auto& party : parties->PartyListArray) ArrangeParty(*party);
+  auto emblems = WithoutGone<MasterItemEmblem>(box->BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId);
   const CommonResourceHeader& header = *box->HeaderArray[0];
   auto riders = InfosOf(box->BoxRiderArray[0], [](auto& rider) { return RiderInfo::Create(rider); });
   auto cities = InfosOf(box->BoxCityBlessArray[0], [](auto& city) { return CityBlessInfo::Create(city); });
@@ -128,7 +137,7 @@ json OnServers(GameServers& servers) {
            {"power", header.MaxCombatPower},
            {"emblem", header.EmblemResource.view()},
            {"home tag", {homeTag->RiderCategoryId.view(), homeTag->TavrinId.view()}},
-           {"emblems", ById(box->BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId)},
+           {"emblems", ById(emblems, &CommonBoxEmblem::MasterEmblemId)},
            {"items", AmountsIn(CheckedHoldings(*box->BoxItemArray[0]))},
            {"eggs", ById(box->BoxEggArray[0], &CommonBoxEggInfo::MasterTavrinCategoryId)},
            {"riders", ById(riders, &RiderInfo::Rider)},

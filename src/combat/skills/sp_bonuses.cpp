@@ -50,7 +50,7 @@ SpBonuses::SpTotals NoSpTotals() {
 BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (auto& id : passiveSkillIds)
-    if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
+    if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   return BattleAccessorySkill(skills);
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 namespace {
 
 Ref<MasterRiderCategoryRecord> CategoryOfRider(const String& riderId) {
-  return MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(riderId)->MasterRiderCategoryId);
+  return MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(riderId)->MasterRiderCategoryId);
 }
 
 }  // namespace
@@ -22,7 +22,7 @@ String RiderPortraitPath(const String& riderId) {
 String RiderBustPath(const String& riderId) { return ResourceCommon::GetRiderIconPath(CategoryOfRider(riderId)); }
 
 String RiderNameWithStars(const String& riderId) {
-  auto rider = MasterRider::Instance().Get(riderId);
+  auto rider = MasterRider::Instance().Find(riderId);
   return Format("★{0} {1}", MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId)->DisplayName,
                 rider->DisplayName);
 }

@@ -26,7 +26,7 @@ struct ItemPlace {
 
 template <class Items>
 ItemPlace PlaceByRow(const String& id) {
-  auto row = Items::Instance().Get(id);
+  auto row = Items::Instance().Find(id);
   if (!row) return {};
   if constexpr (requires { row->SortNo; })
     return {row->SortNo, row->MasterItemCategoryId};
@@ -34,15 +34,15 @@ ItemPlace PlaceByRow(const String& id) {
     return {row->SortNumber, row->MasterItemCategoryId};
 }
 ItemPlace PlaceByRiderCategory(const String& id) {
-  auto category = MasterRiderCategory::Instance().Get(id);
+  auto category = MasterRiderCategory::Instance().Find(id);
   return {category ? category->SortNumber : 0};
 }
 ItemPlace PlaceByRider(const String& id) {
-  auto rider = MasterRider::Instance().Get(id);
+  auto rider = MasterRider::Instance().Find(id);
   return rider ? PlaceByRiderCategory(rider->MasterRiderCategoryId) : ItemPlace{};
 }
 ItemPlace PlaceByTavrin(const String& id) {
-  auto tavrin = MasterTavrin::Instance().Get(id);
+  auto tavrin = MasterTavrin::Instance().Find(id);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   return {category ? category->SortNumber : 0};
 }

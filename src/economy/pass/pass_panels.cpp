@@ -62,7 +62,7 @@ void PassCard::SetSpecialPassDefault() {
 
 void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
   if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
-  auto pass = MasterSpecialPassPass::Instance().Get(info->SpecialPassId);
+  auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
   Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
@@ -81,7 +81,7 @@ void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Act
 }
 
 void PassCard::SetSpecialPassActive(const CommonSpecialPassActives& info) {
-  auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
+  auto pass = MasterSpecialPassPass::Instance().Find(info.SpecialPassId);
   if (!pass) return;
   SetPass(*pass);
   SetLimitedTimeEndDate(info.End);

@@ -43,7 +43,7 @@ Action<> SpecialPassSeller::PurchaseActionOf(const Ref<CommonSpecialPassOnSales>
 
 void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
+  auto pass = MasterSpecialPassPass::Instance().Find(info.SpecialPassId);
   if (!pass) return;
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));

@@ -1,5 +1,6 @@
 #include "engine/app/steps.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
@@ -63,6 +64,11 @@ Task Steps::Do(String verb, String rest) {
     co_await NextFrame(frames);
   } else if (verb == "tap") {
     co_await Touch(rest, {});
+  } else if (verb == "await") {
+    co_await Reach(rest).IgnoringResult();
+  } else if (verb == "say") {
+    std::printf("%s\n", rest.str().c_str());
+    std::fflush(stdout);
   } else if (verb == "drag") {
     Array<String> words = rest.Split(" ");
     Vector2 way;
@@ -82,11 +88,11 @@ Task Steps::Do(String verb, String rest) {
   } else if (verb == "quit") {
     _isOver = true;
   } else {
-    Refuse("tap, drag, type, back, wait, save or quit");
+    Refuse("tap, await, say, drag, type, back, wait, save or quit");
   }
 }
 
-Task Steps::Touch(String name, Vector2 way) {
+TaskOf<Ptr<GameObject>> Steps::Reach(String name) {
   World& world = gameObject().world();
   double end = world.unscaledTime + StepPatience;
   Ptr<GameObject> element;
@@ -97,6 +103,11 @@ Task Steps::Touch(String name, Vector2 way) {
     if (element) break;
     if (world.unscaledTime > end) throw std::runtime_error(reason.str());
   }
+  co_return element;
+}
+
+Task Steps::Touch(String name, Vector2 way) {
+  Ptr<GameObject> element = co_await Reach(name);
   Vector2 at = Interface::ToScreen(element->transform, element->transform.LocalRect().Center());
   constexpr int Frames = 10;
   _input.touches = {{StepFinger, TouchPhase::BEGAN, at.x, at.y}};

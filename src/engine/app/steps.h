@@ -1,6 +1,8 @@
 // Plays the app by a text, so that a developer, or a script, can look at any screen:
 //
 //   tap New Game        an element by name, by "Popup/OK", or by the text on it; waits until a touch reaches it
+//   await New Game      the same without the tap
+//   say here            to the standard output, for who measures
 //   drag List 0 300     pixels
 //   type りんご
 //   back
@@ -27,6 +29,7 @@ class Steps : public Component {
  private:
   Task Run(String text);
   Task Do(String verb, String rest);
+  TaskOf<Ptr<GameObject>> Reach(String name);
   Task Touch(String name, Vector2 way);
   [[noreturn]] static void Refuse(const String& line);
 

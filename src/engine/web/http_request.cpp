@@ -69,6 +69,7 @@ Ref<HttpRequest> HttpRequest::Post(const String& url, std::string body) {
 }
 
 HttpRequest::~HttpRequest() {
+  LeaveQueue();
   if (_transfers) _transfers->End(*this);
   curl_slist_free_all(static_cast<curl_slist*>(_headerLines));
 }
@@ -85,7 +86,23 @@ void HttpRequest::Send() {
   if (_state != State::NEW) return;
   _state = State::UNDER_WAY;
   _sentAt = _movedAt = World::Current().unscaledTime;
+  if (queue && !queue->freePlaces) return queue->waiting.push_back(this);
+  if (queue) --queue->freePlaces;
+  _hasPlace = bool(queue);
   HttpTransfers::Current().Begin(*this);
+}
+
+void HttpRequest::LeaveQueue() {
+  if (!queue) return;
+  std::erase(queue->waiting, this);
+  if (!std::exchange(_hasPlace, false)) return;
+  ++queue->freePlaces;
+  if (queue->waiting.empty()) return;
+  HttpRequest* next = queue->waiting.front();
+  queue->waiting.pop_front();
+  --queue->freePlaces;
+  next->_hasPlace = true;
+  HttpTransfers::Current().Begin(*next);
 }
 
 String HttpRequest::Header(std::string_view name) const {
@@ -164,6 +181,7 @@ void HttpRequest::Arrive(int code) {
   curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &answered);
   status = static_cast<std::int32_t>(answered);
   _state = State::ARRIVED;
+  LeaveQueue();
   if (code == CURLE_ABORTED_BY_CALLBACK)
     Fail(HttpFailure::BROKEN, "the connection closed without an answer");
   else if (code != CURLE_OK)

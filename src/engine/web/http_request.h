@@ -1,5 +1,6 @@
 // Asynchronous HTTP requests. Results are delivered at a frame's input stage.
 #pragma once
+#include <deque>
 #include <string>
 #include <utility>
 #include <vector>
@@ -9,7 +10,15 @@
 
 namespace velden {
 
+class HttpRequest;
 class HttpTransfers;
+
+// Lets so many of its requests travel at once. The next one begins as soon as another has arrived, also between frames.
+struct HttpQueue {
+  explicit HttpQueue(int places) : freePlaces(places) {}
+  int freePlaces;
+  std::deque<HttpRequest*> waiting;
+};
 
 enum class HttpFailure : std::uint8_t {
   NONE,
@@ -40,6 +49,7 @@ class HttpRequest {
   float timeLimit = 0;               // seconds of unscaled time for all of it; 0: none
   float stallLimit = 0;              // seconds without a byte in either direction
   std::size_t mostBytes = 64 << 20;  // a longer answer is broken off
+  Ref<HttpQueue> queue;              // null: it begins at once
   void Send();
 
   bool IsDone() const { return _state == State::DONE; }
@@ -64,13 +74,14 @@ class HttpRequest {
   void Arrive(int code);
   bool IsLate(double now);
   void Fail(HttpFailure why, const String& text);
+  void LeaveQueue();
   static std::size_t TakeHeader(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static std::size_t TakeBody(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static int AllowOnce(HttpRequest* request, char*, char*, int, int);
   void CountSentBytes();
 
   std::string _body;
-  bool _isPost = false, _wasSent = false;
+  bool _isPost = false, _wasSent = false, _hasPlace = false;  // of its queue
   std::vector<std::pair<String, String>> _answerHeaders;
   State _state = State::NEW;
   std::size_t _sent = 0, _received = 0, _expected = 0;

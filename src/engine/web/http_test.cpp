@@ -206,6 +206,26 @@ TEST_F(HttpTest, AfterACallWithoutAnAnswerTheNextHasANewConnection) {
   EXPECT_EQ(server.connectionCount, 3);
 }
 
+TEST_F(HttpTest, OfAQueueOnlySoManyTravelAtOnceAndEachEndLetsTheNextGo) {
+  server.On("file", {.body = "x"});
+  server.On("slow", {.fault = FakeAnswer::SILENT});
+  auto queue = New<HttpQueue>(2);
+  std::vector<Ref<HttpRequest>> requests;
+  for (const char* path : {"slow", "slow", "file", "file", "file"}) {
+    requests.push_back(HttpRequest::Get(server.Url(path)));
+    requests.back()->queue = queue;
+    requests.back()->Send();
+  }
+  for (int i = 0; i < 5; ++i) world.Frame(0.01);
+  EXPECT_EQ(server.calls.size(), 2u);
+  requests.erase(requests.begin());      // given up under way ...
+  requests.erase(requests.begin() + 1);  // ... and while it waited
+  EXPECT_TRUE(Await(requests.back()));
+  EXPECT_EQ(server.calls.size(), 4u);
+  requests.clear();
+  EXPECT_EQ(queue->freePlaces, 2);
+}
+
 TEST_F(HttpTest, AnAnswerWithoutAnEndIsBrokenOff) {
   server.On("long", {.body = std::string(100'000, 'x')});
   auto request = HttpRequest::Get(server.Url("long"));

@@ -44,6 +44,7 @@ HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
 
 HttpTransfers::~HttpTransfers() {
   for (HttpRequest* request : std::vector(_requests)) {
+    request->queue = nullptr;  // nothing follows
     End(*request);
     request->_state = HttpRequest::State::DONE;
     request->Fail(HttpFailure::NO_CONNECTION, "the app ended");

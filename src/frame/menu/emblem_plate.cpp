@@ -21,7 +21,7 @@ String EmblemPlate::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
 }
 
 void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
-  auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Get(emblemId) : nullptr;
+  auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Find(emblemId) : nullptr;
   _canvasGroup->gameObject().SetActive(bool(emblem));
   _emblemButton->SetEnabled(emblem && sceneBtnWork);
   if (!emblem) {

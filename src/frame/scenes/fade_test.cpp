@@ -41,6 +41,17 @@ TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
   EXPECT_FALSE(fade.gameObject().activeSelf());
 }
 
+TEST_F(FadeTest, ALongWaitBehindItIsNotJustBlack) {
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  stage.Wait(1);
+  EXPECT_FALSE(stage.IsShown("読み込み中…"));
+  stage.Wait(2);
+  EXPECT_TRUE(stage.IsShown("読み込み中…"));
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SHORT);
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("読み込み中…"));
+}
+
 TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   fade.FadeOutStart(0, 0, 0, TIME::LONG);
   stage.Step();

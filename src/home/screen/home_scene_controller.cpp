@@ -114,7 +114,7 @@ class HomeSceneController : public VeldenBaseController {
   }
 
   Task GenerateRider(String categoryId) {
-    auto category = MasterRiderCategory::Instance().Get(categoryId);
+    auto category = MasterRiderCategory::Instance().Find(categoryId);
     auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
     if (!resource) co_return;
     auto handle = RiderModelCreate::CreateModel({resource, RiderModelCreate::RIDER_MODEL_TYPE::HOME});
@@ -130,7 +130,7 @@ class HomeSceneController : public VeldenBaseController {
 
   Task GenerateTavrin(String tavrinId) {
     using Motion = MonsterHomeMotionManager::MOTION_INDEX;
-    auto row = Utility::CheckExistIDValue(tavrinId) ? MasterTavrin::Instance().Get(tavrinId) : nullptr;
+    auto row = Utility::CheckExistIDValue(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
     auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
     if (!category) co_return;
     auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(

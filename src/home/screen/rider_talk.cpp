@@ -62,7 +62,7 @@ TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String pat
 
 void HomeRiderTalk::InitConversation() {
   if (!TutorialManager::Instance()->IsEndTutorial()) return;
-  auto category = MasterRiderCategory::Instance().Get(VeldenManager::state->favoriteTag->RiderCategoryId);
+  auto category = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;
   String talker =

@@ -56,7 +56,7 @@ void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
 void UIObservationEditMenu::SetupMember(int teamIndex) {
   _teamIndex = teamIndex;
   _appCommonInfo = ObservationManager::Instance()->InfoContainer.GetObservationInfo(teamIndex);
-  _masterRecord = MasterObservation::Instance().Get(_appCommonInfo->ConnectInfo->MasterObservationId);
+  _masterRecord = MasterObservation::Instance().Find(_appCommonInfo->ConnectInfo->MasterObservationId);
   _banner->Setup(teamIndex, ObservationBanner::BannerType::TITLE);
   ChangeState(_appCommonInfo->CurrentState);
 }

@@ -29,7 +29,7 @@ int FarthestReturned() {
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
     auto team = teams.GetObservationInfo(i);
     if (team->CurrentState != EnumObservationState::RETURN_OK) continue;
-    auto place = MasterObservation::Instance().Get(team->ConnectInfo->MasterObservationId);
+    auto place = MasterObservation::Instance().Find(team->ConnectInfo->MasterObservationId);
     if (!place || place->Time <= longest) continue;
     farthest = i;
     longest = place->Time;
@@ -75,7 +75,7 @@ void ObservationTeamTop::SetupObservationBanners() {
   auto& teams = ObservationManager::Instance()->InfoContainer;
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
     auto team = teams.GetObservationInfo(i);
-    if (!team->ConnectInfo || !MasterObservation::Instance().Get(team->ConnectInfo->MasterObservationId)) continue;
+    if (!team->ConnectInfo || !MasterObservation::Instance().Find(team->ConnectInfo->MasterObservationId)) continue;
     Ptr<ObservationBanner> banner = _bannerPrefab.Create(_destinations.get());
     banner->Setup(i, ObservationBanner::BannerType::NORMAL);
     banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {

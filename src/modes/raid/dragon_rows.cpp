@@ -20,7 +20,7 @@ Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) 
 
 Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
   auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
-  return row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  return row ? OptionalRowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
 }
 
 Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss) {

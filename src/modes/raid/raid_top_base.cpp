@@ -29,12 +29,12 @@ namespace {
 
 // False: the tag lacks one of them, and has no picture.
 bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const String& tavrinId) {
-  auto rider = Utility::CheckExistIDValue(riderId) ? RowOf<MasterRider>(riderId) : nullptr;
-  auto tavrin = Utility::CheckExistIDValue(tavrinId) ? RowOf<MasterTavrin>(tavrinId) : nullptr;
+  auto rider = Utility::CheckExistIDValue(riderId) ? OptionalRowOf<MasterRider>(riderId) : nullptr;
+  auto tavrin = Utility::CheckExistIDValue(tavrinId) ? OptionalRowOf<MasterTavrin>(tavrinId) : nullptr;
   thumbnail.gameObject().SetActive(rider && tavrin);
   if (rider && tavrin)
-    thumbnail.Set(RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
-                  RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+    thumbnail.Set(OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
+                  OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
   return rider && tavrin;
 }
 

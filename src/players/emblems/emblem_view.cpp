@@ -25,7 +25,7 @@ class EmblemVerticalViewCell : public TableViewCellBase<CommonEmblemInfo> {
 CommonEmblemInfo EmblemVerticalViewController::RowOf(const Ref<CommonBoxEmblem>& emblem) {
   CommonEmblemInfo row;
   row.CommonBoxEmblemInfo = emblem;
-  if (auto record = MasterItemEmblem::Instance().Get(emblem->MasterEmblemId)) row.Rarity = record->EmblemRarity;
+  if (auto record = MasterItemEmblem::Instance().Find(emblem->MasterEmblemId)) row.Rarity = record->EmblemRarity;
   return row;
 }
 

@@ -26,7 +26,7 @@ namespace {
 
 template <class Table>
 Ref<typename Table::Record> RowOfTag(const String& id) {  // null for an empty place
-  return Utility::CheckExistIDValue(id) ? Table::Instance().Get(id) : nullptr;
+  return Utility::CheckExistIDValue(id) ? Table::Instance().Find(id) : nullptr;
 }
 
 template <class Skills>

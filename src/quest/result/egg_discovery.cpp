@@ -26,7 +26,7 @@ Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAu
   _isAutoRestartMode = isAutoRestartMode;
   co_await _audioTavrinVoice->LoadCoroutine(TavrinVoices);
   for (int i = 0; i < tavrinIdList.Count(); ++i) {
-    auto tavrin = MasterTavrin::Instance().Get(tavrinIdList[i]);
+    auto tavrin = MasterTavrin::Instance().Find(tavrinIdList[i]);
     auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
     if (category) co_await Set(tavrin, category);
   }

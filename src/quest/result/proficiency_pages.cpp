@@ -14,7 +14,7 @@ namespace {
 
 bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
   if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
-  auto category = MasterTavrinCategory::Instance().Get(gain.MasterTavrinCategoryId);
+  auto category = MasterTavrinCategory::Instance().Find(gain.MasterTavrinCategoryId);
   return category && gain.BeforeLevel < category->TransplantFreeLevel &&
          gain.AfterLevel >= category->TransplantFreeLevel;
 }

@@ -29,10 +29,10 @@ void ResultBackdrop::ShowLeader() {
   auto* leader = VeldenManager::GetParty()->TagListArray.Find(
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
   if (!leader) return;
-  if (auto rider = MasterRiderCategory::Instance().Get((*leader)->Rider->CategoryId))
+  if (auto rider = MasterRiderCategory::Instance().Find((*leader)->Rider->CategoryId))
     _riderSprite.Load(_leaderRiderImg,
                       ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
-  auto tavrin = MasterTavrin::Instance().Get((*leader)->Tavrin->TavrinId);
+  auto tavrin = MasterTavrin::Instance().Find((*leader)->Tavrin->TavrinId);
   if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
     _tavrinSprite.Load(_leaderTavrinImg,
                        ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));

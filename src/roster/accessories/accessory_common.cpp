@@ -40,7 +40,7 @@ std::uint32_t AccessoryCommon::GetAccessoryLevelMax(const Ref<CommonBoxAccessory
 }
 
 Ref<MasterAccessoryRecord> AccessoryCommon::KindOf(const CommonBoxAccessory& accessory) {
-  return MasterAccessory::Instance().Get(accessory.MasterAccessoryId);
+  return MasterAccessory::Instance().Find(accessory.MasterAccessoryId);
 }
 
 CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level) {

@@ -22,9 +22,9 @@ AccessoryItemParam AccessoryMaterials::ItemOf(EnumItemType type, const String& i
     if constexpr (requires { row->Exp; }) item.Exp = row->Exp;
   };
   if (type == EnumItemType::ACCESSORY_LEVEL_UP_ITEM)
-    copy(MasterItemAccessoryLevelUp::Instance().Get(id));
+    copy(MasterItemAccessoryLevelUp::Instance().Find(id));
   else
-    copy(MasterItemAccessoryPassiveChange::Instance().Get(id));
+    copy(MasterItemAccessoryPassiveChange::Instance().Find(id));
   return item;
 }
 

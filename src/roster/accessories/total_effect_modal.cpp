@@ -29,7 +29,7 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
     if (isReleaseLevelCheckEnable && (!frame || tag.Rider->Level < frame->Level)) continue;
     String id = passiveOf(*slot);
     if (!Utility::CheckExistIDValue(id)) continue;
-    if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
+    if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   }
   String text;
   BattleAccessorySkill(skills).GetAccessorySkillInfo(text);

@@ -23,7 +23,7 @@ String IncrementText(std::uint32_t value) { return value ? Format("+{0}", value)
 
 String PassiveNameOf(const AccessoryStats::Passive& passive) {
   if (Utility::CheckExistIDValue(passive.passiveSkillId)) {
-    auto skill = MasterAccessoryPassiveSkill::Instance().Get(passive.passiveSkillId);
+    auto skill = MasterAccessoryPassiveSkill::Instance().Find(passive.passiveSkillId);
     return skill ? skill->DisplayName : String("");
   }
   if (passive.isPassiveSkillBlank) return "";

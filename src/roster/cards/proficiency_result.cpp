@@ -36,7 +36,7 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
   _trueLimitBreakNow = false;
   _isAutoResult = isAutoResult;
   bool namesKind = info && Utility::CheckExistIDValue(info->MasterTavrinCategoryId);
-  auto category = namesKind ? MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId) : nullptr;
+  auto category = namesKind ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
   _resultInfo = category ? info : nullptr;
   IsDone = !category;
   if (!category) return false;

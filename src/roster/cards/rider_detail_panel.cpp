@@ -87,7 +87,7 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
 }
 
 void RiderDetailPanel::SetCity(const RiderInfo& info) {
-  auto category = RowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
+  auto category = OptionalRowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
   auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
   _cityNameText->text = city ? city->DisplayName : "";
   _isCityIconLoading = city && city->Id != "なし";

@@ -102,7 +102,7 @@ void TagCardPages::ShowPage(PAGE page) const {
 }
 
 void TagCardPages::SetResistances(const String& tavrinId) const {
-  _resistancePanel->Set(RowOf<MasterTavrin>(tavrinId));
+  _resistancePanel->Set(OptionalRowOf<MasterTavrin>(tavrinId));
 }
 
 void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {

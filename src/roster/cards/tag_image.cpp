@@ -14,8 +14,8 @@ namespace velden {
 VELDEN_COMPONENT(TagImage)
 
 void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade) {
-  auto rider = RowOf<MasterRiderCategory>(masterRiderCategoryId);
-  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  auto rider = OptionalRowOf<MasterRiderCategory>(masterRiderCategoryId);
+  auto tavrin = OptionalRowOf<MasterTavrinCategory>(masterTavrinCategoryId);
   gameObject().SetActive(rider || tavrin);
   _riderImageBlock->SetActive(true);
   _tavrinFaceBlock->SetActive(false);
@@ -30,15 +30,15 @@ void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavr
 }
 
 void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
-  auto rider = RowOf<MasterRider>(riderId);
-  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  auto rider = OptionalRowOf<MasterRider>(riderId);
+  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
   Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
   SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
   SetLimitedTimeMarks(riderId, tavrinId);
 }
 
 void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
-  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  auto tavrin = OptionalRowOf<MasterTavrinCategory>(masterTavrinCategoryId);
   gameObject().SetActive(true);
   _riderImageBlock->SetActive(false);
   _tavrinLongPressButton->SetActive(false);

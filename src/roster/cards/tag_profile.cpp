@@ -76,7 +76,7 @@ void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
 }
 
 void RiderProfileRow::SetName(const String& riderCategoryId) const {
-  auto category = RowOf<MasterRiderCategory>(riderCategoryId);
+  auto category = OptionalRowOf<MasterRiderCategory>(riderCategoryId);
   _nameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
@@ -111,7 +111,7 @@ void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
 }
 
 void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
-  auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
+  auto category = OptionalRowOf<MasterTavrinCategory>(tavrinCategoryId);
   _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
 }
 
@@ -149,8 +149,8 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   SetupDispWithBonds();
   const auto& rider = tagInfo->Rider;
   const auto& tavrin = tagInfo->Tavrin;
-  auto riderRow = rider ? RowOf<MasterRider>(rider->RiderId) : nullptr;
-  auto tavrinRow = tavrin ? RowOf<MasterTavrin>(tavrin->TavrinId) : nullptr;
+  auto riderRow = rider ? OptionalRowOf<MasterRider>(rider->RiderId) : nullptr;
+  auto tavrinRow = tavrin ? OptionalRowOf<MasterTavrin>(tavrin->TavrinId) : nullptr;
   if (riderRow)
     _riderController->Set(riderRow->MasterRiderCategoryId, riderRow->MasterRiderRarityId, rider->Level, rider->Level,
                           rider->TrustLevel, rider->PotentialLevel);

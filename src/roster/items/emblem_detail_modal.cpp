@@ -10,7 +10,7 @@ VELDEN_COMPONENT(EmblemDetailModalController)
 void EmblemDetailModalController::Set(const String& emblemId, Action<> action) {
   _closeAction = std::move(action);
   _emblemCtrl->Set(emblemId, /*isCloseDetail=*/true);
-  if (auto emblem = MasterItemEmblem::Instance().Get(emblemId)) {
+  if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
     _emblemNameTxt->text = emblem->DisplayName;
     _emblemExplainTxt->text = emblem->Description;
   }

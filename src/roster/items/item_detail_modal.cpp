@@ -20,7 +20,7 @@ VELDEN_COMPONENT(ItemDetailModalController)
 namespace {
 
 std::uint32_t EggsOwned(const String& tavrinId) {
-  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   if (!tavrin) return 0;
   std::uint32_t amount = 0;
   for (auto& nest : VeldenManager::state->eggList)

@@ -121,7 +121,7 @@ void CharacterProfileController::Setup() {
 }
 
 bool CharacterProfileController::RiderSetup() {
-  if (!MasterRider::Instance().Get(_riderId)) return false;
+  if (!MasterRider::Instance().Find(_riderId)) return false;
   auto& state = *VeldenManager::state;
   auto isThisOne = [this](auto& rider) { return rider && rider->Rider == _riderId; };
   auto isListedIn = [&](const List<Ref<RiderInfo>>& list) { return !list.IsNull() && list.Any(isThisOne); };

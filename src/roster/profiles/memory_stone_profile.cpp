@@ -30,7 +30,7 @@ void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, cons
 }
 
 void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
-  auto stone = MasterItemMemoryStone::Instance().Get(stoneId);
+  auto stone = MasterItemMemoryStone::Instance().Find(stoneId);
   if (!stone) return;
   _nameText->text = stone->DisplayName;
   if (Utility::CheckExistIDValue(stone->IllustPath)) StartTask(SetIllust(stone->IllustPath));

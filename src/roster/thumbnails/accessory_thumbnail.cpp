@@ -16,7 +16,7 @@ VELDEN_COMPONENT(AccessoryThumbnailController)
 namespace {
 // An accessory that nobody owns, to be looked at.
 Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
-  auto kind = RowOf<MasterAccessory>(masterId);
+  auto kind = OptionalRowOf<MasterAccessory>(masterId);
   if (!kind) return nullptr;
   auto sample = New<CommonBoxAccessory>(masterId, masterId, 1u, kind->DefaultPassiveSkill);
   if (isLvMax) sample->Level = AccessoryCommon::GetAccessoryLevelMax(sample);
@@ -42,7 +42,7 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
       if (OnThumbnailClicked) OnThumbnailClicked();
     }));
   }
-  auto kind = accessoryInfo ? RowOf<MasterAccessory>(accessoryInfo->MasterAccessoryId) : nullptr;
+  auto kind = accessoryInfo ? OptionalRowOf<MasterAccessory>(accessoryInfo->MasterAccessoryId) : nullptr;
   _accessoryInfo = kind ? accessoryInfo : nullptr;
   _emptySlot->SetActive(!kind);
   if (!kind) return ShowEmptySlot();
@@ -73,7 +73,7 @@ void AccessoryThumbnailController::ShowEmptySlot() {
 }
 
 AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() const {
-  auto kind = MasterAccessory::Instance().Get(_accessoryInfo->MasterAccessoryId);
+  auto kind = MasterAccessory::Instance().Find(_accessoryInfo->MasterAccessoryId);
   return kind ? Look{{{_iconImg, kind->ThumbnailId}}} : Look{};
 }
 

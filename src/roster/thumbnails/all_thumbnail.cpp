@@ -42,7 +42,7 @@ bool IsEquippedSomewhere(const String& accessoryId) {
 }
 
 void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
-  auto rider = MasterRider::Instance().Get(mstId);
+  auto rider = MasterRider::Instance().Find(mstId);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
   thumbnail.Set(
       mstId, category,
@@ -51,7 +51,7 @@ void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const A
 
 void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
              const AllThumbnailOptions& options) {
-  auto tavrin = MasterTavrin::Instance().Get(mstId);
+  auto tavrin = MasterTavrin::Instance().Find(mstId);
   thumbnail.Set(mstId, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
                 {.isNoInfo = true,
@@ -64,7 +64,7 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
 
 // The same egg again: its pictures stay.
 void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
-  auto tavrin = MasterTavrin::Instance().Get(mstId);
+  auto tavrin = MasterTavrin::Instance().Find(mstId);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   thumbnail.SetMainInfo(false, "");

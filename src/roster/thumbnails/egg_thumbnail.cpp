@@ -30,7 +30,7 @@ void EggThumbnailController::Set(const String& mstTavrinId, const String& master
                                  std::uint32_t masterTavrinRarityId, std::uint32_t num, EggThumbnailOptions options) {
   _rarityId = masterTavrinRarityId;
   _options = options;
-  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Get(masterTavrinCategoryId));
+  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
   bool isHidden = num == 0 || (options.isAutoResult && !options.isAmountDisp);
   SetMainInfo(!isHidden && !options.isNoInfo, Format("×{0}", num));
   if (isHidden)
@@ -46,7 +46,7 @@ void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool isD
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
   using enum EnumTavrinTagDisplayType;
-  auto category = MasterTavrinCategory::Instance().Get(_mstCatId);
+  auto category = MasterTavrinCategory::Instance().Find(_mstCatId);
   auto display = DisplayOfEgg(category);
   auto type = display ? static_cast<EnumTavrinTagDisplayType>(display->TagDisplayType) : NONE;
   bool isMini = type == SHAKE_SMALL;
@@ -66,7 +66,7 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
 }
 
 void EggThumbnailController::CompleteLook(const Look& look) {
-  auto category = MasterTavrinCategory::Instance().Get(_mstCatId);
+  auto category = MasterTavrinCategory::Instance().Find(_mstCatId);
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
   UpdateLimitedTimePassiveSkill();

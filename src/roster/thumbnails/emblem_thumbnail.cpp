@@ -14,13 +14,13 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
   if (id == "") return;
   _emblemId = id;
   SetIsCloseDetail(isCloseDetail);
-  auto emblem = MasterItemEmblem::Instance().Get(id);
+  auto emblem = MasterItemEmblem::Instance().Find(id);
   _emblemText->text = emblem ? emblem->DisplayName : String("");
   RequestLook();
 }
 
 EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
-  auto emblem = MasterItemEmblem::Instance().Get(_emblemId);
+  auto emblem = MasterItemEmblem::Instance().Find(_emblemId);
   if (!emblem) return {};
   return {{{_iconImg, EmblemPlate::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
 }

@@ -48,7 +48,7 @@ RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
   if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
   Look look{{{_iconImg, _category ? ResourceCommon::GetRiderIconPath(_category) : String()}}};
   if (_loadType != LOAD_TYPE::TYPE_ID && _loadType != LOAD_TYPE::TYPE_BOOK_INFO) return look;
-  auto rider = MasterRider::Instance().Get(_id);
+  auto rider = MasterRider::Instance().Find(_id);
   if (auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr) {
     look.rarity = rarity->Id;
     look.rarityText = rarity->DisplayName;

@@ -87,8 +87,9 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
 
 void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail, std::int32_t index) {
   const String& id = _riderList[index]->Rider;
-  auto rider = RowOf<MasterRider>(id);
-  thumbnail.Set(rider ? id : String(""), rider ? RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
+  auto rider = OptionalRowOf<MasterRider>(id);
+  thumbnail.Set(rider ? id : String(""),
+                rider ? OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
   thumbnail.Pages = {_riderList, index, OnSideButtonCallback};
 
   bool isCurrent = id == _currentRiderId && id != "なし";
@@ -108,7 +109,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
 
 void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const {
   const String& id = _riderList[index]->MasterRiderCategoryId;
-  thumbnail.SetCategory(RowOf<MasterRiderCategory>(id));
+  thumbnail.SetCategory(OptionalRowOf<MasterRiderCategory>(id));
   thumbnail.UpdateLimitedTimePassiveSkill();
   thumbnail.SetEditBadge(IsListed(_editIdList, id));
   thumbnail.SetSubInfo(false, "");

@@ -53,7 +53,7 @@ String PowerText(std::uint32_t power) { return Format("戦{0}", power); }
 
 String ShortName(const String& name) { return name.Length() > 7 ? name.Substring(0, 6) + "…" : name; }
 String ShortTavrinName(const String& categoryId) {
-  auto category = RowOf<MasterTavrinCategory>(categoryId);
+  auto category = OptionalRowOf<MasterTavrinCategory>(categoryId);
   return category ? ShortName(category->DisplayName + category->ByName) : String("");
 }
 
@@ -71,14 +71,14 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
   if (auto stat = PlaceInRun(sortType, SORT_HP)) return StatText(*stats(), *stat);
   if (sortType == SORT_TRUST_LEVEL) return Format("信頼度:{0}/{1}", rider.Trust, rider.MaxTrust);
   if (auto stat = PlaceInRun(sortType, SORT_TRUST_HP)) {
-    if (!RowOf<MasterRiderCategory>(rider.MasterRiderCategoryId)) return "";
+    if (!OptionalRowOf<MasterRiderCategory>(rider.MasterRiderCategoryId)) return "";
     return StatText(*UnitStats::GetRiderTrustParam(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
   }
   if (sortType == SORT_POTENTIAL_LEVEL) return Format("潜在能力:{0}", rider.PotentialLevel);
   if (auto stat = PlaceInRun(sortType, SORT_POTENTIAL_HP))
     return StatText(*UnitStats::GetRiderPotentialParam(rider.PotentialLevel), *stat, "+");
   if (sortType != SORT_NAME) return std::nullopt;
-  auto row = RowOf<MasterRider>(rider.Rider);
+  auto row = OptionalRowOf<MasterRider>(rider.Rider);
   return row ? ShortName(row->DisplayName) : String("");
 }
 
@@ -98,7 +98,7 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
     return ScaleText(*stats, *stat);
   }
   if (auto element = PlaceInRun(sort.sortType, SORT_FIREREG)) {
-    auto row = RowOf<MasterTavrin>(tavrin->Tavrin);
+    auto row = OptionalRowOf<MasterTavrin>(tavrin->Tavrin);
     auto resistance = row ? RowOf<MasterBattleAttributeResistance>(ResistanceAt(*row, *element)) : nullptr;
     return resistance ? ResistanceText(resistance->Rate, *element) : String("");
   }
@@ -118,7 +118,7 @@ std::optional<String> SortTexts::OfProficiency(const TavrinProficiencyInfo& prof
 std::optional<String> SortTexts::OfAccessory(const CommonBoxAccessory& accessory, SortType sortType) {
   auto stat = PlaceInRun(sortType, SortType::SORT_HP);
   if (!stat && sortType != SortType::SORT_CP) return std::nullopt;
-  auto kind = RowOf<MasterAccessory>(accessory.MasterAccessoryId);
+  auto kind = OptionalRowOf<MasterAccessory>(accessory.MasterAccessoryId);
   auto row = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory.Level) : nullptr;
   if (!row) return "";
   if (stat) return Format("{0}{1}", StatLabels[*stat], StatAt(*row, *stat));

@@ -20,7 +20,7 @@ void TavrinThumbnailController::Set(const String& masterTavrinId, const String& 
   _isBook = false;
   SetSubInfo(false, "");
   if (Utility::CheckExistIDValue(masterTavrinCategoryId)) {
-    Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Get(masterTavrinCategoryId));
+    Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
     _isLimitedTimePassiveSkillDisp = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
     return;
   }

@@ -76,7 +76,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
 void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index,
                                                  const String& categoryId) const {
   thumbnail.SetPlus(false);
-  thumbnail.SetCategory(RowOf<MasterTavrinCategory>(categoryId));
+  thumbnail.SetCategory(OptionalRowOf<MasterTavrinCategory>(categoryId));
   thumbnail.UpdateLimitedTimePassiveSkill();
   thumbnail.SetSubInfo(false, "");
   thumbnail.SetTavrinProficiencyLevel(false);

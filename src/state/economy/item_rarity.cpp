@@ -16,7 +16,7 @@ namespace {
 
 template <class Items>
 std::uint32_t RarityIn(const String& itemId) {
-  auto row = Items::Instance().Get(itemId);
+  auto row = Items::Instance().Find(itemId);
   if (!row) return 0;
   if constexpr (requires { row->Rarity; })
     return row->Rarity;

@@ -2,6 +2,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "engine/values/find_by_id.h"
 #include "frame/helpers/utility.h"
@@ -53,8 +54,11 @@ void SpecialPassCommon::Init() { state->LocalData->Load(); }
 
 void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   *state->specialPassEffects = *info.SpecialPassEffects;
-  Refill(state->activeSpecialPassesList, info.ActiveSpecialPassesArray);
-  Refill(state->onSaleSpecialPassesList, info.OnSaleSpecialPassesArray);
+  auto known = []<class Pass>(const Array<Ref<Pass>>& passes) {
+    return WithoutGone<MasterSpecialPassPass>(passes, &Pass::SpecialPassId);
+  };
+  Refill(state->activeSpecialPassesList, known(info.ActiveSpecialPassesArray));
+  Refill(state->onSaleSpecialPassesList, known(info.OnSaleSpecialPassesArray));
   state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
 }
 
@@ -75,7 +79,7 @@ PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
 }
 
 PassContents SpecialPassCommon::ContentsOfPass(const String& passId) {
-  auto pass = MasterSpecialPassPass::Instance().Get(passId);
+  auto pass = MasterSpecialPassPass::Instance().Find(passId);
   return pass ? RowsByIdx<MasterSpecialPassEffectContents>(pass->SpecialPassEffect) : PassContents::Empty();
 }
 

@@ -19,7 +19,7 @@ bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
 }
 
 std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
-  auto row = MasterSpecialPassPass::Instance().Get(pass.SpecialPassId);
+  auto row = MasterSpecialPassPass::Instance().Find(pass.SpecialPassId);
   return row ? row->PaymentAmountNum : UINT32_MAX;
 }
 

@@ -86,7 +86,7 @@ bool RaidParties::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo
 Ref<CommonAllParameter> RaidParties::GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto stats = New<CommonAllParameter>();
   for (auto& slot : WornAccessories(tagInfo)) {
-    auto kind = MasterAccessory::Instance().Get(slot->AccessoryId);
+    auto kind = MasterAccessory::Instance().Find(slot->AccessoryId);
     auto added = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, slot->Level) : nullptr;
     stat_math::Raise(*stats, stat_math::StatsOf(added));
   }

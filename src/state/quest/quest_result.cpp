@@ -31,7 +31,7 @@ void QuestResultState::CnvResultNewEggIdList() {
 Array<String> QuestResultState::CnvNewEggIdList(const Array<String>& newEggIdList) {
   auto rarest = Dictionary<String, Ref<MasterTavrinRecord>>::Empty();
   for (auto& id : newEggIdList) {
-    auto tavrin = MasterTavrin::Instance().Get(id);
+    auto tavrin = MasterTavrin::Instance().Find(id);
     if (!tavrin) continue;
     auto& held = rarest[tavrin->MasterTavrinCategoryId];
     if (!held || tavrin->MasterTavrinRarityId > held->MasterTavrinRarityId) held = tavrin;

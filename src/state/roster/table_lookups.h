@@ -14,10 +14,10 @@ Ref<typename T::Record> RowOf(const String& id) {
   return Utility::CheckExistIDValue(id) ? T::Instance().Get(id) : nullptr;
 }
 
-// For tables in which many ids have no row.
+// For ids from the servers, the device and other players, and for tables in which many ids have no row.
 template <class T>
 Ref<typename T::Record> OptionalRowOf(const String& id) {
-  return T::Instance().ContainsKey(id) ? T::Instance().Get(id) : nullptr;
+  return T::Instance().Find(id);
 }
 
 template <class T>

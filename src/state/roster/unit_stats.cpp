@@ -169,7 +169,7 @@ Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyT
   for (auto& slot : tagInfo->AccessoryArray) {
     if (!IsFilled(*slot) || (isReleaseLevelCheckEnable && !IsAccessorySlotReleased(*tagInfo, *slot))) continue;
     auto accessory = Owned::Accessory(slot->AccessoryId);
-    auto kind = accessory ? MasterAccessory::Instance().Get(accessory->MasterAccessoryId) : nullptr;
+    auto kind = accessory ? MasterAccessory::Instance().Find(accessory->MasterAccessoryId) : nullptr;
     if (!kind) continue;
     Raise(*stats, StatsOf(MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory->Level)));
   }

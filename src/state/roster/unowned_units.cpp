@@ -56,11 +56,11 @@ void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax) {
   auto& shown = VeldenManager::state->riderListNoBox;
   shown.Clear();
   for (const String& id : riderList)
-    if (auto rider = MasterRider::Instance().Get(id)) shown.Add(UnownedRider(*rider, isLvMax));
+    if (auto rider = MasterRider::Instance().Find(id)) shown.Add(UnownedRider(*rider, isLvMax));
 }
 
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
-  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   if (!tavrin) return nullptr;
   const String& category = tavrin->MasterTavrinCategoryId;
   auto info = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = category,

@@ -34,7 +34,7 @@ String OfRow(const Row& row, Aspect aspect) {
 }
 template <class T>
 String OfTable(const String& itemId, Aspect aspect) {
-  return OfRow(T::Instance().Get(itemId), aspect);
+  return OfRow(T::Instance().Find(itemId), aspect);
 }
 
 // "★{0}{1}{2}の宝珠": rarity, name, and what follows the name.
@@ -49,7 +49,7 @@ String ByNameOf(const Category& category) {
 
 template <class Builder>
 String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
-  auto rider = MasterRider::Instance().Get(itemId);
+  auto rider = MasterRider::Instance().Find(itemId);
   auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
@@ -59,7 +59,7 @@ String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts
 
 template <class Builder>
 String OfTavrin(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
-  auto tavrin = MasterTavrin::Instance().Get(itemId);
+  auto tavrin = MasterTavrin::Instance().Find(itemId);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
@@ -69,7 +69,7 @@ String OfTavrin(const String& itemId, Aspect aspect, Builder icon, CharacterText
 
 // Some come from an egg, some when a whistle calls them.
 CharacterTexts EggTexts(const String& itemId) {
-  auto tavrin = MasterTavrin::Instance().Get(itemId);
+  auto tavrin = MasterTavrin::Instance().Find(itemId);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
@@ -83,19 +83,19 @@ String OfOrb(const String& itemId, Aspect aspect) {
 }
 
 String OfAccessory(const String& itemId, Aspect aspect) {
-  auto row = MasterAccessory::Instance().Get(itemId);
+  auto row = MasterAccessory::Instance().Find(itemId);
   return row && aspect == Aspect::NAME ? Format("★{0}{1}", row->Rarity, row->DisplayName) : OfRow(row, aspect);
 }
 
 String OfEmblem(const String& itemId, Aspect aspect) {
-  auto row = MasterItemEmblem::Instance().Get(itemId);
+  auto row = MasterItemEmblem::Instance().Find(itemId);
   if (!row) return "";
   return aspect == Aspect::NAME ? row->DisplayName : row->Description;
 }
 
 // The item's id is that of the person whose trust it wins.
 String OfTrustGift(const String& itemId, Aspect aspect) {
-  auto category = MasterRiderCategory::Instance().Get(itemId);
+  auto category = MasterRiderCategory::Instance().Find(itemId);
   if (!category) return "";
   if (aspect == Aspect::ICON) return ResourceCommon::GetRiderTrustGiftIconPath(category);
   return Format(
@@ -211,7 +211,7 @@ String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect
 
 template <class T>
 std::uint64_t EndOf(const String& itemId) {
-  auto row = T::Instance().Get(itemId);
+  auto row = T::Instance().Find(itemId);
   return row && row->End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX()) ? row->End : 0;
 }
 }  // namespace
@@ -220,7 +220,8 @@ String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) 
   return DescribeOrWarn(itemType, itemId, Aspect::ICON, "指定アイテムタイプの読み込みが対応していません");
 }
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
-  return DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
+  String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
+  return name.IsNullOrEmpty() && Utility::CheckExistIDValue(itemId) ? "終了したアイテム" : name;
 }
 String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
   return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");

@@ -77,7 +77,7 @@ TEST_F(ResourceCommonTest, DescribesItemsOfAnyKind) {
            {ORB, "2", "UI/paid", "宝石", ""},
            {ORB, "1", "UI/free", "宝石", ""},
            {EMBLEM, "e", "", "紋章", "説明"},
-           {RIDER, "nobody", "", "", ""},
+           {RIDER, "nobody", "", "終了したアイテム", ""},
            {POINT, "", "", "", ""},
        }) {
     EXPECT_EQ(R::GetItemPath(item.type, item.id), String(item.icon));

@@ -85,7 +85,11 @@ class DataDownloadManager : public Component, public DownloadLists {
   FileMap requestWriteDlFileList = FileMap::Empty();                        // verified, and not in the local list yet
   List<String> mErrorFileList = List<String>::Empty();
   Started _run;
-  std::vector<Started> _transfers;
+  struct Transfer {
+    Started task;
+    std::size_t size;
+  };
+  std::vector<Transfer> _transfers;
   std::int32_t _remaining = 0, _writing = 0;           // files whose transfer has not begun; files that have come
   static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
 };

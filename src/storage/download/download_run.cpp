@@ -40,16 +40,23 @@ Task DataDownloadManager::DownloadFiles() {
 // Stops the transfers, and waits until the files that have arrived are written and recorded.
 Task DataDownloadManager::EndTransfers() {
   _remaining = 0;
-  for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
+  for (Transfer& transfer : std::exchange(_transfers, {})) transfer.task.Stop();
   while (*_threadCount) co_await NextFrame();
   co_await Record();
 }
 
-// Starts new transfers in the slots freed this frame. Few files may wait to be written, so a slow disk fills no memory.
+// Asks for more files than travel at once, so that small ones needn't wait for a frame. Few may wait to be written: a
+// slow disk fills no memory.
 void DataDownloadManager::LateUpdate() {
-  std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
-  while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < 2 * REQUEST_MAX)
-    _transfers.push_back(StartTask(DownloadFile(downloadRequests[downloadRequests.Count() - _remaining--])));
+  constexpr std::size_t Ahead = 8 * REQUEST_MAX, BytesAhead = 32 << 20;
+  std::size_t bytes = 0;
+  std::erase_if(_transfers, [](auto& transfer) { return transfer.task.IsOver(); });
+  for (Transfer& transfer : _transfers) bytes += transfer.size;
+  while (_remaining && !isError && _transfers.size() < Ahead && bytes < BytesAhead && _writing < 2 * REQUEST_MAX) {
+    Ref<DLFileData> file = downloadRequests[downloadRequests.Count() - _remaining--];
+    _transfers.push_back({StartTask(DownloadFile(file)), static_cast<std::size_t>(file->DataSize)});
+    bytes += _transfers.back().size;
+  }
 }
 
 Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {

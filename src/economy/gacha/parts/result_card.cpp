@@ -94,7 +94,7 @@ void GachaResultCard::ShowDrawn() {
   if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER)
     return ShowItem(_data->ItemType, _data->ItemId, _data->Amount);
   auto category =
-      MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(_data->ItemId)->MasterRiderCategoryId);
+      MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(_data->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
   rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true});
   rider->HideInfoBlock();

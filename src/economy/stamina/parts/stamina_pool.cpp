@@ -21,7 +21,7 @@ using Remedy = StaminaPool::Remedy;
 
 template <class Table>
 Ref<Remedy> RemedyIn(const String& itemId) {
-  return Table::Instance().Get(itemId);
+  return Table::Instance().Find(itemId);
 }
 
 template <class Table>

@@ -24,7 +24,7 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   auto manager = ObservationManager::Instance();
   auto info = manager->InfoContainer.GetObservationInfo(teamIndex);
   if (!info || !info->ConnectInfo) return Log::Debug("観測隊のバナー:通信結果が正しく取得できませんでした。");
-  auto place = MasterObservation::Instance().Get(info->ConnectInfo->MasterObservationId);
+  auto place = MasterObservation::Instance().Find(info->ConnectInfo->MasterObservationId);
   if (!place) return Log::Debug("観測隊のバナー:マスター情報が正しく取得できませんでした。");
 
   Id = teamIndex;
@@ -78,8 +78,9 @@ void ObservationBanner::UpdateRemainTime() const {
 void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
-  auto rider = tag->RiderInfo ? RowOf<MasterRiderCategory>(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
-  auto tavrin = tag->MonsterInfo ? RowOf<MasterTavrinCategory>(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
+  auto rider = tag->RiderInfo ? OptionalRowOf<MasterRiderCategory>(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
+  auto tavrin =
+      tag->MonsterInfo ? OptionalRowOf<MasterTavrinCategory>(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
   thumbnail->Set(rider, tavrin);
   thumbnail->SetBlank(true);
 }

@@ -35,7 +35,7 @@ std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
   std::vector<PartyPlans::AutoEditTagInfo> tags;
   auto takenCategories = List<String>::Empty();
   for (auto& explorer : explorers) {
-    auto rider = RowOf<MasterRider>(explorer->RiderId);
+    auto rider = OptionalRowOf<MasterRider>(explorer->RiderId);
     if (!rider || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({explorer->RiderId, explorer->TavrinId});

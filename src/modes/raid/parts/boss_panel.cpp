@@ -84,7 +84,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
     return;
   }
   auto row = TowerFloors::GetTowerGuardianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
-  auto dragon = row ? RowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  auto dragon = row ? OptionalRowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
   _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));

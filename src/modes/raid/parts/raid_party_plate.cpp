@@ -78,8 +78,8 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
 
 void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
                             std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
-  auto rider = RowOf<MasterRider>(riderId);
-  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  auto rider = OptionalRowOf<MasterRider>(riderId);
+  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
   _partyMember[index]->SetUnits(riderId, tavrinId);
 
   bool isSet = rider && tavrin;

@@ -29,12 +29,12 @@ void TowerTagAddModalController::Set() {
       before += tag->CombatPower;
     } else if (place <= tower.MaxTagNum) {
       gain += tag->CombatPower;
-      auto rider = RowOf<MasterRider>(tag->RiderId);
-      auto tavrin = RowOf<MasterTavrin>(tag->TavrinId);
+      auto rider = OptionalRowOf<MasterRider>(tag->RiderId);
+      auto tavrin = OptionalRowOf<MasterTavrin>(tag->TavrinId);
       if (!rider || !tavrin) continue;
       auto* picture = _tagThumbnailPrefab.Create(_contentObj.get());
-      picture->Set(RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
-                   RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+      picture->Set(OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
+                   OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
       picture->ShowTowerBg();
     }
   }

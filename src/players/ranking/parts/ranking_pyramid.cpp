@@ -61,10 +61,10 @@ void PyramidViewBaseController::ShowPlayer() const {
   _playerNameText->text = PlainText(VeldenManager::playerName());
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
   auto tavrin =
-      Utility::CheckExistIDValue(favorite.TavrinId) ? MasterTavrin::Instance().Get(favorite.TavrinId) : nullptr;
+      Utility::CheckExistIDValue(favorite.TavrinId) ? MasterTavrin::Instance().Find(favorite.TavrinId) : nullptr;
   auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   if (kind)
-    _tagThumbnailController->SetByResourceId(MasterRiderCategory::Instance().Get(favorite.RiderCategoryId), kind);
+    _tagThumbnailController->SetByResourceId(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);
 }
 
 void PyramidViewBaseController::SetInfo(const PyramidViewRankingInfo& info) const {

@@ -36,17 +36,17 @@ void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
   _tavrinDataObj->SetActive(false);
   if (!tagInfo) return;
   if (auto rider = tagInfo->Rider; rider && Utility::CheckExistIDValue(rider->RiderId))
-    if (auto row = MasterRider::Instance().Get(rider->RiderId))
+    if (auto row = MasterRider::Instance().Find(rider->RiderId))
       ShowRider({row->MasterRiderCategoryId, row->MasterRiderRarityId, rider->Level, Format("{0}", rider->TrustLevel)});
   if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->TavrinId))
-    if (auto row = MasterTavrin::Instance().Get(tavrin->TavrinId))
+    if (auto row = MasterTavrin::Instance().Find(tavrin->TavrinId))
       ShowTavrin({row->MasterTavrinCategoryId, row->MasterTavrinRarityId, tavrin->Level,
                   Format("{0}", tavrin->ProficiencyLevel)});
 }
 
 void TagDataPanel::ShowRider(const Member& rider) {
   auto rarity = MasterRiderRarity::Instance().Get(rider.rarityId);
-  auto category = MasterRiderCategory::Instance().Get(rider.categoryId);
+  auto category = MasterRiderCategory::Instance().Find(rider.categoryId);
   _riderDataObj->SetActive(true);
   _riderRarityText->text = rarity ? rarity->DisplayName : "";
   _riderLvText->text = Format("Lv.{0}", rider.level);
@@ -56,7 +56,7 @@ void TagDataPanel::ShowRider(const Member& rider) {
 
 void TagDataPanel::ShowTavrin(const Member& tavrin) {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.rarityId);
-  auto category = MasterTavrinCategory::Instance().Get(tavrin.categoryId);
+  auto category = MasterTavrinCategory::Instance().Find(tavrin.categoryId);
   _tavrinDataObj->SetActive(true);
   _tavrinRarityText->text = rarity ? rarity->DisplayName : "";
   _tavrinLvText->text = Format("Lv.{0}", tavrin.level);

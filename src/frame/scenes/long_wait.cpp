@@ -1,0 +1,22 @@
+// What lies on the cover between two scenes: where it stays for long, it says that the game is loading.
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "frame/scenes/fade.h"
+
+namespace velden {
+
+class LongWait : public Component {
+ public:
+  void Update() override {
+    constexpr float SecondsOfBlack = 2;
+    _coveredFor = Get<FadeInOut>()->IsFadeOutEnd() ? _coveredFor + World::Current().unscaledDeltaTime : 0;
+    _waiting->SetActive(_coveredFor > SecondsOfBlack);
+  }
+
+ private:
+  Layout<GameObject> _waiting{this, "_waiting"};
+  float _coveredFor = 0;
+};
+VELDEN_COMPONENT(LongWait)
+
+}  // namespace velden
