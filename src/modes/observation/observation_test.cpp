@@ -112,6 +112,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
 }
 
 TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
+  NotificationManager::Instance();
   using Delays = std::vector<std::int64_t>;
   NotificationManager::Instance();
   const std::pair<Ref<CommonObservationInfo>, Delays> cases[] = {
