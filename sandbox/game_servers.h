@@ -67,7 +67,7 @@ class GameServers {
   std::filesystem::path _published;
   String _playerFile;
   std::shared_ptr<void> _lock;
-  std::string _address;  // as the one who asked for the endpoint file reaches us
+  std::string _address;               // as the one who asked for the endpoint file reaches us
   std::deque<GivenAnswer> _answered;  // to the last ordered calls that changed something, for those who ask again
   List<Ref<SandboxPlayer>> _aside = List<Ref<SandboxPlayer>>::Empty();  // who played here before
 };
