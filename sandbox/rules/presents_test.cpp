@@ -1,4 +1,5 @@
 #include "api/box/present_box_request.h"
+#include "sandbox/rules/unclaimed.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/present_box_info.h"
 
@@ -17,13 +18,14 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_EQ(RefusalOf(open({first})), 0);
   EXPECT_EQ(RefusalOf(open({first})), 400);
 
-  player.counters.Clear();  // so that no mission's reward comes
   Pass(31 * sandbox::Day);
   EXPECT_EQ(RefusalOf(open({second})), 400);
   auto rest = PresentBoxRequest::OpenAll();
   ASSERT_TRUE(Send({rest}));
-  EXPECT_EQ(rest.Answer()->ResultItemsArray.Count() + box.ReceivablesArray.Count(), 0);
-  EXPECT_EQ(box.HistoriesArray.Count(), 1);
+  auto& received = rest.Answer()->ResultItemsArray;
+  EXPECT_TRUE(received.All([](auto& item) { return item->Message == sandbox::UnclaimedMessage; })) << "new ones";
+  EXPECT_EQ(box.ReceivablesArray.Count(), 0);
+  EXPECT_EQ(box.HistoriesArray.Count(), 1 + received.Count());
 }
 
 }  // namespace

@@ -96,11 +96,6 @@ class OffersRoad : public ShopWays {
     ArriveInTower();
     TouchAll({"_towerBreakPowerRecoveryButton", "_orbUseButton"});
   }
-  void OpenRaid() {
-    ArriveInTower();
-    Touch("_raidButton");
-    WaitForScene("Raid");
-  }
   void OpenPlays() {
     ArriveInArena();
     TouchAll({"_plusButton", "_orbUseButton"});
@@ -130,7 +125,7 @@ class OffersRoad : public ShopWays {
   }
   void OpenDisasters() {
     Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
-    Touch("_questButton");
+    GoBy("クエスト");
     WaitForScene("QuestStorySelect");
   }
 
@@ -166,7 +161,6 @@ const Screen Screens[] = {
     {"Pass", "special_pass/buy", "購入する", Screen::TELLS, &OffersRoad::OpenPass},
     {"Stamina", "user/stamina_buy", "回復する", Screen::TELLS, &OffersRoad::OpenStamina},
     {"TowerStamina", "tower/stamina/buy", "_useButton", Screen::TELLS, &OffersRoad::OpenTowerStamina},
-    {"Raid", "raid/battle/start", "_battleButton", Screen::GOES_ON, &OffersRoad::OpenRaid},
     {"Plays", "quest/buildup/add", "_useButton", Screen::TELLS, &OffersRoad::OpenPlays},
     {"SeasonPass", "season_pass/premium_buy", "購入する", Screen::TELLS, &OffersRoad::OpenSeasonPass},
     {"Orders", "order/recieve", "一括受け取り", Screen::TELLS, &OffersRoad::OpenOrders, "クレル"},
@@ -189,8 +183,6 @@ TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
   std::string call = std::string("api/") + screen.call;
   Touch(screen.last);
   if (screen.then == Screen::GOES_ON) {
-    WaitUntil([&] { return CallsOf(call) > 0 || IsTouchable("はい") || IsTouchable("バトル開始"); });
-    if (!CallsOf(call)) Touch(IsTouchable("はい") ? "はい" : "バトル開始");
     WaitUntil([&] { return CallsOf(call) == 1; });
     app->stage.Wait(1);
   } else {

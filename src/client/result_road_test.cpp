@@ -518,7 +518,6 @@ TEST_F(ResultRoad, TheCostIsFullOnceALostSkipHasFulfilledTheOrder) {
 }
 
 TEST_F(ResultRoad, AQuestThatHasClosedIsNotStartedAgain) {
-  constexpr auto Ended = "開催期間が終了しているため";
   StartWith([](SandboxPlayer&) {});
   Fight(DAILY_QUEST, "daily_snack_normal");  // on weekdays
   PageThroughResult();
@@ -526,10 +525,12 @@ TEST_F(ResultRoad, AQuestThatHasClosedIsNotStartedAgain) {
   app->stage.world.startedAt += std::int64_t{5 * sandbox::Day} * 1000;  // Saturday
   Touch("もう一度挑戦");
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains(HasSubstr(Ended)));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   EXPECT_FALSE(OnServer().run) << "its result has been seen";
+}
 
+TEST_F(ResultRoad, ACommissionOfYesterdayIsNotStarted) {
   StartWith([](SandboxPlayer&) {});
   String ofToday;
   for (auto& quest : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
@@ -538,10 +539,11 @@ TEST_F(ResultRoad, AQuestThatHasClosedIsNotStartedAgain) {
       ofToday = quest->Id;
   TouchQuest(COMMISSION_QUEST, ofToday);
   WaitFor("バトル開始");
+  app->stage.Wait(1);  // until the parties rest
   app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
   Touch("バトル開始");
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains(HasSubstr(Ended)));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 
