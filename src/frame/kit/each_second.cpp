@@ -9,7 +9,7 @@ class SecondHand : public Component {
  public:
   void Show(Action<> show) {
     _show = std::move(show);
-    _second = 0;
+    _second = None;
     Update();
   }
   void Update() override {
@@ -18,8 +18,9 @@ class SecondHand : public Component {
   }
 
  private:
+  static constexpr std::int64_t None = -1;
   Action<> _show;
-  std::int64_t _second = 0;
+  std::int64_t _second = None;
 };
 
 }  // namespace
