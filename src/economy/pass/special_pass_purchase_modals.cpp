@@ -117,7 +117,6 @@ void ShopSpecialPassPurchaseCompleteModalController::Set(const MasterSpecialPass
 }
 
 Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
-  KeyHold backKeyOff;
   _buttonClose->interactable = false;
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
@@ -126,6 +125,7 @@ Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
   }
   _purchaseCompleteAnimator->SetTrigger("In");
   OpenWith(Se::SND_SYSTEM_INFOMENU);
+  KeyHold backKeyOff;
   jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLESPECIALPASS_GET);
   while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;

@@ -3,6 +3,7 @@
 #include "api/arena/arena_request.h"
 #include "api/user/reward_parts.h"
 #include "economy/shop/shop_common.h"
+#include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -169,10 +170,13 @@ void BattleArenaPremiumPassPurchaseCompleteModalController::Open(std::uint32_t l
 }
 
 Task BattleArenaPremiumPassPurchaseCompleteModalController::Celebrate() {
-  KeyHold hold;
   _buttonClose->interactable = false;
-  co_await _sounds->Load();
+  {
+    TouchBlock block;
+    co_await _sounds->Load();
+  }
   ModalOpen();
+  KeyHold hold;
   _animator->SetTrigger("In");
   while (!_animator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;
