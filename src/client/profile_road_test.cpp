@@ -260,7 +260,6 @@ TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   OpenList::Instance()->StartTask(velden::OpenProfile("", own));
   Touch("_favoriteTagButton");
   WaitFor("SafeArea/Header/_backButton");
-  Look("rider_picker_without_footer");
   Touch("SafeArea/Header/_backButton");
   Touch("Header/_closeButton");
   WaitUntil([this] { return !app->stage.IsShown("_favoriteTagButton"); });

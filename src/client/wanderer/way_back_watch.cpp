@@ -3,6 +3,7 @@
 #include "client/wanderer/sight.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/input_field.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/scene_names.h"
@@ -34,10 +35,11 @@ Ptr<GameObject> ControlInFront() {
 
 std::string CurrentScene() { return World::Current().activeScene().name.str(); }
 
-// Guides lead the player, and take the key from him. Some shows can't be skipped.
+// Guides lead the player, and take the key from him. It ends what he types first. Some shows can't be skipped.
 bool IsLed() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->IsEndTutorial() || tutorial->IsForceOperationRunning) return true;
+  if (std::ranges::any_of(World::Current().FindAll<InputField>(), &InputField::IsFocused)) return true;
   auto front = ControlInFront();
   return front && front->Get<Staging>();
 }
