@@ -101,8 +101,10 @@ Task HomeController::UpdateOrder() {
 Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
-  if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
+  bool isOld(VeldenManager::state->refreshIsMissing);
+  if (isOld) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  if (isOld) BeginnerMissionBlockUpdate();
   if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   LoadingDisp::HideMiniLoading();  // where the scene before has left it

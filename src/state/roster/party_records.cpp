@@ -48,12 +48,16 @@ List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
   });
 }
 
+// A rider without a tavrin counts as "なし".
 List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
-  return IdsInQuestParties([&](auto& tag) {
-    const String& category = tag.Tavrin->CategoryId;
-    if (!Utility::CheckExistIDValue(tag.Rider->CategoryId)) return String();
-    return cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category;
-  });
+  auto ids = List<String>::Empty();
+  for (auto& party : VeldenManager::state->partyList)
+    for (auto& tag : party->TagListArray) {
+      const String& category = tag->Tavrin->CategoryId;
+      if (!Utility::CheckExistIDValue(tag->Rider->CategoryId) || ids.Contains(category)) continue;
+      ids.Add(cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
+    }
+  return ids;
 }
 
 bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {

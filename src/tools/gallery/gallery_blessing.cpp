@@ -46,6 +46,7 @@ class GalleryBlessing : public Component {
 
   Task Open() {
     SubScreen<BlessSelectController> screen(BlessSelectController::PREFAB);
+    screen->Place = {.setNo = 1, .order = 1};
     screen->CurrentCityBless = SampleTag().CityBless;
     while (!screen->IsSetup) co_await NextFrame();
 
