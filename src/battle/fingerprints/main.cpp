@@ -6,10 +6,10 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_report.h"
+#include "battle/testing/drawn_battle.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
-#include "battle/testing/drawn_battle.h"
 #include "engine/testing/side_by_side.h"
 #include "net/codec/fields.h"
 

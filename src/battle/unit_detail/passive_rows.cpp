@@ -1,7 +1,7 @@
 #include "battle/unit_detail/passive_rows.h"
 
-#include "combat/battle.h"
 #include "battle/hud/battle_icons.h"
+#include "combat/battle.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"

@@ -1,6 +1,6 @@
-// The hub through which screens find the parts of the running battle. It owns none of them: whoever does (the conductor,
-// a test's Arena) enters them here and calls Release before they go. Outside a battle all are null. Rules know their
-// Battle, and reach only the view from here.
+// The hub through which screens find the parts of the running battle. It owns none of them: whoever does (the
+// conductor, a test's Arena) enters them here and calls Release before they go. Outside a battle all are null. Rules
+// know their Battle, and reach only the view from here.
 #pragma once
 #include <cstdint>
 #include <optional>
