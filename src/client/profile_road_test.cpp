@@ -3,6 +3,7 @@
 #include "api/shared/relation.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
@@ -255,7 +256,8 @@ TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
 
 TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   ArriveAtHome();
-  OpenList::Of(*app->stage.canvas).footer = false;  // as over a result
+  auto* result = app->stage.world.Create<Canvas>("Result");
+  OpenList::Of(result->gameObject()).footer = false;
   auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
   OpenList::Instance()->StartTask(velden::OpenProfile("", own));
   Touch("_favoriteTagButton");
