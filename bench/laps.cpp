@@ -9,6 +9,11 @@
 #include "client/testing/lap_ways.h"
 #include "sandbox/player/player.h"
 
+// Sanitizers keep memory by themselves.
+[[gnu::weak]] void mi_collect(bool);
+[[gnu::weak]] mi_heap_t* mi_heap_get_default();
+[[gnu::weak]] bool mi_heap_visit_blocks(const mi_heap_t*, bool, mi_block_visit_fun*, void*);
+
 namespace velden {
 namespace {
 
@@ -25,6 +30,7 @@ double MegabytesInUse() {
     if (block) *static_cast<std::size_t*>(sum) += size;
     return true;
   };
+  if (!mi_heap_visit_blocks) return 0;
   mi_collect(/*force=*/true);
   mi_heap_visit_blocks(mi_heap_get_default(), /*visit_all_blocks=*/true, add, &bytes);
   return static_cast<double>(bytes) / Megabyte;
