@@ -1,7 +1,7 @@
 // The roster as answers show it. Stats and combat power come from the client's own calculators.
 #include "api/box/box_cache.h"
+#include "basics/utility.h"
 #include "combat/skills/sp_bonuses.h"
-#include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"

@@ -1,11 +1,11 @@
 // One call to the API host: its headers, its answer, and what its failure is called.
 #include <optional>
 
+#include "basics/helper_behaviors.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
-#include "frame/helpers/helper_behaviors.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
 #include "net/log_request.h"

@@ -1,11 +1,11 @@
 // The players that outlive the scenes.
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
-#include "frame/testing/game.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -8,11 +8,11 @@
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
 #include "api/system/system.h"
-#include "frame/helpers/utility.h"
-#include "frame/testing/game.h"
+#include "basics/utility.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/observation_manager.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

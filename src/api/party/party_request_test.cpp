@@ -10,7 +10,6 @@
 #include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/memory_stones.h"
 #include "master/party_skills/party_skills.h"
@@ -22,6 +21,7 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

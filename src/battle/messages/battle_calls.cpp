@@ -1,9 +1,9 @@
 #include "battle/messages/battle_calls.h"
 
+#include "basics/utility.h"
 #include "battle/messages/battle_title.h"
 #include "battle/messages/call_ins.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
 #include "state/quest/quest_manager.h"

@@ -1,9 +1,9 @@
 #include "economy/pass/pass_panels.h"
 
 #include "api/home/home.h"
+#include "basics/utility.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"

@@ -8,8 +8,8 @@
 #pragma once
 #include <optional>
 
+#include "basics/scene_names.h"
 #include "frame/scenes/fade.h"
-#include "frame/scenes/scene_names.h"
 
 namespace velden {
 

@@ -1,10 +1,10 @@
 #include "frame/screens/tutorial_overlay.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

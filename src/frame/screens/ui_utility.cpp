@@ -1,15 +1,15 @@
 #include "frame/screens/ui_utility.h"
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
-#include "frame/lists/sort_types.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/define.h"
+#include "basics/game_day.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "master/enums/characters.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/sort_types.h"
 #include "state/velden_manager.h"
 
 namespace velden {

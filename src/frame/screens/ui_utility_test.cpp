@@ -4,10 +4,9 @@
 
 #include "api/box/riders.h"
 #include "api/shared/stats.h"
+#include "basics/utility.h"
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
-#include "frame/helpers/utility.h"
-#include "frame/lists/sort_types.h"
 #include "frame/screens/view_mode_ui_controller.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/active_skills.h"
@@ -28,6 +27,7 @@
 #include "net/log_request.h"
 #include "state/roster/roster.h"
 #include "state/roster/unowned_units.h"
+#include "state/sort_types.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,10 +1,10 @@
 // For tests: a stage with what outlives the scenes. Every scene that is asked for exists, and is empty.
 #pragma once
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"

@@ -4,9 +4,9 @@
 #include <optional>
 
 #include "api/tutorial/tutorial_request.h"
+#include "basics/singleton.h"
 #include "engine/values/containers.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "home/present_box/present_row.h"
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 

@@ -1,7 +1,7 @@
 #include "players/profile/other_profile.h"
 
+#include "basics/utility.h"
 #include "engine/testing/stage.h"
-#include "frame/helpers/utility.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"

@@ -1,9 +1,9 @@
 #include "quest/parts/node_banners.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"

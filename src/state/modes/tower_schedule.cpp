@@ -2,8 +2,8 @@
 #include "state/modes/tower_schedule.h"
 
 #include "api/tower/raid_groups.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/game_day.h"
+#include "basics/define.h"
+#include "basics/game_day.h"
 #include "frame/screens/ui_utility.h"
 #include "master/tower/towers.h"
 #include "state/content_release.h"

@@ -1,9 +1,9 @@
 #include "state/quest/quest_manager.h"
 
 #include "api/quest/battle_start.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"

@@ -1,7 +1,7 @@
 // What QuestManager takes from the tables for the current quest or raid.
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
 #include "master/items/tower_items.h"

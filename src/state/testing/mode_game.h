@@ -3,10 +3,10 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "frame/testing/game.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "state/quest/quest_nodes.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

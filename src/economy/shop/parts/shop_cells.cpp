@@ -1,10 +1,10 @@
 #include "economy/shop/parts/shop_cells.h"
 
 #include "api/shop/shop.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "roster/views/parts/quantity_selector.h"

@@ -1,7 +1,7 @@
 #include "economy/shop/parts/zuve_rows.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"

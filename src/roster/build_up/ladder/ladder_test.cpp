@@ -2,7 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_talk.h"
