@@ -83,8 +83,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
 
 void ShowToCalculators(const Player& player) {
   VeldenState& state = *VeldenManager::state;
-  state.serverTimestamp = Now();
-  state.localTimestamp = Utility::GetLocalTimeNow();
+  Utility::SetServerTime(Now());
   state.level = player.Level();
 
   auto riders = Array<Ref<CommonBoxRider>>::Empty();

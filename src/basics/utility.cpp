@@ -10,18 +10,35 @@
 #include "engine/motion/animator.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
-#include "state/quest/quest_manager.h"
-#include "state/velden_manager.h"
 
 namespace velden {
+namespace {
+
+struct LatestAnswer {
+  std::uint64_t serverTime = 0, localTime = 0;
+};
+constinit Global<LatestAnswer> latestAnswer;
+
+}  // namespace
 
 std::uint64_t Utility::GetLocalTimeNow() { return DateTimeConvertToUnixTime(DateTime::Now()); }
 
 // A device clock that was set back never makes the server's go back.
 std::uint64_t Utility::GetServerTimeNow() {
-  const VeldenState& state = *VeldenManager::state;
+  auto [server, localThen] = *latestAnswer;
   std::uint64_t local = GetLocalTimeNow();
-  return state.serverTimestamp + (local > state.localTimestamp ? local - state.localTimestamp : 0);
+  return server + (local > localThen ? local - localThen : 0);
+}
+void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetLocalTimeNow()}; }
+
+String Utility::CnvEndRemainTimeString(std::uint64_t endDate) {
+  if (endDate == 0) return "";
+  std::uint64_t now = GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
+  if (seconds < 60) return seconds ? "1分" : "0分";
+  if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
+  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
+  std::uint64_t days = seconds / SecondsOfADay;
+  return days > 99 ? "" : Format("{0}日", days);
 }
 
 bool Utility::CheckDateChange(const String& sceneName, DateTime beforeTime) {
@@ -90,10 +107,6 @@ Color Utility::GetRgbColor(std::uint32_t color) {
   if (!(color >> 24)) color = color << 8 | 0xFF;
   auto channel = [color](int shift) { return static_cast<float>(color >> shift & 0xFF) * (1 / 255.0f); };
   return {channel(24), channel(16), channel(8), channel(0)};
-}
-
-String Utility::GetQuestCollaboText(Ptr<QuestManager> questManager) {
-  return questManager && questManager->CollaboID != "なし" ? questManager->CollaboID : "";
 }
 
 void Utility::ResetAllTriggers(Ptr<Animator> self) { self->ResetTriggers(); }

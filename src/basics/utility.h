@@ -7,13 +7,10 @@
 #include "engine/values/json.h"
 #include "engine/values/type_name.h"
 #include "engine/values/vectors.h"
-#include "frame/resources/render_textures.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 class Animator;
-class QuestManager;
 class Utility_EndPointHandler;
 class Utility_SaveDataUtility;
 class Utility_DelayCallbackBehavior;
@@ -45,6 +42,8 @@ struct Utility {
   }
   static std::uint64_t GetLocalTimeNow();
   static std::uint64_t GetServerTimeNow();
+  static void SetServerTime(std::uint64_t unix);                // as an answer has just told it
+  static String CnvEndRemainTimeString(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
   static bool CheckDateChange(const String& sceneName, DateTime beforeTime);
 
   // The app and its device. Of a version only the first two numbers count.
@@ -60,7 +59,6 @@ struct Utility {
                                       std::int32_t paramMax);
   static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
   static bool CheckExistIDValue(const String& id) { return !id.IsNullOrEmpty() && id.view() != "なし"; }
-  static String GetQuestCollaboText(Ptr<QuestManager> questManager);
 
   template <class E>
   static bool CheckExistEnumValue(std::int32_t value) {

@@ -6,27 +6,30 @@
 #include <numeric>
 
 #include "basics/define.h"
+#include "basics/display_text.h"
 #include "basics/window.h"
 #include "engine/platform/platform.h"
-#include "master/enums/skills.h"
-#include "net/endpoint_handler.h"
-#include "state/testing/game.h"
-#include "storage/save_data_utility.h"
+#include "engine/testing/temporary_home.h"
 
 namespace velden {
+
+VELDEN_ENUM(Reach, SHORT, LONG)
+VELDEN_TEXTS(Reach, {SHORT, "近距離"}, {LONG, "遠距離"})
+
 namespace {
 
 namespace fs = std::filesystem;
 
 class UtilityTest : public testing::Test {
  protected:
-  void SetNow(DateTime now) { game.world.startedAt = now.unixSeconds * 1000; }
-  Game game;
+  void SetNow(DateTime now) { world.startedAt = now.unixSeconds * 1000; }
+  World world;
+  TemporaryHome home;
 };
 
 TEST_F(UtilityTest, TheServersTimeGoesOnWithTheDevicesButNeverBack) {
   SetNow({1000});
-  game.SetServerTime(5000);
+  Utility::SetServerTime(5000);
   SetNow({1060});
   EXPECT_EQ(Utility::GetServerTimeNow(), 5060u);
   EXPECT_TRUE((Window{5060, 5060}.IsOpen()));
@@ -88,8 +91,8 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
   EXPECT_TRUE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(6));
   EXPECT_FALSE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(5));
-  EXPECT_EQ(Utility::GetEnumDescription(EnumBattleSkillRange::SHORT), "近距離");
-  EXPECT_EQ(Utility::GetEnumDescription(static_cast<EnumBattleSkillRange>(99)), "");
+  EXPECT_EQ(Utility::GetEnumDescription(Reach::SHORT), "近距離");
+  EXPECT_EQ(Utility::GetEnumDescription(static_cast<Reach>(99)), "");
   EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");
 }
 
@@ -105,7 +108,7 @@ TEST_F(UtilityTest, AShuffledListKeepsItsItems) {
 }
 
 TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
-  fs::path folder = game.home.folder() / "things";
+  fs::path folder = home.folder() / "things";
   fs::create_directories(folder / "inner");
   std::ofstream(folder / "inner" / "file") << "x";
   std::ofstream(folder / "file") << "x";
@@ -114,46 +117,6 @@ TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
   Utility::DeleteDirectory(folder.string(), true);
   Utility::DeleteDirectory(folder.string(), true);
   EXPECT_FALSE(fs::exists(folder));
-}
-
-TEST_F(UtilityTest, EndpointFilesKeepTheFrontsOfTheirAddresses) {
-  String path = (game.home.folder() / "endpoint.json").string();
-  Utility::EndPointHandler handler;
-  EXPECT_FALSE(handler.Save(path) || handler.Load(path) || handler.LoadFromMemory("{\"name\": 5}"));
-  ASSERT_TRUE(handler.LoadFromMemory(
-      R"({"name": "dev", "api": "http://localhost:80", "dl": "http://localhost/data/one", "web": "w"})"));
-  EXPECT_EQ(handler.DlHttp(), "http://localhost/data/");
-  EXPECT_EQ(handler.Web(), "w");
-  EXPECT_EQ(handler.MaintenanceBucket(), "");
-  handler.SetApi("90");
-  handler.SetDl("two");
-  handler.SetMaintenanceBucket("m");
-  ASSERT_TRUE(handler.Save(path));
-  std::string line;
-  std::getline(std::ifstream(path.str()), line);
-  EXPECT_EQ(line, R"({"name":"dev","api":"http://localhost:90","dl":"http://localhost/data/two","web":"w",)"
-                  R"("maintenance_bucket":"m"})");
-  Utility::EndPointHandler copy = handler.CopyTo();
-  handler.Reset();
-  EXPECT_FALSE(handler.Save(path));
-  copy.SetApi("91");
-  ASSERT_TRUE(copy.Save(path) && handler.Load(path));
-  EXPECT_EQ(handler.Api(), "91");
-}
-
-TEST_F(UtilityTest, FlagsAndNumbersAreStored) {
-  using Settings = Utility::SaveDataUtility;
-  Ref<Settings> settings = Settings::Make(1, 4);
-  settings->SetFlag(0, true);
-  settings->SetInteger(3, -7);
-  settings->SetInteger(4, 1);
-  Settings::Save("eco.dat", settings);
-  Ref<Settings> read = Settings::Load("eco.dat");
-  EXPECT_TRUE(read->GetFlag(0) && read->GetInteger(3) == -7 && read->integers.Count() == 4);
-  EXPECT_TRUE(!read->GetFlag(1) && read->GetInteger(4) == -1);
-  EXPECT_FALSE(Settings::Load("none.dat"));
-  LocalSaveManager::Save("eco.dat", "\x93\xC3", LocalSaveManager::SavePath());
-  EXPECT_FALSE(Settings::Load("eco.dat"));
 }
 
 }  // namespace

@@ -10,11 +10,8 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
 #include "engine/web/http_request.h"
-#include "frame/testing/game_stage.h"
-#include "sound/engine/bgm_fades.h"
-#include "sound/engine/volume_envelope.h"
-#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {
@@ -29,12 +26,16 @@ struct Waiter : Component {
 
 class WaitingTest : public testing::Test {
  protected:
+  WaitingTest() {
+    stage.world.scenePath = [](const String& name) { return "scenes/" + name; };
+    stage.world.buildScene = nullptr;
+  }
   float SecondsUntilOver(const Started& task) {
     double start = stage.world.unscaledTime;
     stage.WaitUntil([&] { return task.IsOver(); });
     return static_cast<float>(stage.world.unscaledTime - start);
   }
-  GameStage stage;
+  Stage stage;
   Waiter& waiter = *stage.world.Create<Waiter>("Waiter");
 };
 
@@ -158,57 +159,6 @@ TEST_F(WaitingTest, ARequestWaitsForTheAdvertisingId) {
   ASSERT_EQ(server.calls.size(), 2u);
   EXPECT_EQ(server.calls[0].Header("IDFA"), "ad");
   EXPECT_EQ(server.calls[1].Header("IDFA"), "");
-}
-
-TEST_F(WaitingTest, MusicFades) {
-  PlayToneAsMusic();
-  int ended = 0;
-  stage.world.Create<Utility::BgmFadeOutBehaviour>("")->FadeOut("x", FadeInOut::FADE_TIME::SHORT, [&] { ++ended; });
-  stage.world.LoadScene("Party");
-  stage.Wait(0.9);
-  EXPECT_EQ(ended, 0);
-  stage.Wait(0.2);
-  EXPECT_EQ(ended, 1);
-  stage.world.Create<Utility::BgmFadeOutBehaviour>("")->FadeOut("x", 0.0f, [&] { ++ended; });
-  stage.Step();
-  EXPECT_EQ(ended, 2);
-
-  stage.world.Create<Utility::BgmVolumeFade>("")->Play(0, -96, 1, false, [&] { ++ended; });
-  stage.Wait(0.5);
-  EXPECT_NEAR(AudioCommonSystem::GetAudioManager()->GetVolume(0), -6, 0.5);  // half as loud
-  stage.Wait(0.6);
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(0), -96);
-  EXPECT_EQ(ended, 3);
-}
-
-TEST_F(WaitingTest, AnEnvelopeShapesASound) {
-  VolumeEnvelope envelope{.attackTime = 0.1f,
-                          .decayTime = 0.2f,
-                          .releaseTime = 0.5f,
-                          .sustainRate = 0.25f,
-                          .sustainLevel = 0.5f,
-                          .invAttackTime = 10,
-                          .invDecayTime = 5,
-                          .invReleaseTime = 2};
-  auto levelAt = [&](double time) {
-    stage.Step(1, time - static_cast<double>(envelope.timer));
-    envelope.Update();
-    return envelope.envelope;
-  };
-  EXPECT_NEAR(levelAt(0.05), 0.5, 0.001);
-  EXPECT_NEAR(levelAt(0.2), 0.75, 0.001);
-  EXPECT_NEAR(levelAt(0.3), 0.5, 0.001);
-  EXPECT_NEAR(levelAt(1.3), 0.25, 0.001);
-  VolumeEnvelope released = envelope;
-  EXPECT_EQ(levelAt(2.4), 0);
-  EXPECT_TRUE(envelope.isEnd);
-
-  envelope = released;
-  envelope.StartRelease();
-  EXPECT_NEAR(levelAt(0.25), 0.125, 0.001);
-  EXPECT_FALSE(envelope.isEnd);
-  EXPECT_EQ(levelAt(0.6), 0);
-  EXPECT_TRUE(envelope.isEnd);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "engine/ui/input/button.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/missions/mission_manager.h"

@@ -1,5 +1,4 @@
 // The players that outlive the scenes.
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "sound/audio.h"
@@ -58,11 +57,6 @@ void DestroyShared(Ptr<T>& cache) {
   if (Ptr<T> player = std::exchange(cache, nullptr)) DestroyPlayerObject(&player->gameObject());
 }
 
-String CollaboOfQuest() {
-  auto kept = DontDestroyObjectManager::Instance();
-  return Utility::GetQuestCollaboText(kept ? kept->Get<QuestManager>() : nullptr);
-}
-
 }  // namespace
 
 Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
@@ -101,7 +95,7 @@ void AudioCommonSystem::DestroyBgmCommonRequest() {
 }
 
 String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
-  return TransformAudioPath(basePath, CollaboOfQuest());
+  return TransformAudioPath(basePath, QuestManager::CurrentCollabo());
 }
 
 Task AudioCommonSystem::CreateOverrideSystemSe() {
@@ -120,7 +114,7 @@ Task AudioCommonSystem::CreateOverrideSystemSe() {
 void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
 
 Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
-  if (GetCollaboSoftCallRequest() || CollaboOfQuest().IsNullOrEmpty()) co_return;
+  if (GetCollaboSoftCallRequest() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
   co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(
       TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
       [](Ref<AudioRequestTableAsset> table) {

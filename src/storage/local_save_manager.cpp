@@ -8,7 +8,6 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
-#include "frame/popups/loading_disp.h"
 #include "state/home/emblem_new_notify_manager.h"
 #include "state/velden_manager.h"
 #include "storage/ciphers.h"
@@ -131,7 +130,7 @@ void LocalSaveManager::AllDelete(bool isAcountDelete) {
   AllDeleteCache();
   AllDeleteLocalData();
   VeldenManager::state->contentRelease.Clear();
-  LoadingDisp::ResetTipsLoading();
+  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {

@@ -35,8 +35,7 @@ BattleCalls::BossEnd BattleCalls::EndOfBoss() {
   auto motion = BattleCommon::QuestManager->BattleMonsterDownMotionType;
   if (motion == EnumBattleMonsterDownMotion::SUBJUGATION) return BossEnd::IS_SLAIN;
   if (motion != EnumBattleMonsterDownMotion::ESCAPE) return BossEnd::FALLS;
-  return Utility::GetQuestCollaboText(BattleCommon::QuestManager) == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK
-                                                                              : BossEnd::ESCAPES;
+  return QuestManager::CurrentCollabo() == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK : BossEnd::ESCAPES;
 }
 
 void BattleCalls::Init() {

@@ -248,9 +248,7 @@ void BattleAudioController::Destroyed() {
   BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 
-bool BattleSystemSoundOverride::IsOverride() {
-  return !Utility::GetQuestCollaboText(QuestManager::Current()).IsNullOrEmpty();
-}
+bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
 
 Task BattleSystemSoundOverride::Load() {
   if (!IsOverride()) co_return;

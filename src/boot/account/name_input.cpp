@@ -81,7 +81,7 @@ class NameInputSceneController : public VeldenBaseController {
 
  private:
   Task SwitchResourceLoadPathAndLoadPrefab() {
-    ResourceLoading::SwitchResourceLoadRootPathAuto();
+    TutorialOverlay::SwitchResourceLoadRootPathAuto();
     co_await NextFrame();
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
                                                                   [](const Ref<TemplateFile>& modal) {

@@ -82,7 +82,7 @@ Task MovieSceneController::WatchDownload() {
 }
 
 void MovieSceneController::StartMovie() {
-  ResourceLoading::SwitchResourceLoadRootPathAuto(true);
+  TutorialOverlay::SwitchResourceLoadRootPathAuto(true);
   ResourceLoading::ResourceLoad<VideoClip>("movie/opmovie",
                                            Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
                                            ResLifeSpanSetting::GENERALLY);

@@ -212,7 +212,7 @@ Task TitleSceneController::MeasureDevice() {
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  ResourceLoading::SwitchResourceLoadRootPathAuto(false);
+  TutorialOverlay::SwitchResourceLoadRootPathAuto(false);
   co_await TutorialOverlay::SetTutorialPrefab(false);
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       "UI/Tips/Prefab/TipsLoading",

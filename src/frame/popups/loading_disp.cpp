@@ -4,6 +4,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_indicators.h"
 #include "frame/tips/tips_loading.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -88,6 +89,8 @@ void LoadingDisp::ResetTipsLoading() {
   state->_isShowTipsLoading = false;
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
 }
+
+const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);
 
 Task LoadingDisp::WaitTipsMasterLoad() {
   while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();

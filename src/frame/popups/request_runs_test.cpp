@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
@@ -110,7 +111,7 @@ TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
   EXPECT_TRUE(Await(Parallel({hello})));
   EXPECT_EQ(greetings, std::vector<String>(3, "やあ"));
   EXPECT_EQ(state._reqSignature, "next 2");  // only ordered calls have one
-  EXPECT_EQ(VeldenManager::state->serverTimestamp, 1'003u);
+  EXPECT_EQ(Utility::GetServerTimeNow(), 1'003u);
 }
 
 TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {

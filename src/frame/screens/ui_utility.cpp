@@ -16,16 +16,6 @@ namespace velden {
 
 using Common::Define;
 
-String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
-  if (endDate == 0) return "";
-  std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
-  if (seconds < 60) return seconds ? "1分" : "0分";
-  if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
-  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
-  std::uint64_t days = seconds / SecondsOfADay;
-  return days > 99 ? "" : Format("{0}日", days);
-}
-
 String UiUtility::GetStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
   String text = stamina < 1000 ? ToText(stamina) : "999+";
   return maxStamina >= 0 && stamina > maxStamina ? Format("<color=#007eff>{0}</color>", text) : text;

@@ -4,15 +4,15 @@
 
 namespace velden {
 
-void Utility_BgmFadeOutBehaviour::FadeOut(String name, FadeInOut::FADE_TIME time, Action<> fadeEndCallback) {
+void Utility_BgmFadeOutBehaviour::FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback) {
   gameObject().name = Format("BgmFadeOut({0})", name);
   gameObject().KeepAcrossScenes();
-  FadeOut(name, FadeInOut::GetFadeTime(time), std::move(fadeEndCallback));
+  FadeOut(name, seconds, std::move(fadeEndCallback));
 }
 
-void Utility_BgmFadeOutBehaviour::FadeOut(String, float time, Action<> fadeEndCallback) {
-  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(time * 1000));
-  _timer = time;
+void Utility_BgmFadeOutBehaviour::FadeOut(String, float seconds, Action<> fadeEndCallback) {
+  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
+  _timer = seconds;
   _state = State::FADE_OUT;
   _fadeEndCallback = std::move(fadeEndCallback);
 }

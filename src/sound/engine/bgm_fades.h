@@ -1,7 +1,7 @@
 // The music's own fades, on objects of their own.
 #pragma once
 #include "engine/objects/component.h"
-#include "frame/scenes/fade.h"
+#include "engine/values/enums.h"
 
 namespace velden {
 
@@ -11,8 +11,8 @@ VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1
 class Utility_BgmFadeOutBehaviour : public Component {
  public:
   using State = Utility_BgmFadeOutBehaviour_State;
-  void FadeOut(String name, FadeInOut::FADE_TIME time, Action<> fadeEndCallback);  // outlives the scene
-  void FadeOut(String name, float time, Action<> fadeEndCallback);                 // ends with the scene
+  void FadeOut(String name, float seconds, Action<> fadeEndCallback);              // ends with the scene
+  void FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback);  // outlives it
   bool IsFinished() const { return _state == State::FINISHED; }
   void Update() override;
 

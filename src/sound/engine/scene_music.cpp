@@ -70,10 +70,10 @@ Task AudioManager::MenuBgmInitialize() {
     change();
   } else {  // the title may have begun the usual menu music
     auto* fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
-    fade->FadeOut("AudioManager", FadeInOut::FADE_TIME::ULTRA_SHORT, Guard(this, [this, change] {
-                    SetOldBgmReqNo(-1);
-                    change();
-                  }));
+    fade->FadeOutAcrossScenes("AudioManager", 0.1f, Guard(this, [this, change] {
+                                SetOldBgmReqNo(-1);
+                                change();
+                              }));
   }
   while (!*isDone) co_await NextFrame();
 }

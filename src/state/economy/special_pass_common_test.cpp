@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "api/home/home.h"
-#include "frame/testing/game_stage.h"
 #include "master/passes/special_passes.h"
 #include "master/testing/fill_table.h"
 #include "state/testing/game.h"

@@ -39,6 +39,11 @@ Ptr<QuestManager> QuestManager::CurrentOrNew() {
   return quest ? quest : Create();
 }
 
+String QuestManager::CurrentCollabo() {
+  Ptr<QuestManager> quest = Current();
+  return quest && Utility::CheckExistIDValue(quest->CollaboID) ? quest->CollaboID : "";
+}
+
 std::optional<QuestPlace> QuestManager::Place() const {
   if (QuestId.IsNullOrEmpty()) return {};
   return QuestPlace{.category = QuestCategory, .tab = QuestListTabType, .nodeId = QuestNodeId, .questId = QuestId};

@@ -4,7 +4,6 @@
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "engine/values/find_by_id.h"
-#include "frame/screens/ui_utility.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
@@ -31,7 +30,7 @@ bool IsOfDifficulty(const QuestNodeInfo& node, const CommonQuestInfo& quest, Enu
 }
 
 String TimeLeftText(std::uint64_t until) {
-  String left = UiUtility::CnvEndRemainTimeString(until);
+  String left = Utility::CnvEndRemainTimeString(until);
   return left.IsNullOrEmpty() ? "" : "あと " + left;
 }
 

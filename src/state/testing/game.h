@@ -15,10 +15,7 @@ class Game {
   TemporaryHome home;
   VeldenState& state = *VeldenManager::state;
 
-  void SetServerTime(std::uint64_t unixSeconds) {
-    state.serverTimestamp = unixSeconds;
-    state.localTimestamp = Utility::GetLocalTimeNow();
-  }
+  void SetServerTime(std::uint64_t unixSeconds) { Utility::SetServerTime(unixSeconds); }
 };
 
 }  // namespace velden

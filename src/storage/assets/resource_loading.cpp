@@ -5,8 +5,6 @@
 #include "engine/assets/sprite_atlas.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
-#include "frame/screens/tutorial_overlay.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_manager.h"
@@ -168,15 +166,6 @@ Task ResourceLoading::WiteAssetBundleLoad(String bundleName) {
 bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {
   WebRequestManager::SetMstLoadType(loadType);
   return ResourceManager::Instance()->Initialize(ResLifeSpanSetting::FlagNameTable(), loadType);
-}
-
-void ResourceLoading::SwitchResourceLoadRootPathAuto(bool isMovie) {
-  constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
-  auto tutorial = TutorialManager::Instance();
-  if (!tutorial) return Log::Error("TutorialManager is null");
-  bool isShippedSet = tutorial->GetTutorialStep() < (isMovie ? MovieEnd : MovieEnd + 1);
-  if (SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING : Common_Define_LoadType::DEFAULT))
-    TutorialOverlay::DeleteTutorialPrefab();
 }
 
 GameObject* ResourceLoading::Clone(const GameObject& go) { return Templates::Copy(go, go.parent()); }

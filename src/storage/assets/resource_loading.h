@@ -69,7 +69,6 @@ struct ResourceLoading {
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
   static bool SwitchResourceLoadRootPath(Common_Define_LoadType loadType);  // true: it changed
-  static void SwitchResourceLoadRootPathAuto(bool isMovie = false);
 
   static GameObject* Clone(const GameObject& go);  // a sibling with the same place and size
 

@@ -2,19 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "basics/define.h"
 #include "engine/draw/sprite.h"
-#include "engine/draw/texture.h"
-#include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
-#include "engine/platform/platform.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
-#include "frame/resources/render_textures.h"
-#include "frame/screens/tutorial_overlay.h"
-#include "frame/tutorial/tutorial_manager.h"
-#include "state/velden_manager.h"
-#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -73,21 +64,6 @@ TEST_F(SpriteLoadingTest, ABatchKeepsItsOrder) {
   EXPECT_EQ(calls, 11);
 }
 
-TEST_F(SpriteLoadingTest, TheTutorialChoosesTheRoot) {
-  struct Case {
-    std::uint32_t step;
-    bool isMovie, isShippedSet;
-  };
-  for (auto [step, isMovie, isShippedSet] :
-       {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
-    VeldenManager::state->TutorialStep = step;
-    ResourceLoading::SwitchResourceLoadRootPathAuto(isMovie);
-    EXPECT_FALSE(ResourceLoading::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
-                                                                          : Common_Define_LoadType::DEFAULT))
-        << step << isMovie;
-  }
-}
-
 TEST_F(SpriteLoadingTest, AClonePointsToItsOwnParts) {
   TemplateFile file = Templates::Parse("cell", R"({
       "rect": {"size": [80, 60]}, "components": {"Button": {}},
@@ -103,32 +79,6 @@ TEST_F(SpriteLoadingTest, AClonePointsToItsOwnParts) {
   EXPECT_EQ(NameOfSprite(icon->sprite), "late");
   EXPECT_EQ(icon->color->g, 0);
   EXPECT_FALSE(icon->IsActive());
-}
-
-TEST(RenderTextureTest, AreAsLargeAsTheDeviceBearsAndGoWithTheScene) {
-  World world;
-  auto sizeOf = [](int width, int height, bool ignoresDevice) {
-    auto texture = RenderTextures::CreateRenderTexture("", width, height, 32, {false, ignoresDevice, false});
-    EXPECT_EQ(RenderTextures::RenderTextureList().back().depth, ignoresDevice ? 32 : 24);
-    return std::pair(texture->Width(), texture->Height());
-  };
-  Platform::Current().device.memoryMegabytes = 1024;
-  EXPECT_EQ(sizeOf(1920, 1080, false), std::pair(980, 551));
-  EXPECT_EQ(sizeOf(512, 288, false), std::pair(512, 288));
-  EXPECT_EQ(sizeOf(1920, 1920, true), std::pair(1280, 1280));
-  Platform::Current().device.memoryMegabytes = 1025;
-  EXPECT_EQ(sizeOf(1920, 1080, false), std::pair(1920, 1080));
-
-  auto screenshot = RenderTextures::CreateRenderTexture("shot", 10, 10, 0, {false, false, true});
-  auto changeScene = [&] {
-    world.LoadScene("next");
-    world.Frame(0.1);
-    return RenderTextures::RenderTextureList().size();
-  };
-  EXPECT_EQ(changeScene(), 1u);
-  RenderTextures::ChangeRenderTextureOption(screenshot, RenderTextures::DefaultTextureOption());
-  EXPECT_EQ(changeScene(), 0u);
-  RenderTextures::DestroyRenderTexture(screenshot);
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ void ShopCell::SetRemainingTime(bool remainingTime) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
-  String left = remainingTime ? UiUtility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
+  String left = remainingTime ? Utility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
   _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
   _remainingTimeNumText->text = left;

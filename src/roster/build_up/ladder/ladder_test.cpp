@@ -29,8 +29,7 @@ class Ladders : public testing::Test {
 
   Ladders() {
     stage.world.startedAt = 1'790'000'000'000;
-    state.serverTimestamp = 1'790'000'000;
-    state.localTimestamp = Utility::GetLocalTimeNow();
+    Utility::SetServerTime(1'790'000'000);
     FillAllFromContent();
     aoi = AddRider("aoi");
     Hold(CURRENCY, "クレル", 9'000'000);

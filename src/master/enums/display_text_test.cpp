@@ -1,4 +1,4 @@
-#include "master/display_text.h"
+#include "basics/display_text.h"
 
 #include <gtest/gtest.h>
 
