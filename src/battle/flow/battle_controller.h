@@ -54,6 +54,7 @@ class BattleController {
   // ---- settings and controls (controls.cpp)
   const Settings& settings() const { return _course.settings; }
   bool IsAutoMode() const { return _course.IsAutoMode(); }
+  bool IsDemoSkip() const { return _course.IsDemoSkip(); }
   void SetSettings(const Settings& settings);  // without saving them
   void ChooseBattleSetting();                  // at the start: an auto lap's, the tutorial's, or the player's own
   void OnAutoButtonClicked();
