@@ -10,6 +10,7 @@
 #include "engine/platform/platform.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/popups/loading_disp.h"
+#include "sound/settings/sound_setting_controller.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/emblem_new_notify_manager.h"
@@ -153,6 +154,7 @@ void LocalSaveManager::AllDeleteLocalData() {
   SpecialPassCommon::Init();
   SortFilterManager::Instance()->Load();
   PartySkillNewStateManager::Instance()->Delete();
+  ApplySoundOptions();
 }
 
 void LocalSaveManager::DLDataDelete() {

@@ -14,6 +14,7 @@
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/testing/game.h"
 #include "net/web_request_manager.h"
+#include "sound/audio.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/notification_manager.h"
@@ -21,6 +22,7 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/story_release_notices.h"
+#include "storage/records/home_records.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -107,6 +109,8 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   ASSERT_EQ(platform.push.notices.size(), 1);
 
   state.partySetNo = 7;
+  auto audio = AudioCommonSystem::GetAudioManager();
+  audio->SetVolume(AudioMixerManager::VOLUME_TYPE_BGM, -80);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
   state._shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
@@ -123,6 +127,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
 
   EXPECT_EQ(state.partySetNo, 1);
+  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
   EXPECT_EQ(state._shopReleaseManager->GetReleaseCatalogDataCount(), 0);
   EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));

@@ -35,6 +35,15 @@ constexpr SoundKind SoundKinds[] = {
 
 }  // namespace
 
+void ApplySoundOptions() {
+  auto saved = LoadLocal<OptionLocalData>();
+  auto audio = AudioCommonSystem::GetAudioManager();
+  for (const SoundKind& kind : SoundKinds) {
+    audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
+    audio->SetMuteSetting(kind.volumeType, (*saved).*kind.isMute);
+  }
+}
+
 VELDEN_COMPONENT(SoundSettingController)
 
 void SoundSettingController::Init() {

@@ -11,6 +11,8 @@ namespace velden {
 
 class AudioRequest;
 
+void ApplySoundOptions();  // those that the device has saved
+
 class SoundSettingController : public Component {
  public:
   enum SOUND_SETTING_TYPE : std::int32_t { BGM, VOICE, SE, SYSTEM, MAX };
