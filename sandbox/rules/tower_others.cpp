@@ -47,7 +47,9 @@ std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
   return RankedPoints(run) ? rank : 0;
 }
 
+// Only those who have reached the top are ranked.
 Items RewardsOfDefeats(const TowerRun& run) {
+  if (!run.toppedAt) return {};
   std::uint32_t rankPer = Utility::GetRankPer(DefeatRankOf(run), Ranked);
   for (auto& band : RowsOrNone<MasterTowerDefeatRanking>(TowerOf(run)->MasterTowerDefeatRankingId))
     if (RankedPoints(run) && band->RankUpper < rankPer && rankPer <= band->RankLower)
