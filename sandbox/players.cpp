@@ -27,6 +27,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -43,18 +44,6 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint32_t MiddleLevel = 30;
-
-Items StartingKit() {
-  using enum EnumItemType;
-  return {{RIDER, "rider_aoi"},
-          {RIDER, "rider_dan"},
-          {TAVRIN_EGG, "★4_kagari"},
-          {ACCESSORY, "red_scarf"},
-          {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
-          {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
-          {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
-          Kurel(3000)};
-}
 
 void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine members) {
   for (std::uint32_t setNo = 1; setNo <= Define(sets); ++setNo) {
@@ -78,14 +67,14 @@ void FillParties(Player& player, std::uint32_t sets) {
   }
 }
 
-// Of every row of a table; never more than half of what one may hold.
+// Of every row of a table, or of those that can be had; never more than half of what one may hold.
 template <class Table>
-void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
+void GiveEach(Player& player, EnumItemType type, std::uint32_t amount, bool (*canBeHad)(const String&) = IsId) {
   for (auto& row : Table::Instance().Records()) {
     Item gift{type, row.Id, amount};
     if constexpr (requires { row.MaxAmount; })
       if (row.MaxAmount) gift.amount = std::min(amount, (row.MaxAmount + 1) / 2);
-    if (IsId(row.Id)) player.Give({gift});
+    if (IsId(row.Id) && canBeHad(row.Id)) player.Give({gift});
   }
 }
 
@@ -120,9 +109,13 @@ void GivePlenty(Player& player) {
   GiveEach<MasterCityBlessItem>(player, CITY_BLESS, 5);
   GiveEach<MasterItemAccessoryLevelUp>(player, ACCESSORY_LEVEL_UP_ITEM, 100);
   GiveEach<MasterItemAccessoryPassiveChange>(player, ACCESSORY_PASSIVE_CHANGE, 100);
-  for (auto type : {RIDER_GEM, RIDER_TRUE_GEM, RIDER_SCALE, RIDER_SECRET_GEM, RIDER_PHANTOM_GEM})
-    GiveEach<MasterRider>(player, type, 50);
-  for (auto type : {TAVRIN_GEM, TAVRIN_TRUE_GEM}) GiveEach<MasterTavrin>(player, type, 50);
+  GiveEach<MasterRider>(player, RIDER_GEM, 50);
+  GiveEach<MasterRider>(player, RIDER_TRUE_GEM, 50, GrowthRules::IsRiderTrueLimitBreakTarget);
+  GiveEach<MasterRider>(player, RIDER_SECRET_GEM, 50, GrowthRules::IsRiderTrueLimitBreakUpperTarget);
+  GiveEach<MasterRider>(player, RIDER_PHANTOM_GEM, 50, GrowthRules::IsRiderTrueLimitBreakUpperTarget);
+  GiveEach<MasterRider>(player, RIDER_SCALE, 50);
+  GiveEach<MasterTavrin>(player, TAVRIN_GEM, 50);
+  GiveEach<MasterTavrin>(player, TAVRIN_TRUE_GEM, 50, GrowthRules::IsTavrinTrueLimitBreakTarget);
   GiveEach<MasterRiderCategory>(player, TRUST_GIFT, 50);
   GiveEach<MasterRiderTrustCommonGift>(player, COMMON_TRUST_GIFT, 100);
   GiveEach<MasterRiderCommonGem>(player, RIDER_COMMON_GEM, 100);

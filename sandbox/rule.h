@@ -1,7 +1,7 @@
 // How the sandbox answers a call. A file in rules/ is found by itself:
 //
 //   VELDEN_RULE(UserStaminaBuy) {
-//     player.Take({Orbs(Config(EnumConfig::STAMINA_BUY_VALUE))});
+//     PayAndEarnZuve(player, {Orbs(Config(EnumConfig::STAMINA_BUY_VALUE))});
 //     player.GiveStamina(player.Stamina().max);
 //     out.UserParam = UserParamOf(player);
 //   }

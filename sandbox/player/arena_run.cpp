@@ -111,7 +111,7 @@ League HighestLeague(const ArenaRun& run) {
 // ---- rankings
 
 std::uint32_t RivalScore(League league, std::uint32_t place) {
-  constexpr float Best[] = {0, 30'000, 70'000, 160'000};
+  constexpr float Best[] = {0, 30'000, 70'000, 95'000};
   float part = 1 - static_cast<float>(place) / ArenaField;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }

@@ -133,10 +133,14 @@ void Player::Take(const Items& price) {
   for (const Item& item : price) {
     if (item.type == EnumItemType::NONE) continue;
     std::uint32_t owed = item.type == EnumItemType::ZUVE_POINT ? TakeLimitedPoints(*this, item.amount) : item.amount;
-    owed = TakeHeld(*this, {item.type, item.id, owed});
-    if (item.type == EnumItemType::ORB) owed = TakeHeld(*this, {item.type, PaidOrbs, owed});
-    Require(!owed, item.type == EnumItemType::ORB ? "オーブが足りません。" : "アイテムが足りません。");
+    Require(item.type != EnumItemType::ORB, "orbs are paid with PayAndEarnZuve");
+    Require(!TakeHeld(*this, {item.type, item.id, owed}), "アイテムが足りません。");
   }
+}
+
+void TakeOrbs(Player& player, const Item& orbs) {
+  std::uint32_t owed = TakeHeld(player, orbs);
+  Require(!TakeHeld(player, {orbs.type, PaidOrbs, owed}), "オーブが足りません。");
 }
 
 std::uint32_t Player::AmountOf(EnumItemType type, const String& itemId) const {

@@ -1,4 +1,4 @@
-// Paid orbs expire. The oldest are spent first, so those that the player holds are the last ones that came.
+// Taking orbs. Paid ones expire; the oldest are spent first, so those that the player holds are the last that came.
 #pragma once
 #include "sandbox/player/player.h"
 
@@ -6,6 +6,7 @@ namespace velden::sandbox {
 
 inline constexpr std::uint64_t PaidOrbsKeep = 180 * Day;
 
-void ExpirePaidOrbs(Player& player);  // once a day
+void TakeOrbs(Player& player, const Item& orbs);  // without points for them: a price is paid with PayAndEarnZuve
+void ExpirePaidOrbs(Player& player);              // once a day
 
 }  // namespace velden::sandbox

@@ -197,6 +197,9 @@ struct TowerRun {  // the player's climb of one tower
   Ref<OutputRaidRewardDefeatReceive> defeat;               // of the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
   std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons
+  std::uint64_t rankedMonth = 0;                                  // whose ranking of these points is running
+  std::uint32_t pointsBefore = 0;                                 // earned before it
+  bool isClimbPaid = false;                                       // the place among those who reached the top
   std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
 };
 
@@ -264,7 +267,7 @@ struct Player {
   // What was received. A new rider brings its tavrin, and one that is owned becomes its gems. What is above a
   // holding limit is listed too, and waits in the present box.
   Array<Ref<CommonBoxConvertParams>> Give(const Items& gifts);
-  void Take(const Items& price);  // refuses where something is short
+  void Take(const Items& price);  // refuses where something is short; orbs are paid with PayAndEarnZuve
   std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;
   void SendPresent(const Items& gifts, const String& message);
 

@@ -100,6 +100,7 @@ TowerRun& RunIn(Player& player, const String& towerId) {
       Append(player.towers, {.tower = towerId,
                              .exploration = full(EnumConfig::TOWER_STAMINA_INITIAL, EnumConfig::MAX_TOWER_STAMINA),
                              .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA),
+                             .rankedMonth = Current(Period::MONTH).start,
                              .beganAt = Now()});
   for (std::uint32_t i = 0; i < Config(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
     run.supporters.Add(1 + player.Draw(CastSize));

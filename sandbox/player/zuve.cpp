@@ -2,6 +2,7 @@
 
 #include "frame/screens/ui_utility.h"
 #include "master/missions/campaign_missions.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/passes.h"
 #include "sandbox/rules/missions.h"
 #include "state/economy/special_pass_common.h"
@@ -11,12 +12,16 @@
 namespace velden::sandbox {
 
 void PayAndEarnZuve(Player& player, const Items& price) {
-  player.Take(price);
   VeldenManager::state->zuvePointValue = ZuvePointBonus(player);
-  for (const Item& paid : price)
-    if (paid.type == EnumItemType::ORB)
-      player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL,
-                    UiUtility::GetZuvePointFromOrb(paid.amount)}});
+  for (const Item& paid : price) {
+    if (paid.type != EnumItemType::ORB) {
+      player.Take({paid});
+      continue;
+    }
+    TakeOrbs(player, paid);
+    player.Give({{EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL,
+                  UiUtility::GetZuvePointFromOrb(paid.amount)}});
+  }
 }
 
 Item InSeasonsPool(Item gift) {

@@ -10,6 +10,10 @@ void RequireLeague(const Player& player, const QuestRow& quest);  // refuses one
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out);
 
+// For a win after so many turns.
+Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaQuestEndData& battle,
+                                           std::uint32_t turns);
+
 void PayArenaRanks(Player& player);  // to the present box, at the first login after the end
 
 }  // namespace velden::sandbox

@@ -16,15 +16,15 @@ namespace {
 constexpr std::uint64_t Whole = 10000;  // of rates
 
 // The client's flags leave out the slots without a mission; the answer has them all.
-Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const MasterQuestBattleArenaQuestRecord& quest,
-                                                       const Array<bool>& cleared) {
-  auto rates = MasterQuestBattleArenaMissionReward::Instance().Get(quest.MasterQuestBattleArenaMissionRewardId);
+Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const String& questId, const Array<bool>& cleared) {
+  auto quest = MasterQuestBattleArenaQuest::Instance().Get(questId);
+  auto rates = MasterQuestBattleArenaMissionReward::Instance().Get(quest->MasterQuestBattleArenaMissionRewardId);
   const std::pair<String, std::uint32_t> slots[] = {
-      {quest.MasterQuestMissionId1, rates->MasterQuestMissionRewardRate1},
-      {quest.MasterQuestMissionId2, rates->MasterQuestMissionRewardRate2},
-      {quest.MasterQuestMissionId3, rates->MasterQuestMissionRewardRate3},
-      {quest.MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4},
-      {quest.MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}};
+      {quest->MasterQuestMissionId1, rates->MasterQuestMissionRewardRate1},
+      {quest->MasterQuestMissionId2, rates->MasterQuestMissionRewardRate2},
+      {quest->MasterQuestMissionId3, rates->MasterQuestMissionRewardRate3},
+      {quest->MasterQuestMissionId4, rates->MasterQuestMissionRewardRate4},
+      {quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}};
   auto missions = Array<Ref<CommonBattleArenaMissionInfo>>::Empty();
   int flag = 0;
   for (auto& [id, rate] : slots) {
@@ -33,32 +33,6 @@ Array<Ref<CommonBattleArenaMissionInfo>> JudgeMissions(const MasterQuestBattleAr
     Append(missions, {isClear, IsId(id) ? rate : 0});
   }
   return missions;
-}
-
-// For turns, damage dealt and damage taken; the cleared missions raise their sum.
-Ref<CommonBattleArenaScoreInfo> ScoreOf(const String& questId, std::uint32_t turns,
-                                        const CommonBattleArenaQuestEndData& battle,
-                                        const Array<Ref<CommonBattleArenaMissionInfo>>& missions) {
-  constexpr std::uint64_t Unhurt = 3000, MostDamage = 1'000'000;
-  auto factors = MasterQuestBattleArenaScoreFactor::Instance().Get(questId);
-  std::uint32_t forTurns = 0, cleared = 0, rate = 0;
-  for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
-    if (turns <= step->Turn) forTurns = std::max(forTurns, step->Score);
-  for (auto& mission : missions) {
-    cleared += mission->IsClear;
-    rate += mission->IsClear ? mission->ScoreRate : 0;
-  }
-  std::uint64_t dealt = std::min<std::uint64_t>(battle.Damage, MostDamage) * factors->DamageScoreFactor / Whole;
-  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->RecieveDamageScoreFactor / Whole;
-  std::uint64_t unhurt = Unhurt - std::min(lost, Unhurt);
-
-  auto score = New<CommonBattleArenaScoreInfo>();
-  Append(score->ScoreDetailListArray, {turns, forTurns});
-  Append(score->ScoreDetailListArray, {battle.Damage, static_cast<std::uint32_t>(dealt)});
-  Append(score->ScoreDetailListArray, {battle.ReceiveDamage, static_cast<std::uint32_t>(unhurt), lost >= Unhurt});
-  Append(score->ScoreDetailListArray, {cleared, rate});
-  score->TotalScore = static_cast<std::uint32_t>((forTurns + dealt + unhurt) * (Whole + rate) / Whole);
-  return score;
 }
 
 // The thresholds that a league's total has passed.
@@ -105,6 +79,31 @@ Ref<CommonSeasonPassBattleResult> AdvancePass(Player& player, const MasterSeason
 
 }  // namespace
 
+// For turns, damage dealt and damage taken; the cleared missions raise their sum.
+Ref<CommonBattleArenaScoreInfo> ArenaScore(const String& questId, const CommonBattleArenaQuestEndData& battle,
+                                           std::uint32_t turns) {
+  constexpr std::uint64_t Unhurt = 3000, MostDamage = 1'000'000;
+  auto factors = MasterQuestBattleArenaScoreFactor::Instance().Get(questId);
+  std::uint32_t forTurns = 0, cleared = 0, rate = 0;
+  for (auto& step : RowsOrNone<MasterQuestBattleArenaScoreTurn>(questId))
+    if (turns <= step->Turn) forTurns = std::max(forTurns, step->Score);
+  for (auto& mission : JudgeMissions(questId, battle.IsMissionClearArrayArray)) {
+    cleared += mission->IsClear;
+    rate += mission->IsClear ? mission->ScoreRate : 0;
+  }
+  std::uint64_t dealt = std::min<std::uint64_t>(battle.Damage, MostDamage) * factors->DamageScoreFactor / Whole;
+  std::uint64_t lost = std::uint64_t{battle.ReceiveDamage} * factors->RecieveDamageScoreFactor / Whole;
+  std::uint64_t unhurt = Unhurt - std::min(lost, Unhurt);
+
+  auto score = New<CommonBattleArenaScoreInfo>();
+  Append(score->ScoreDetailListArray, {turns, forTurns});
+  Append(score->ScoreDetailListArray, {battle.Damage, static_cast<std::uint32_t>(dealt)});
+  Append(score->ScoreDetailListArray, {battle.ReceiveDamage, static_cast<std::uint32_t>(unhurt), lost >= Unhurt});
+  Append(score->ScoreDetailListArray, {cleared, rate});
+  score->TotalScore = static_cast<std::uint32_t>((forTurns + dealt + unhurt) * (Whole + rate) / Whole);
+  return score;
+}
+
 void RequireLeague(const Player& player, const QuestRow& quest) {
   Require(LeagueOf(quest) <= HighestLeague(RunIn(player, TournamentOf(quest.MasterQuestNodeId))),
           "このリーグには、まだ挑戦できません。");
@@ -113,9 +112,8 @@ void RequireLeague(const Player& player, const QuestRow& quest) {
 void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQuestEndData& battle,
                  std::uint32_t turns, OutputQuestBattleEnd& out) {
   CommonBattleArenaQuestResultData& result = *out.BattleArenaResultData;
-  result.MissionInfoListArray =
-      JudgeMissions(*MasterQuestBattleArenaQuest::Instance().Get(quest.Id), battle.IsMissionClearArrayArray);
-  result.ScoreInfo = ScoreOf(quest.Id, turns, battle, result.MissionInfoListArray);
+  result.MissionInfoListArray = JudgeMissions(quest.Id, battle.IsMissionClearArrayArray);
+  result.ScoreInfo = ArenaScore(quest.Id, battle, turns);
   result.SeasonPassInfo = nullptr;
 
   Tournament tournament = TournamentOf(quest.MasterQuestNodeId);

@@ -11,6 +11,7 @@
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -142,7 +143,7 @@ TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   EXPECT_EQ(gain->PremiumRewardListArray.Length(), 0);
 
   auto buy = [] { return ArenaRequest().SeasonPassPremiumBuyRequest("season_1"); };
-  player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2")}});
+  sandbox::TakeOrbs(player, {EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2")});
   EXPECT_EQ(RefusalOf(buy()), 400) << "free orbs don't count";
   player.Give({{EnumItemType::ORB, "2", 1000}});
   ASSERT_TRUE(Send({buy(), ArenaRequest().SeasonPassInfoRequest("season_1")}));

@@ -8,6 +8,7 @@
 #include "roster/build_up/ladder/ladders.h"
 #include "sandbox/player/climb.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/roster/growth_rules.h"
@@ -136,7 +137,7 @@ VELDEN_RULE(TutorialBoxRiderLevelup) {
   auto done = Ask<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
   if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE)) {
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
-    player.Give({Kurel(1000)});  // the guide points at the highest level that can be paid, and the tavrin's is next
+    player.Give(GiftForLevelLesson());
   }
   out = {done->Rider, done->CityBless, player.tutorialStep, done->RewardItemsArray};
   CopyCombatPower(*done, out);

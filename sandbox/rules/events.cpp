@@ -110,6 +110,20 @@ TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestR
   return tags;
 }
 
+std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers) {
+  std::uint32_t rate = 0;
+  for (auto& event : EventsInForce())
+    for (auto& effect : event->SpecialEffectListArray) {
+      const auto& content = *effect->EffectContentListArray[0];
+      if (content.EffectType == Number(EffectKind::PROGRESS_UP) &&
+          Window{content.StartAt, content.EndAt}.Contains(Now()) &&
+          FindById(effect->TargetTowerListArray, &CommonEventTargetTowerInfo::TowerId, towerId) &&
+          explorers.Any([&](auto& tag) { return HasEffect(player, *tag, *effect); }))
+        rate += content.Value;
+    }
+  return rate;
+}
+
 std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop) {
   std::uint32_t rate = 0;
   for (auto& tag : effects)

@@ -10,6 +10,9 @@ using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
 
 TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest);
 std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
-Items AddedDrops(const TagEffects& effects, const QuestRow& quest);     // of one play
+// How much faster explorers climb a tower, per 10,000. Each effect counts once.
+std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
+
+Items AddedDrops(const TagEffects& effects, const QuestRow& quest);  // of one play
 
 }  // namespace velden::sandbox

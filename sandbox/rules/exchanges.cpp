@@ -37,7 +37,7 @@ std::vector<OrbBatch> HeldPaidOrbs(const Player& player) {
 
 void ExpirePaidOrbs(Player& player) {
   for (const OrbBatch& batch : HeldPaidOrbs(player))
-    if (batch.end < Now()) player.Take({{EnumItemType::ORB, "2", batch.amount}});
+    if (batch.end < Now()) TakeOrbs(player, {EnumItemType::ORB, "2", batch.amount});
   player.paidOrbs.RemoveAll([](auto& batch) { return batch->end < Now(); });
 }
 

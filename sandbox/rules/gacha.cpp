@@ -142,7 +142,7 @@ std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRec
   return 0;
 }
 
-// A rider who is owned already comes as gems, and one of five stars with a scale too.
+// A rider who is owned already comes as gems and a scale.
 CommonGachaConvertParams GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>& gacha, const String& riderId) {
   auto rider = MasterRider::Instance().Get(riderId);
   auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
@@ -157,7 +157,7 @@ CommonGachaConvertParams GiveDrawnRider(Player& player, const Ref<MasterGachaRec
   result.ConvertItemId = gems.ItemId;
   result.ConvertItemType = gems.ItemType;
   result.ConvertAmount = gems.Amount;
-  result.ConvertScaleAmount = rider->MasterRiderRarityId == 5 ? 1 : 0;
+  result.ConvertScaleAmount = 1;
   player.Give({{EnumItemType::RIDER_SCALE, riderId, result.ConvertScaleAmount}});
   return result;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "master/riders/riders.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/rule.h"
 #include "state/economy/draw_options.h"
 
@@ -26,29 +27,6 @@ const Pool& PoolOfLastDraw(const GachaOptionRow& option) {
   if (option.Id == "gacha_first_1") return FirstFriend;
   if (option.Id == "gacha_steps_3") return FiveStars;
   return option.LotNum >= 10 ? FourStars : Usual;
-}
-
-struct BonusChance {
-  const char* paramId;
-  std::uint32_t frame;
-  Item item;
-  std::uint32_t percent;
-};
-std::vector<BonusChance> BonusChances() {
-  using enum EnumItemType;
-  return {
-      {"gacha_kazami_10", 1, {EVENT_POINT, "kazami_feather", 10}, 100},
-      {"gacha_kazami_10", 2, {TAVRIN_EGG, "★4_hayate", 1}, 10},
-      {"gacha_kazami_10", 2, {TAVRIN_EGG, "★4_murakumo", 1}, 10},
-      {"gacha_kazami_10", 2, {MISC, "rider_book", 20}, 20},
-      {"gacha_kazami_10", 2, {MISC, "rider_book", 5}, 60},
-      {"gacha_steps_2", 1, {GACHA_TICKET, "gacha_ticket", 1}, 100},
-      {"gacha_steps_3", 1, {GACHA_TICKET, "gacha_ticket", 2}, 100},
-      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★5_yoru", 1}, 5},
-      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★5_mochizuki", 1}, 5},
-      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★4_oboro", 1}, 10},
-      {"gacha_hoshimi_10", 1, {MISC, "tavrin_snack", 10}, 80},
-  };
 }
 
 // The riders share the rate evenly; the first takes what can't be divided.
@@ -117,7 +95,7 @@ Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord&
   if (sureDraws) Append(rates->DetailsArray, TableOfPool(player, gacha, last, sureDraws));
 
   auto& frames = rates->AppendixArray = Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty();
-  for (auto& [ofOption, frame, item, percent] : BonusChances()) {
+  for (auto& [ofOption, frame, item, percent] : DrawGifts()) {
     if (paramId != ofOption) continue;
     if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameIndex = frame});
     Append(frames[frame - 1]->ItemsArray, {item.id, Number(item.type), item.amount, percent * Percent});

@@ -3,6 +3,7 @@
 
 #include "api/gacha/gacha_calls.h"
 #include "api/gacha/gacha_request.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/server_side.h"
@@ -27,6 +28,8 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
   Player drawing = SeasonedPlayer();
   ServerSide side;
   for (auto& gacha : MasterGacha::Instance().Records()) {
+    for (const Item& gift : StartingKit())
+      EXPECT_FALSE(IsPickupOf(gacha, gift.id)) << "everybody has " << gift.id.view();
     auto published = Ask<OutputGachaProbDetail>(drawing, InputGachaProbDetail{gacha.Id});
     for (auto& rates : published->ResultArray[0]->ParamArray) {
       SCOPED_TRACE(rates->GachaParamId.str());
@@ -42,6 +45,7 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
           std::uint32_t ofGroup = 0;
           for (auto& prize : group->PrizeDetailsArray) {
             ofGroup += prize->Prob;
+            if (table->LotNum > 1) EXPECT_LE(prize->Prob, Certain / 4) << prize->ItemId.view() << " fills the draw";
             expected[(table->TableId + prize->ItemId).str()] = 1.0 * Draws * table->LotNum * prize->Prob / Certain;
           }
           EXPECT_EQ(ofGroup, group->Prob);

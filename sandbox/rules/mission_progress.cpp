@@ -84,6 +84,21 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
 
 }  // namespace
 
+bool IsReachedForGood(Deed deed) {
+  using enum Deed;
+  constexpr Deed Kinds[] = {USER_LEVEL,
+                            USER_COMBAT_POWER,
+                            RIDER_LEVEL_TARGET,
+                            RIDER_TRUST_LEVEL,
+                            QUEST_CLEAR_QUEST_GROUP,
+                            CITY_BLESS_RELEASE,
+                            COLLECT_RIDER_RARITY_5,
+                            COLLECT_RIDER_LEVEL,
+                            COLLECT_RIDER_POTENTIAL_LEVEL,
+                            COLLECT_TAVRIN_PROFICIENCY_LEVEL};
+  return std::ranges::count(Kinds, deed) > 0;
+}
+
 MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId,
                            Period period) {
   auto goal = static_cast<std::uint32_t>(std::atoi(conditionId.str().c_str()));

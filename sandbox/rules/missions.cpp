@@ -30,6 +30,14 @@ Period PeriodOf(MissionType type) {
 
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
+// What a player has reached once he has in every month: that is paid only once.
+Period PaidAgainIn(MissionType type, const String& id) {
+  auto row = type == MissionType::LIMITED
+                 ? MasterGameMissionLimited::Instance().Filter([&](auto& mission) { return mission.Id == id; })
+                 : nullptr;
+  return row && IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : PeriodOf(type);
+}
+
 // A day's mission is listed only where its quests are open on that day.
 template <class Row>
 bool IsClosedToday(const Row& row) {
@@ -133,7 +141,7 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   RequireMission(!mission->IsReceive, GAME_MISSION_IS_RECEIVED, "すでに受け取った報酬です。");
   RequireMission(!mission->HideFlag, GAME_MISSION_IS_PRE_STATE, "このミッションはまだ始まっていません。");
   RequireMission(mission->IsClear, GAME_MISSION_IS_NOT_CLEAR, "ミッションを達成していません。");
-  player.AddCount(ReceivedKey(type, id), PeriodOf(type));
+  player.AddCount(ReceivedKey(type, id), PaidAgainIn(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
     std::uint32_t before = player.AmountOf(item.type, item.id);
     player.Give({item});
@@ -164,7 +172,7 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
 }  // namespace
 
 bool HasReceivedMission(const Player& player, MissionType type, const String& id) {
-  return player.Count(ReceivedKey(type, id), PeriodOf(type)) > 0;
+  return player.Count(ReceivedKey(type, id), PaidAgainIn(type, id)) > 0;
 }
 
 Items UnclaimedMissions(const Player& player, std::uint64_t day) {

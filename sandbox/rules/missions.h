@@ -17,6 +17,8 @@ struct MissionProgress {
 MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, const String& conditionId,
                            Period period = Period::EVER);
 
+bool IsReachedForGood(Deed deed);  // it is read from the player as he is, and not counted in a period
+
 Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player);
 Ref<CommonGameMissionTrophy> TrophiesOf(const Player& player);
 std::uint32_t ZuvePointBonus(const Player& player);  // per 10,000

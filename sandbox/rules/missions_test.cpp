@@ -140,6 +140,18 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
   EXPECT_EQ(Of(daily, "training").ValueNow, 0u);
 }
 
+// What counts anew in a month is paid anew.
+TEST_F(MissionRules, ALevelIsPaidInOneMonthOnly) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
+  for (int refusal : {0, 100002}) {
+    EXPECT_EQ(Receive(LIMITED, "journey_level"), refusal);
+    Pass(31 * sandbox::Day);
+    server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
+    EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0);
+  }
+}
+
 TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
   using enum EnumItemType;
   LogIn(SeasonedPlayer());

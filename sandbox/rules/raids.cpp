@@ -13,6 +13,7 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/tower/tower_lotteries.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stamina.h"
@@ -102,9 +103,9 @@ void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& 
 void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
   constexpr std::uint32_t Quick = 5;
   if (turns > Quick) return;
-  Item honey{EnumItemType::RAID_STAMINA, "battle_honey"};
-  player.Give({honey});
-  Append(out.DefeatStaminaBackListArray, {Number(honey.type), honey.id, honey.amount});
+  Items honey = GiftForQuickWin();
+  player.Give(honey);
+  for (const Item& item : honey) Append(out.DefeatStaminaBackListArray, {Number(item.type), item.id, item.amount});
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
   EXPECT_EQ(Buy(ORB, "orb", "orb_100"), Status::NONE) << "it costs money";
   EXPECT_EQ(Buy(ZUVE, "zuve", "zuve_egg"), Status::NONE) << "too few points";
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish", 5), Status::OK);
-  EXPECT_EQ(player.AmountOf(EnumItemType::CURRENCY, "クレル"), kurel - 15000);
+  EXPECT_EQ(player.AmountOf(EnumItemType::CURRENCY, "クレル"), kurel - 5 * 1200);
   Pass(sandbox::Day);
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::INVALID);
   Pass(6 * sandbox::Day);

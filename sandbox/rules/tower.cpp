@@ -4,6 +4,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
+#include "engine/values/rate.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
@@ -11,6 +12,7 @@
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/events.h"
 #include "sandbox/rules/tower_others.h"
 
 namespace velden::sandbox {
@@ -20,9 +22,13 @@ using Event = EnumTowerFloorEventType;
 
 // Weaker teams climb more slowly, and find more on a floor.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
-  std::uint64_t power = ExplorersOf(player, *MasterTower::Instance().Get(run.tower)).Power();
-  std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * power /
+  Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
+  auto tags = Records<Tag>::Empty();
+  for (auto* list : {&team.special, &team.regular})
+    for (auto& tag : *list) Append(tags, {.rider = tag->RiderId, .tavrin = tag->TavrinId});
+  std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
+  progress = Rate::More(HasteIn(run.tower, player, tags)).Of(progress);
   return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                    Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
 }

@@ -1,6 +1,7 @@
 #include "sandbox/rules/tower_others.h"
 
 #include "api/tower/tower_calls.h"
+#include "frame/helpers/utility.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/cast.h"
@@ -12,19 +13,49 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t Hour = 3600;
-constexpr std::uint32_t Ranked = 20'000;
+constexpr std::uint32_t Ranked = 20'000, Climbers = 37;
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DAY).start / Day); }
 
+// Those who race to the top. The first of them is there after two days, and one more in every hour.
+std::uint64_t TimeAtTop(std::uint32_t place, Who who, const MasterTowerRecord& tower) {
+  return tower.Start + 2 * Day + place * Hour + Chance(who, tower.Start, Hour);
+}
+bool HasToppedFirst(Who who, const MasterTowerRecord& tower) {
+  auto climbers = SomeOf(tower.Start, Climbers);
+  auto place = static_cast<std::uint32_t>(std::ranges::find(climbers, who) - climbers.begin());
+  return place < Climbers && TimeAtTop(place, who, tower) <= Now();
+}
+
 // All of them climb from the tower's first day on, and stop somewhere between its foot and the floors above its top.
 std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
+  if (HasToppedFirst(who, tower)) return TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
   return std::min(1 + days * FloorsPerDay, 1 + Chance(who, tower.Start, TopFloorOf(tower) + AboveTheTop));
 }
 
+// ---- the ranking by defeat points, which begins anew in every month
+
 std::uint32_t DefeatPointsAt(std::uint32_t rank) { return static_cast<std::uint32_t>(400'000 * std::pow(rank, -0.45)); }
+std::uint32_t RankedPoints(const TowerRun& run) { return run.defeatPoints - run.pointsBefore; }
+
+std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
+  std::uint32_t rank = 1;
+  while (rank < Ranked && DefeatPointsAt(rank) > RankedPoints(run)) ++rank;
+  return RankedPoints(run) ? rank : 0;
+}
+
+// Only those who have reached the top are ranked.
+Items RewardsOfDefeats(const TowerRun& run) {
+  if (!run.toppedAt) return {};
+  std::uint32_t rankPer = Utility::GetRankPer(DefeatRankOf(run), Ranked);
+  for (auto& band : RowsOrNone<MasterTowerDefeatRanking>(TowerOf(run)->MasterTowerDefeatRankingId))
+    if (RankedPoints(run) && band->RankUpper < rankPer && rankPer <= band->RankLower)
+      return ItemsOf(RowsOrNone<MasterTowerRewardSet>(band->MasterTowerRewardSetId));
+  return {};
+}
 
 // Tags are not allowed in a line, and names come from players.
 String InALine(const String& name) {
@@ -90,9 +121,22 @@ VELDEN_RULE(TowerUserLogList) {
            ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(who, *tower), .LogDate = at -= Pause}));
 }
 
-// The first of the others reaches the top after two days.
+void PayTowerRanks(Player& player) {
+  std::uint64_t month = Current(Period::MONTH).start;
+  for (auto& run : player.towers) {
+    if (run->toppedAt && !std::exchange(run->isClimbPaid, true))
+      if (auto race = MasterTowerTopClimber::Instance().Find(TowerOf(*run)->MasterTowerTopClimberId);
+          race && Climbers < race->Number)
+        player.SendPresent(ItemsOf(RowsOrNone<MasterTowerRewardSet>(race->MasterTowerRewardSetId)),
+                           "塔の最速ランキング報酬です。");
+    if (run->rankedMonth == month) continue;
+    if (run->rankedMonth) player.SendPresent(RewardsOfDefeats(*run), "塔の討伐ランキング報酬です。");
+    run->rankedMonth = month;
+    run->pointsBefore = run->defeatPoints;
+  }
+}
+
 VELDEN_RULE(TowerTopClimber) {
-  constexpr std::uint32_t Climbers = 37;
   const TowerRun& run = RunIn(player, in.MasterTowerId);
   auto tower = TowerOf(run);
   auto add = [&](Who who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
@@ -104,10 +148,8 @@ VELDEN_RULE(TowerTopClimber) {
     if (run.toppedAt && run.toppedAt < time && !out.MyInfoArray.Count())
       Append(out.MyInfoArray, add(Self, run.toppedAt));
   };
-  std::uint64_t later = 0;
-  for (Who who : SomeOf(tower->Start, Climbers)) {
-    std::uint64_t at = tower->Start + 2 * Day + later + Chance(who, tower->Start, Hour);
-    later += Hour;
+  for (std::uint32_t place = 0; Who who : SomeOf(tower->Start, Climbers)) {
+    std::uint64_t at = TimeAtTop(place++, who, *tower);
     if (at > Now()) break;
     addPlayerBefore(at);
     add(who, at);
@@ -115,11 +157,10 @@ VELDEN_RULE(TowerTopClimber) {
   addPlayerBefore(UINT64_MAX);
 }
 
-// Nobody is ranked before the first defeat.
 VELDEN_RULE(TowerRankingDefeatMyRank) {
-  std::uint32_t score = RunIn(player, in.MasterTowerId).defeatPoints, rank = 1;
-  while (rank < Ranked && DefeatPointsAt(rank) > score) ++rank;
-  out = {Ranked, score ? rank : 0, score, DefeatPointsAt(std::max(rank, 2u) - 1)};
+  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  std::uint32_t rank = DefeatRankOf(run);
+  out = {Ranked, rank, RankedPoints(run), DefeatPointsAt(std::max(rank ? rank : Ranked, 2u) - 1)};
 }
 
 // ---- the parties that players lend one another

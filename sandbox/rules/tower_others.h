@@ -11,4 +11,7 @@ Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& r
 Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run);
 CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run);  // another one every day
 
+// Sends what the last month's ranking by defeat points and the race to the top have earned.
+void PayTowerRanks(Player& player);
+
 }  // namespace velden::sandbox

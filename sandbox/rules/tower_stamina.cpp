@@ -7,6 +7,7 @@
 #include "sandbox/player/cast.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -42,7 +43,7 @@ template <class Input, class Output>
 void Buy(Player& player, EnumConfig price, const Input& in, StaminaState& stamina, Output& out) {
   constexpr std::uint32_t MostAtOnce = 100;
   Require(in.Amount <= MostAtOnce, "一度に回復できる回数を超えています。");
-  player.Take({Orbs(Config(price) * in.Amount)});
+  PayAndEarnZuve(player, {Orbs(Config(price) * in.Amount)});
   Recover(stamina, std::uint64_t{stamina.max} * in.Amount, out);
 }
 

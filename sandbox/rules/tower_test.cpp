@@ -11,7 +11,10 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "master/tower/tower_lotteries.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
@@ -161,9 +164,15 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerItemBuyRequest(5, "hoshimi", "climbers_tea")}));
   EXPECT_EQ(tower.TowerStaminaNow, 350u);
   EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
-  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1"),
+                points = player.AmountOf(EnumItemType::ZUVE_POINT, "通常");
   ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerOrbBuyRequest(1, "hoshimi")}));
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), orbs - 50);
+  EXPECT_GT(player.AmountOf(EnumItemType::ZUVE_POINT, "通常"), points) << "as the window promises";
+  {
+    sandbox::ServerSide side;
+    EXPECT_THROW(player.Take({sandbox::Orbs(1)}), sandbox::Refusal) << "without the points";
+  }
   EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(0, "hoshimi")), 400);
   EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(999, "hoshimi", "climbers_tea")), 400);
 
@@ -183,6 +192,45 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   EXPECT_EQ(tower.RaidStaminaNow, 150u);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(tower.TowerStaminaNow, now) << "the client has counted as the servers do";
+}
+
+TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
+  constexpr std::uint32_t Best = 400'000, Orbs = 500 + 300;
+  SandboxPlayer climber = PlayerInTower(101);
+  climber.towers[0]->defeatPoints = Best;
+  Enter(climber);
+  auto sent = [&] {
+    std::uint32_t orbs = 0;
+    for (auto& present : player.presents)
+      if (present->Message.Contains("ランキング報酬")) orbs += present->ItemId == "1" ? present->Amount : 0;
+    return orbs;
+  };
+  Pass(31 * sandbox::Day);
+  for (std::uint32_t points : {0u, Best / 2}) {
+    server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints += points; });
+    ASSERT_TRUE(Refresh());
+    EXPECT_EQ(sent(), Orbs);
+    auto rank = Answer<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{"hoshimi"});
+    EXPECT_EQ(rank->Score, points) << "the new month's";
+    EXPECT_EQ(rank->Rank > 0, points > 0);
+  }
+  Pass(31 * sandbox::Day);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(sent(), Orbs + 300);
+}
+
+// Whoever is listed there stands above the top floor.
+TEST_F(TowerRules, TheFirstClimbersAreAtTheTop) {
+  Enter(SeasonedPlayer());
+  auto first = TopClimbers("hoshimi").RankingListArray;
+  ASSERT_GT(first.Count(), 10);
+  server.game.Change([&](SandboxPlayer& me) {
+    me.relations.Clear();
+    for (auto& climber : first) sandbox::Relate(me, sandbox::FindUser(me, climber->UserId), EnumRelation::FOLLOW);
+  });
+  auto friends = Answer<OutputTowerFriendProgress>(InputTowerFriendProgress{"hoshimi"});
+  for (auto& climber : friends->ProgressesArray)
+    if (climber->UserId != player.id) EXPECT_GT(climber->Floor, 100u) << climber->UserId.view();
 }
 
 TEST_F(TowerRules, LoansArePaidOnceADay) {

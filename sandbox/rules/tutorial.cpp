@@ -8,6 +8,7 @@
 #include "api/tutorial/tutorial_calls.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "sandbox/player/gifts.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 
@@ -72,8 +73,7 @@ VELDEN_RULE(TutorialStep) {
     RequireDue(step <= Number(EnumTutorialStep::DL_COMPLETE) || std::ranges::count(ReportedSteps, step));
     if (auto* quest = std::ranges::find(PrologueQuests, step, &StepOfQuest::step); quest != std::end(PrologueQuests))
       Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest->questId), {});
-    if (step == Number(EnumTutorialStep::BACK_TO_HOME))  // for the lesson on trust
-      player.Give({{EnumItemType::TRUST_GIFT, "aoi", 5}, Kurel(3000)});
+    if (step == Number(EnumTutorialStep::BACK_TO_HOME)) player.Give(GiftForTrustLesson());
     player.tutorialStep = StepAfter(step);
   }
   out.TutorialStep = player.tutorialStep;

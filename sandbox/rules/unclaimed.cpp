@@ -4,6 +4,7 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/orders.h"
+#include "sandbox/rules/tower_others.h"
 #include "state/economy/rewards.h"
 
 namespace velden::sandbox {
@@ -19,6 +20,7 @@ void SendUnclaimed(Player& player) {
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));
   player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);
+  PayTowerRanks(player);
 }
 
 }  // namespace velden::sandbox

@@ -12,6 +12,7 @@
 #include "master/accessories/accessories.h"
 #include "roster/accessories/screens/equipment_page.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sound/audio.h"
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
@@ -234,8 +235,8 @@ TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
 
 TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
   StartWith({}, [](SandboxPlayer& player) {
-    player.Take({{ORB, "1", player.AmountOf(ORB, "1")}});
-    player.Take({{ORB, "2", player.AmountOf(ORB, "2") - 49}});
+    sandbox::TakeOrbs(player, {ORB, "1", player.AmountOf(ORB, "1")});
+    sandbox::TakeOrbs(player, {ORB, "2", player.AmountOf(ORB, "2") - 49});
   });
   OpenAccessoryMenu("_buttonPlus");
   auto touchOrbOffer = [this] {

@@ -75,8 +75,13 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   InFront("ExchangeShopBanner");
   Look("exchange_banners");
   auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
-  ASSERT_EQ(banners.size(), 6u);
-  GameObject& medals = *banners[5];
+  ASSERT_EQ(banners.size(), 7u);
+  GameObject& medals = *banners[6];
+  app->stage.Press(*banners[4]);
+  app->stage.Move({0, 400}, 6);
+  app->stage.Step(6);
+  app->stage.Release();
+  app->stage.Wait(1);
   app->stage.Tap(medals);
   TouchOffer("クレル");
   Touch("_plusButton");

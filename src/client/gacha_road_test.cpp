@@ -14,6 +14,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/paid_orbs.h"
 #include "state/belongings.h"
 #include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
@@ -115,7 +116,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   Touch("注目ライダー");
   WaitFor("閉じる");
   Look("gacha_pickups");
-  EXPECT_THAT(Texts(), IsSupersetOf({"スズ", "アオイ", "ミオ"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"暁のアオイ", "ヒナ", "ミオ"}));
   EXPECT_EQ(std::ranges::count(Texts(), "PICK UP"), 2);
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
   Vector2 tabs = app->stage.MiddleOf("_blockTab");
@@ -339,7 +340,8 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
 
 TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   StartAt("gacha_kazami", [](SandboxPlayer& player) {
-    player.Take({{ORB, "2", player.AmountOf(ORB, "2")}, sandbox::Orbs(player.AmountOf(ORB, "1") - 499)});
+    sandbox::TakeOrbs(player, {ORB, "2", player.AmountOf(ORB, "2")});
+    sandbox::TakeOrbs(player, sandbox::Orbs(player.AmountOf(ORB, "1") - 499));
     player.quests.RemoveAll([](auto& quest) { return quest->id == "第2章_バトルクエスト_3_N"; });
   });
   TouchDrawButton(0);
@@ -366,7 +368,8 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
 
 TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   StartAt("gacha_travel", [](SandboxPlayer& player) {
-    player.Take({{ORB, "2", player.AmountOf(ORB, "2") - 499}, sandbox::Orbs(player.AmountOf(ORB, "1") - 500)});
+    sandbox::TakeOrbs(player, {ORB, "2", player.AmountOf(ORB, "2") - 499});
+    sandbox::TakeOrbs(player, sandbox::Orbs(player.AmountOf(ORB, "1") - 500));
   });
   Draw(1);
   SettleResult();

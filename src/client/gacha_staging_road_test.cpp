@@ -219,8 +219,8 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   Film("draw_g_introduction", [&] { return Intro()._count() == 1; });
   app->stage.Wait(1.5);
   Look("gacha_introduction");
-  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_aoi");
-  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"アオイ", "まっすぐな炎の一撃！", "火", "攻撃"}));
+  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_hina");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ヒナ", "夜空も震える大玉一発！", "雷", "攻撃"}));
 
   Touch("_mainBannerScrollView/gacha_kazami");
   app->stage.Step(2);

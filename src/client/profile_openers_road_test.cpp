@@ -111,8 +111,8 @@ TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
   // Without a look: its change of the screen's size gives the list's last cell to another offer.
   Visit(PressedPartOf(Offer("★4ガク")), "", [&] { EXPECT_EQ(Name(), "ガク"); });
 
-  String bundle = ModelDefine::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("hayate")->ResourceId);
-  Visit(PressedPartOf(Offer("★4ハヤテのタマゴ")), "profile_from_shop_egg", [&] {
+  String bundle = ModelDefine::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("fubuki")->ResourceId);
+  Visit(PressedPartOf(Offer("★5フブキのタマゴ")), "profile_from_shop_egg", [&] {
     Look("character_egg_at_best");
     EXPECT_THAT(Texts(), testing::Contains("Lvと熟練度がMAX時の表示になります"));
     ASSERT_FALSE(Skills().empty());

@@ -4,6 +4,7 @@
 #include "client/testing/arena_road.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
+#include "sandbox/player/paid_orbs.h"
 #include "state/belongings.h"
 
 namespace velden {
@@ -111,7 +112,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
 
 TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
   OpenPass(ExpOfLevel11, [](SandboxPlayer& player) {
-    player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - Price}});
+    sandbox::TakeOrbs(player, {EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - Price});
   });
   Touch(Buy);
   Touch("購入");
@@ -134,7 +135,7 @@ TEST_F(SeasonPassRoad, APurchaseWhoseAnswerWasLostIsNotOfferedAgain) {
 
 TEST_F(SeasonPassRoad, OneOrbTooFewLeadsToTheShop) {
   OpenPass(20'400, [](SandboxPlayer& player) {
-    player.Take({{EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - (Price - 1)}});
+    sandbox::TakeOrbs(player, {EnumItemType::ORB, "2", player.AmountOf(EnumItemType::ORB, "2") - (Price - 1)});
   });
   app->stage.Wait(1);
   Look("season_pass_complete");

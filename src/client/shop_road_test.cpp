@@ -10,6 +10,7 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/screens/open_list.h"
 #include "sandbox/player/limits.h"
+#include "sandbox/player/paid_orbs.h"
 #include "state/belongings.h"
 
 namespace velden {
@@ -150,7 +151,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   EXPECT_THAT(Texts(), Contains("ログインボーナス効果は購入日の翌日から発動します。"));
   CloseFinish();
   EXPECT_EQ(Held(ZUVE_POINT, "通常"), points + promised);
-  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 4500u);
+  EXPECT_EQ(Stock::GetOrbNum(/*free=*/false), 4700u);
   EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), freeOrbs + 100);
   EXPECT_EQ(StockOf("毎日オーブ便"), "あと2回");
   EXPECT_FALSE(CanBuy("毎日オーブ便")) << "its bonus is running";
@@ -173,8 +174,8 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
 
 TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
   EnterShop([](SandboxPlayer& player) {
-    player.Take({{ORB, "1", player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2") - 5},
-                 {CURRENCY, "クレル", player.AmountOf(CURRENCY, "クレル") - 999}});
+    sandbox::TakeOrbs(player, sandbox::Orbs(player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2") - 5));
+    player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 999)});
   });
   OpenCorner("期間限定ショップ");
   EXPECT_FALSE(CanBuy("修練の書"));

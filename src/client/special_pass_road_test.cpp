@@ -6,6 +6,7 @@
 #include "client/testing/shop_ways.h"
 #include "economy/pass/special_pass_main_modal.h"
 #include "master/quests/quest_families.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sandbox/rules/settlement.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/velden_manager.h"
@@ -126,7 +127,7 @@ TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
 }
 
 TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
-  OpenSale([](SandboxPlayer& player) { player.Take({{ORB, "2", 5000 - 899}}); });
+  OpenSale([](SandboxPlayer& player) { sandbox::TakeOrbs(player, {ORB, "2", 5000 - 899}); });
   TouchOnCard(Festival);
   WaitToRead("有償オーブが不足しています。\nオーブを購入しますか？");
   Touch("はい");

@@ -48,11 +48,20 @@ struct Trial {
   String questId;
   std::vector<PlayTag> party;
   int tries, leastWins;
+  std::uint32_t accessoryLevel = 0;
 
+  void GatherParty() const {
+    PlaySetup::SetParty(party);
+    PlaySetup::WearAccessories(accessoryLevel);
+  }
+  std::uint32_t Power() const {
+    GatherParty();
+    return UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  }
   int Wins() const {
     int wins = 0;
     for (int seed = 1; seed <= tries && wins < leastWins; ++seed) {
-      PlaySetup::SetParty(party);
+      GatherParty();
       PlaySetup::SetQuest(category, questId);
       wins += QuestPlay({.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
     }
@@ -135,45 +144,33 @@ TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   ExpectWins(trials);
 }
 
-bool HasBoss(const String& blockSetId) {
-  for (auto& wave : MasterBattleBlockSet::Instance().GetList(blockSetId)) {
-    auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(wave.Block)->EnemyParty);
-    for (std::uint32_t isBoss : {party->IsBoss1, party->IsBoss2, party->IsBoss3})
-      if (isBoss == static_cast<std::uint32_t>(EnumBooleanList::ENUM_OK)) return true;
-  }
-  return false;
-}
-
-// Any party of the recommended power wins now and then, and against a boss mostly, also where the battle plays itself.
-// Quests beyond three riders of the highest level are left out.
-TEST(QuestBalance, TheRecommendedPowerIsEnough) {
-  constexpr int Tries = 5, BossTries = 10, LeastBossWins = 6;
-  constexpr std::uint32_t HighestLevel = 80;
+// Also where the battle plays itself, and with each of three usual parties. What the highest level lacks of the power,
+// accessories make up for.
+TEST(QuestBalance, TheRecommendedPowerMostlyWins) {
+  constexpr int Tries = 10, LeastWins = 6;
+  constexpr std::uint32_t HighestLevel = 80, HighestAccessoryLevel = 10;
   const std::vector<std::vector<PlayTag>> parties{
       {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
       {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
       {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
   ContentGame game;
-  auto powerOf = [&](const std::vector<PlayTag>& party) {
-    game.SetParty(party);
-    return UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
-  };
   std::vector<Trial> trials;
   for (auto& [category, id] : PlaySetup::AllBattleQuests()) {
-    if (category > EnumQuestCategory::COMMISSION_QUEST) continue;
-    String blockSetId = QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId;
-    auto waves = MasterBattleBlockSet::Instance().GetList(blockSetId);
+    auto waves =
+        MasterBattleBlockSet::Instance().GetList(QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId);
     std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower;
-    bool hasBoss = HasBoss(blockSetId);
-    int tries = hasBoss ? BossTries : Tries, leastWins = hasBoss ? LeastBossWins : 1;
-    for (auto party : parties) {
-      while (party[0].level <= HighestLevel && powerOf(party) < recommended)
-        for (PlayTag& tag : party) ++tag.level;
-      if (party[0].level <= HighestLevel) trials.push_back({category, id, party, tries, leastWins});
+    for (auto& party : parties) {
+      Trial trial{category, id, party, Tries, LeastWins};
+      while (trial.Power() < recommended && trial.accessoryLevel < HighestAccessoryLevel)
+        if (trial.party[0].level < HighestLevel)
+          for (PlayTag& tag : trial.party) ++tag.level;
+        else
+          ++trial.accessoryLevel;
+      EXPECT_GE(trial.Power(), recommended) << "nobody is as strong as " << id.view() << " asks for";
+      trials.push_back(trial);
     }
   }
-  EXPECT_GT(trials.size(), 300u);
-  EXPECT_GT(std::ranges::count(trials, BossTries, &Trial::tries), 60);
+  EXPECT_GT(trials.size(), 500u);
   ExpectWins(trials);
 }
 

@@ -36,7 +36,7 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
   StartAtTheLog();
   OpenLog();
   Look("tower_friend_progress");
-  EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "102") << "the highest first";
+  EXPECT_EQ(app->stage.TextOf(*InRow(0, "_floorLabel").FindDeep("value")), "105") << "the highest first";
   int likes = app->server.game.player.givenLikes.Count();
   BreakCall("like/execute");
   app->stage.Tap(InRow(0, "_likeToggleButton"));

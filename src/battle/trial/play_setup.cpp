@@ -1,5 +1,6 @@
 #include "battle/trial/play_setup.h"
 
+#include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
@@ -109,6 +110,23 @@ void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
   VeldenManager::state->partyList = {party};
   VeldenManager::state->raidPartyList = {party};
   VeldenManager::state->partySetNo = 1;
+}
+
+void PlaySetup::WearAccessories(std::uint32_t level) {
+  constexpr const char* InSlots[] = {"ember_ring",  "ember_ring",   "moon_mantle",
+                                     "moon_mantle", "lullaby_bell", "star_compass"};
+  auto& owned = VeldenManager::state->accessoryList;
+  owned.Clear();
+  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+    auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();
+    for (const char* kind : InSlots) {
+      auto slotNo = static_cast<std::uint32_t>(slots.Count() + 1);
+      String id = Format("{0}/{1}", tag->Order, slotNo);
+      if (level) owned.Add(New<CommonBoxAccessory>(id, kind, level));
+      if (level) slots.Add(New<CommonBoxAccessorySlot>(id, slotNo));
+    }
+    tag->AccessoryArray = slots.ToArray();
+  }
 }
 
 void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {

@@ -26,7 +26,8 @@ struct PlaySetup {
   static std::vector<PlayQuest> AllBattleQuests();
   static std::vector<PlayTag> DrawParty(int seed, std::uint32_t level);  // three riders, each on any tavrin
   static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
-  static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
+  static void SetParty(const std::vector<PlayTag>& tags);  // for quests and raids
+  static void WearAccessories(std::uint32_t level);        // of five stars, in every slot of that party; 0: none
   static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
   static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
                       bool isSolo = true);                  // after SetParty

@@ -133,10 +133,32 @@ class TableText {
       auto head = std::ranges::find(_head, i, &HeadCell::field);
       const Cell* cell = head == _head.end() ? nullptr : &cells[static_cast<std::size_t>(head - _head.begin())];
       if (fields[i].codec->kind == WireKind::TEXT)
-        cell && cell->isNull ? _written.Nil() : _written.Text(cell ? cell->text : "");
+        cell && cell->isNull ? _written.Nil() : _written.Text(cell ? WithNumbersOf(cells, cell->text) : "");
       else
         _written.Unsigned(cell ? NumberOf(*cell, fields[i].name, head->names) : 0);
     }
+  }
+
+  // "{Effect}" in a text is the number that the row's column Effect has, "{Value%}" one of ten-thousandths as percent.
+  std::string WithNumbersOf(const std::vector<Cell>& cells, std::string text) {
+    auto fields = _shape.row->Fields();
+    for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
+      std::size_t end = text.find('}', at);
+      if (end == text.npos) break;
+      std::string_view name = std::string_view(text).substr(at + 1, end - at - 1);
+      bool isPercent = name.ends_with('%');
+      if (isPercent) name.remove_suffix(1);
+      auto head = std::ranges::find_if(_head, [&](auto& column) { return fields[column.field].name == name; });
+      if (head == _head.end()) continue;
+      std::string number = cells[static_cast<std::size_t>(head - _head.begin())].text;
+      if (isPercent) {
+        std::uint32_t value = NumberOf({number}, name, nullptr);
+        number = std::to_string(value / 100);
+        if (value % 100) Complain(name, std::to_string(value) + " is no whole percent");
+      }
+      text.replace(at, end + 1 - at, number);
+    }
+    return text;
   }
 
   std::uint32_t NumberOf(const Cell& cell, std::string_view column, const ValueNames* names) {

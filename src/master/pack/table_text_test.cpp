@@ -36,6 +36,13 @@ class TableTextTest : public testing::Test {
   MasterNote& notes = MasterNote::Instance();
 };
 
+TEST_F(TableTextTest, ATextTellsTheNumbersOfItsRow) {
+  FillTable<MasterNote>("Id | Paper | Text\na | 1500 | {Paper%}%, or {Paper}\nb | 5 | {0} {Other} {");
+  EXPECT_EQ(notes.Get("a")->Text, "15%, or 1500");
+  EXPECT_EQ(notes.Get("b")->Text, "{0} {Other} {");
+  EXPECT_EQ(ProblemsOf("Id | Paper | Text\na | 1250 | {Paper%}%"), "line 2, Paper: 1250 is no whole percent");
+}
+
 TEST_F(TableTextTest, RowsAreReadAsTheyAreWritten) {
   FillTable<MasterNote>(
       "# notes\n"
