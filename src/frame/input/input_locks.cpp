@@ -56,7 +56,9 @@ bool EventSystemManager::IsDisable(CALLER caller) const {
 namespace {
 struct Blocker {
   Ptr<GameObject> object;
-  int shown = 0, parked = 0, owned = 0;
+  int shown = 0, parked = 0;
+  int owned = 0;  // by TouchBlocks
+  int round = 0;
   bool isParked = false;
 
   void SetVisible(bool visible) const {
@@ -84,7 +86,6 @@ void InputLock::Release() {
 
 Ptr<GameObject>& TouchInvalidController::TouchInvalid() { return blocker->object; }
 bool TouchInvalidController::IsShow() { return blocker->shown > 0; }
-int& TouchInvalidController::OwnedCount() { return blocker->owned; }
 int TouchInvalidController::LooseCount() { return std::max(blocker->shown - blocker->owned, 0); }
 
 void TouchInvalidController::Show() {
@@ -106,7 +107,8 @@ void TouchInvalidController::Hide() {
 }
 
 void TouchInvalidController::ForceHide() {
-  blocker->shown = blocker->parked = 0;
+  blocker->shown = blocker->parked = blocker->owned = 0;
+  ++blocker->round;
   blocker->SetVisible(false);
   WithLocks([](auto& locks) { locks.ForceEnable(TouchLock); });
   Log::Debug("タッチ有効 TouchInvalidController.ForceHide()");
@@ -133,6 +135,17 @@ void TouchInvalidController::StandAside() {
   blocker->shown = 0;
   blocker->SetVisible(false);
   WithLocks([](auto& locks) { locks.ParkNewLocks(TouchLock); });
+}
+
+TouchBlock::TouchBlock() : _round(blocker->round) {
+  TouchInvalidController::Show();
+  ++blocker->owned;
+}
+
+void TouchBlock::Release() {
+  if (std::exchange(_round, Released) != blocker->round) return;
+  --blocker->owned;
+  TouchInvalidController::Hide();
 }
 
 }  // namespace velden

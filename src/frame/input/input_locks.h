@@ -53,31 +53,24 @@ struct TouchInvalidController {
   static void StandAside();  // what goes on behind an error popup may take hold anew: the popup must be answered first
   static bool IsShow();
 
-  static int& OwnedCount();  // holds that let go by themselves, as a TouchBlock does
-  static int LooseCount();   // the others, which wait for a Hide
+  static int LooseCount();  // holds that wait for a Hide, as no TouchBlock does
 };
 
 // Shows the blocker while it lives. As a local of a task it is released even when the task is cut off.
 class TouchBlock {
  public:
-  TouchBlock() : _isHeld(true) {
-    TouchInvalidController::Show();
-    ++TouchInvalidController::OwnedCount();
-  }
-  TouchBlock(TouchBlock&& other) noexcept : _isHeld(std::exchange(other._isHeld, false)) {}
+  TouchBlock();
+  TouchBlock(TouchBlock&& other) noexcept : _round(std::exchange(other._round, Released)) {}
   TouchBlock& operator=(TouchBlock other) noexcept {
-    std::swap(_isHeld, other._isHeld);
+    std::swap(_round, other._round);
     return *this;
   }
   ~TouchBlock() { Release(); }
-  void Release() {
-    if (!std::exchange(_isHeld, false)) return;
-    --TouchInvalidController::OwnedCount();
-    TouchInvalidController::Hide();
-  }
+  void Release();
 
  private:
-  bool _isHeld;
+  static constexpr int Released = -1;
+  int _round;  // a ForceHide ends it, and all holds of it
 };
 
 }  // namespace velden

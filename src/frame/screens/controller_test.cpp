@@ -96,6 +96,16 @@ TEST_F(ControllerTest, AnErrorPopupParksTheLocksAndPutsThemBack) {
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
+TEST_F(ControllerTest, AHoldThatAnErrorHasEndedTakesNobodyElses) {
+  std::optional<TouchBlock> ended(std::in_place);
+  TouchInvalidController::ForceHide();
+  TouchBlock later;
+  ended.reset();
+  EXPECT_TRUE(TouchInvalidController::IsShow() && !InputDispatcher::IsEnabled());
+  later.Release();
+  EXPECT_TRUE(!TouchInvalidController::IsShow() && InputDispatcher::IsEnabled());
+}
+
 struct Manager : SingletonSceneComponent<Manager> {
   int inits = 0;
   void Init() override { ++inits; }
