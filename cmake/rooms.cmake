@@ -122,7 +122,8 @@ function(velden_test target folder)
   endif()
 endfunction()
 
-# Every FOLDER/NAME.cpp is a program of its own, FOLDER_NAME. It links the game only if it includes some of it.
+# Every FOLDER/NAME.cpp is a program of its own, FOLDER_NAME, which links the game only if it includes some of it. Adds
+# them to `extra_files`.
 function(velden_programs folder)
   file(GLOB files CONFIGURE_DEPENDS ${folder}/*.cpp)
   foreach(file ${files})
@@ -138,6 +139,6 @@ function(velden_programs folder)
     endif()
     add_executable(${folder}_${name} EXCLUDE_FROM_ALL ${file})
     target_link_libraries(${folder}_${name} PRIVATE ${used} PkgConfig::drawing ${ARGN})
-    add_dependencies(extras ${folder}_${name})
   endforeach()
+  set(extra_files ${extra_files} ${files} PARENT_SCOPE)
 endfunction()

@@ -28,14 +28,22 @@
 namespace velden {
 namespace {
 
-void PutDownloadOnDevice(const std::filesystem::path& from, const IDataDownloadSetting& setting) {
+void PutDownloadOnDevice(const std::filesystem::path& from, const IDataDownloadSetting& setting, bool links) {
   namespace fs = std::filesystem;
   auto info = DLListInfo::CreateFromJSON(ReadFile((from / DownloadLists::InfoFileName).string()).value());
   DownloadLists lists;
   lists.root = setting.SaveRootPath();
-  fs::create_directories(lists.root.str());
-  fs::copy(from / info->listver.str(), lists.root.str(),
-           fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  fs::path published = from / info->listver.str(), root = lists.root.str();
+  fs::create_directories(root);
+  for (auto& entry : fs::recursive_directory_iterator(published)) {
+    fs::path to = root / fs::relative(entry.path(), published);
+    if (entry.is_directory()) {
+      fs::create_directory(to);
+    } else {
+      fs::remove(to);
+      links ? LinkOrCopy(entry.path(), to) : void(fs::copy_file(entry.path(), to));
+    }
+  }
   lists.ReadDownloadList();
   lists.localFileDictionary = lists.downloadFileDictionary;
   if (!lists.SaveLocalList()) throw std::runtime_error("can't write in " + lists.root.str());
@@ -51,8 +59,9 @@ void PutAccountOnDevice(const SandboxPlayer& player) {
 
 void PutDataOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
-  PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset());
-  PutDownloadOnDevice(published / "Master", DownloadSettingMaster());
+  // The assets, 130 MB, are what is published by another name: who damages one must replace it.
+  PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
+  PutDownloadOnDevice(published / "Master", DownloadSettingMaster(), /*links=*/false);
 }
 
 void MarkDeviceAsMeasured() {

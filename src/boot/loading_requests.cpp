@@ -45,13 +45,12 @@ namespace {
 using Calls = List<Ref<RequestTask>>;
 
 Calls LoginBonusCalls() { return {LoginBonusRequest().ReceiveRequest()}; }
-Calls PartySkillCalls() { return {PartySkillRequest().ListRequest()}; }
-Calls OrderCalls() { return {QuestOrderRequest().OrderListRequest()}; }
 
-Calls ResourceCalls() { return {UserRequest().UserResourceRequest(RewardParts)}; }
-
-Calls ListCalls() {
-  Calls calls{QuestRequest::QuestListRequest(),
+// Answers read what those before them have written.
+Calls StateCalls() {
+  Calls calls{UserRequest().UserResourceRequest(RewardParts),
+              PartySkillRequest().ListRequest(),
+              QuestRequest::QuestListRequest(),
               PartyRequest().PartyListRequest(EnumPartyType::QUEST),
               UserRequest().UserFavoriteTagRequest(),
               ShopRequest::Shops(0),
@@ -71,6 +70,7 @@ Calls ListCalls() {
     calls.Add(OfferWallRequest().OfferWallListRequest());
     calls.Add(TavrinRequest::CheckProficiencyCap());
   }
+  calls.Add(QuestOrderRequest().OrderListRequest());
   return calls;
 }
 
@@ -114,10 +114,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
     state.loginBonusInfoList.Clear();
     state.expiredLoginBonusInfoList.Clear();
   }
-  if (!co_await Send(Sending::IN_ORDER, ResourceCalls)) co_return false;
-  if (!co_await Send(Sending::IN_ORDER, PartySkillCalls)) co_return false;
-  if (!co_await Send(Sending::AT_ONCE, ListCalls)) co_return false;
-  if (!co_await Send(Sending::IN_ORDER, OrderCalls)) co_return false;
+  if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
 
   HeaderController::Instance()->SetStaminaRecoverInterval();

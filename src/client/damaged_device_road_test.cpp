@@ -126,6 +126,7 @@ TEST_F(DamagedDeviceRoad, ARedownloadThatBrokeOffGoesOnAtTheNextLogin) {
   StartAs(SeasonedPlayer);
   WaitFor("メニュー");
   fs::path stubborn = Device() / "DL_Asset/Android";
+  ReplaceFile(stubborn.string(), ReadFile(stubborn.string()).value());  // a file of its own, as after a download
   if (!Protect(stubborn, true)) GTEST_SKIP() << "every file can be deleted here";
   Touch("メニュー");
   Touch("_redownloadButton");

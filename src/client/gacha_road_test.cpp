@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
+#include "client/testing/belongings.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
@@ -638,6 +639,24 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   Start();
   ArriveAtHome();
   EXPECT_EQ(RidersDrawn(), 20u) << "the undecided redraw has been kept";
+}
+
+// While the call is on its way, once it has been answered, or as the presentation begins.
+TEST_F(GachaRoad, WheneverTheAppIsKilledADrawIsPaidForOnceOrNotAtAll) {
+  StartAt("gacha_travel");
+  for (int frames : {0, 1, 2, 3, 5, 20}) {
+    SCOPED_TRACE(frames);
+    std::uint32_t before = FreeOrbs(), drawnBefore = RidersDrawn();
+    TouchDrawButton(1);
+    Touch("ガチャを引く");
+    app->stage.Step(frames);
+    Start();
+    ArriveAtHome();
+    EXPECT_EQ(before - FreeOrbs(), 50 * (RidersDrawn() - drawnBefore));
+    EXPECT_EQ(WrongBelongings(app->server.game), "");
+    OpenGacha();
+    TurnToBanner("gacha_travel");
+  }
 }
 
 // ---- the tutorial

@@ -177,15 +177,17 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   };
   if (isBrokenOff()) co_return;
   float timeLeft = TIMEOUT_SEC;
+  int place = run->sent++;
   request->Send();
   do {
     co_await NextFrame();
     if (isBrokenOff()) co_return;
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
-  } while (!request->IsDone() && timeLeft > 0);
+  } while ((!request->IsDone() && timeLeft > 0) || run->applied < place);
 
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
   if (!failure) failure = CallBack(*task, request->answer);
+  ++run->applied;
   if (!failure) co_return;
 
   if (request->status == 504 && run->showErrorDialog && run->overloads < AUTO_RETRY_MAX) {

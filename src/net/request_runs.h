@@ -15,6 +15,7 @@ struct RequestRun {
   Ref<ErrorPopup> error;       // that has broken it off: its own, or another run's
   std::int32_t errorCode = 0;  // of its own
   int overloads = 0;           // 504s after which it was sent again by itself
+  int sent = 0, applied = 0;   // of its calls
 };
 
 }  // namespace velden

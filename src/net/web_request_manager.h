@@ -36,7 +36,7 @@ struct WebRequestManager {
   // other. Without `showErrorDialog` a failure is silent, and concerns nobody else.
   static TaskOf<RunOutcome> OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
                                          bool showErrorDialog = true);
-  // All calls at once; a retry sends all of them again.
+  // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
   static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests);
   // Client logs: sent and forgotten.
   static void LogOrderExecute(const List<Ref<RequestTask>>& requests);

@@ -97,6 +97,8 @@ Task TitleSceneController::LoginCoroutine() {
   }
   if (!*isReady) co_return StopLogin();
 
+  auto open = NewOpenBattles();
+  Started asked = StartTask(AskForOpenBattles(open));
   co_await MeasureDevice();
   co_await LoadTexts();
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
@@ -106,7 +108,8 @@ Task TitleSceneController::LoginCoroutine() {
     co_await LoadTexts();
   }
   co_await UserWarningMessageCoroutine();
-  co_await AskForOpenBattle(isCreateAccount);
+  co_await asked;
+  co_await TakeUpOpenBattle(open, isCreateAccount);
 }
 
 // The player stays here, and can touch again.

@@ -80,28 +80,35 @@ void TitleSceneController::DestroyQuestManagers() {
     quest->gameObject().Destroy();
 }
 
-// An offer is a task of its own: the start area blocks all touches for as long as it waits for the login.
-Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
+struct TitleSceneController::OpenBattles {
+  Call<OutputQuestProgress> quest = QuestRequest::Progress();
+  Call<OutputRaidProgress> raid = RaidRequest::Progress();
+  RunOutcome outcome;
+};
+Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { return New<OpenBattles>(); }
+
+Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  auto quest = QuestRequest::Progress();
-  auto raid = RaidRequest::Progress();
-  List<Ref<RequestTask>> calls{quest, raid};
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
+  open->outcome = co_await WebRequestManager::ParallelExecute(this, {open->quest, open->raid});
+}
+
+// An offer is a task of its own: the start area blocks all touches for as long as it waits for the login.
+Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount) {
   LoadingDisp::HideMiniLoading();
-  if (!outcome) {
+  if (!open->outcome) {
     StopLogin();
-    if (outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
+    if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
     co_return;
   }
 
-  auto raidState = static_cast<EnumRaidProgressState>(raid.Answer()->QuestState);
+  auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
   bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
   if (isRaidFought || isRaidAtResult) {
     if (!co_await RequestRaidResource()) co_return;
   }
 
-  auto questState = static_cast<EnumQuestProgressState>(quest.Answer()->QuestState);
+  auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
   if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
     if (isPastTutorial)

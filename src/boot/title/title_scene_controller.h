@@ -66,7 +66,10 @@ class TitleSceneController : public VeldenBaseController {
 
   // A battle that was left open.
   enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
-  Task AskForOpenBattle(bool isCreateAccount);
+  struct OpenBattles;
+  static Ref<OpenBattles> NewOpenBattles();
+  Task AskForOpenBattles(Ref<OpenBattles> open);
+  Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);

@@ -1,7 +1,5 @@
 #include "client/testing/road.h"
 
-#include <unistd.h>
-
 #include <algorithm>
 
 #include "engine/app/finder.h"
@@ -28,11 +26,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-fs::path NewFolder() {
-  std::string name = (fs::temp_directory_path() / "velden-road-XXXXXX").string();
-  return mkdtemp(name.data());
-}
-
 // A screen that another has opened over it stays in the scene, with the same names.
 GameObject* FirstInReach(const World& world, const char* target) {
   for (GameObject* found : FindShown(world, target))
@@ -45,7 +38,7 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 }  // namespace
 
-Road::Road() : _device(NewFolder()) {
+Road::Road() {
   AssetBundleManager::readsContent = false;
   areFramesWatched = true;
   BattleScene::hasScreen = false;
@@ -53,7 +46,6 @@ Road::Road() : _device(NewFolder()) {
 }
 Road::~Road() {
   Stop();
-  fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
   areFramesWatched = false;
   BattleScene::hasScreen = true;
@@ -70,7 +62,7 @@ Road::App::App(const fs::path& device) : server(Published()) {
 
 void Road::PowerOn() {
   Stop();
-  app.emplace(_device);
+  app.emplace(_device->path);
   app->stage.world.startedAt = _clock;
   app->server.game.player = player;
 }
@@ -100,7 +92,7 @@ void Road::Stop() {
 
 void Road::ChangeDevice() {
   Stop();
-  fs::remove_all(std::exchange(_device, NewFolder()));
+  _device.emplace();
 }
 
 void Road::StartDaysLater(int days) {

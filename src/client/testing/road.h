@@ -12,6 +12,7 @@
 #include <optional>
 
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_folder.h"
 #include "sandbox/players.h"
 #include "sandbox/sandbox_server.h"
 
@@ -90,7 +91,7 @@ class Road : public testing::Test {
   void PowerOn();
   void PassDays(int days);
 
-  std::filesystem::path _device;
+  std::optional<TemporaryFolder> _device{std::in_place};
   std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start
 };
 

@@ -19,6 +19,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/offscreen_window.h"
+#include "engine/testing/temporary_folder.h"
 #include "engine/values/md5.h"
 
 namespace velden {
@@ -61,7 +62,8 @@ class AssetsTest : public testing::Test {
     Write(name, {reinterpret_cast<const char*>(png.data()), png.size()});
   }
   const fs::path root = Content::Root();
-  const fs::path folder = fs::temp_directory_path() / ("assets" + std::to_string(getpid()));
+  const TemporaryFolder home;
+  const fs::path folder = home.path / "assets";
   const fs::path content = folder / "content", out = folder / "out";
   World world;
   std::vector<std::string> heard;

@@ -11,6 +11,7 @@
 #include "engine/draw/line_break.h"
 #include "engine/draw/text_tags.h"
 #include "engine/draw/texture.h"
+#include "engine/testing/temporary_folder.h"
 
 namespace velden {
 namespace {
@@ -223,8 +224,8 @@ TEST_F(TextLayoutTest, OutlineAndShadowLieBelowTheText) {
 }
 
 TEST_F(TextLayoutTest, NamesABrokenFontAndShowsBoxes) {
-  auto folder = std::filesystem::temp_directory_path() / ("velden_font_test_" + std::to_string(getpid()));
-  std::filesystem::create_directory(folder);
+  TemporaryFolder home;
+  const auto& folder = home.path;
   std::string broken = folder / "broken.ttf";
   std::ofstream(broken) << "OTTO this is no font at all, however it begins";
   FontSettings settings = Boxes();
@@ -234,7 +235,6 @@ TEST_F(TextLayoutTest, NamesABrokenFontAndShowsBoxes) {
   EXPECT_EQ(QuadCount(layout), 2u);
   EXPECT_THAT(fontLog, testing::ElementsAre(testing::HasSubstr("missing.ttf"), testing::HasSubstr("broken.ttf"),
                                             testing::HasSubstr("boxes")));
-  std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/objects/world.h"
+#include "engine/testing/temporary_folder.h"
 
 namespace velden {
 namespace {
@@ -49,7 +50,8 @@ class TemplatesTest : public testing::Test {
     std::ofstream(folder / name) << text;
   }
   const fs::path root = Content::Root();
-  const fs::path folder = fs::temp_directory_path() / ("templates" + std::to_string(getpid()));
+  const TemporaryFolder home;
+  const fs::path folder = home.path / "templates";
   World world;
   std::vector<std::string> heard;
 };

@@ -61,6 +61,12 @@ bool ReplaceSecretFile(const String& path, std::string_view bytes) {
   return isSynced;
 }
 
+void LinkOrCopy(const std::string& from, const std::string& to) {
+  std::error_code error;
+  std::filesystem::create_hard_link(from, to, error);
+  if (error) std::filesystem::copy_file(from, to, std::filesystem::copy_options::overwrite_existing);
+}
+
 std::shared_ptr<void> LockFile(const String& path) {
   struct Lock {
     explicit Lock(int file) : file(file) {}

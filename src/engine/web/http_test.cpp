@@ -10,6 +10,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/temporary_folder.h"
 #include "engine/web/arrivals.h"
 #include "engine/web/http_request.h"
 
@@ -236,9 +237,8 @@ TEST_F(HttpTest, AnAnswerWithoutAnEndIsBrokenOff) {
 }
 
 TEST_F(HttpTest, AnAnswerReplacesAFileWholeOrNotAtAll) {
-  char folder[] = "/tmp/velden-http-XXXXXX";
-  ASSERT_TRUE(mkdtemp(folder));
-  std::string path = std::string(folder) + "/movie";
+  TemporaryFolder folder;
+  std::string path = folder.path / "movie";
   auto content = [&] {
     std::ifstream file(path, std::ios::binary);
     return std::string(std::istreambuf_iterator<char>(file), {});
@@ -262,8 +262,7 @@ TEST_F(HttpTest, AnAnswerReplacesAFileWholeOrNotAtAll) {
     EXPECT_EQ(request->failure, c.failure);
     EXPECT_EQ(content(), movie);
   }
-  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
-  std::filesystem::remove_all(folder);
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1);
 }
 
 TEST_F(HttpTest, WhoRunsTheFramesIsWokenByWhatArrives) {

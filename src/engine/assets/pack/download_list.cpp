@@ -4,6 +4,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/platform/files.h"
 #include "engine/values/json.h"
 #include "engine/values/md5.h"
 
@@ -47,9 +48,7 @@ void Publish(const std::vector<PublishedFile>& files, const fs::path& from, cons
   for (auto& file : files) {
     fs::path to = next / version / file.path;
     fs::create_directories(to.parent_path());
-    std::error_code error;
-    fs::create_hard_link(from / file.path, to, error);
-    if (error) fs::copy_file(from / file.path, to);
+    LinkOrCopy(from / file.path, to);
   }
   auto write = [](const fs::path& file, const std::string& bytes) {
     if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
