@@ -111,7 +111,7 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
 
   bool hasItems = !items.IsNull();
   if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
-  if (hasItems || answer.HeaderArray.Count()) state.onBelongings.Invoke();
+  state.onBelongings.Invoke();  // also of what waits in missions, presents and orders
 }
 
 }  // namespace
