@@ -1,6 +1,5 @@
 #include "frame/screens/spend.h"
 
-#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
@@ -35,7 +34,6 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
       co_return stands;
     }
   LoadingHold loading;
-  TouchBlock block;  // an indicator that was shown already may let touches through
   ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
     co_await RefreshQuietly(owner, outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
@@ -58,7 +56,6 @@ Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   auto isAnswered = [] { return !ErrorPopup::Open(); };  // another run's error, which lies below the touch blocker
   co_await Until(isAnswered);
   LoadingHold loading;  // the error has taken the action's away
-  TouchBlock block;
   for (auto& call : refresh.requests()) {
     co_await Until(isAnswered);
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
