@@ -332,6 +332,7 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   Touch("OK");
   VisitPresents();  // the offer counts as read: the likes are next
   Touch("OK");
+  app->stage.Wait(1);  // what the error has held up is asked for
   BreakCall("web/notice/is_new");
   Touch("_newsButton");
   Touch("閉じる");

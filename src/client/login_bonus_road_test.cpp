@@ -123,7 +123,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
-  Create<LoginBonusBeforeDetailModalController>()->Set(pack, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(pack);
   WaitFor("確認");
   Look("bonus_pack_detail");
   EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
@@ -136,7 +136,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
-  Create<LoginBonusBeforeDetailModalController>()->Set(tooDear, {});
+  Create<LoginBonusBeforeDetailModalController>()->Set(tooDear);
   WaitFor("閉じる");
   Look("level_pack_detail");
   EXPECT_THAT(Texts(), Contains("×500"));

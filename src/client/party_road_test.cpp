@@ -74,6 +74,8 @@ class PartyRoad : public PartyWays {
     Touch("PartyEdit/_pasteButton");
     Touch("PartyPasteModal/_pasteButton");
     WaitUntil([&] { return FindShown(app->stage.world, "PartyPasteModal").empty(); });
+    app->stage.Step(2);
+    WaitUntil([] { return !TouchInvalidController::IsShow(); });
   }
   void Rename(const char* name) {
     Touch("_nameChangeButton");

@@ -4,6 +4,7 @@
 #include "api/box/presents.h"
 #include "client/testing/road.h"
 #include "frame/lists/table_view_cell.h"
+#include "sandbox/rules/unclaimed.h"
 #include "state/belongings.h"
 #include "state/velden_manager.h"
 
@@ -23,7 +24,7 @@ class PresentBoxRoad : public Road {
     StartAs(SeasonedPlayer);
     app->server.game.Change([&](SandboxPlayer& player) {
       player.presents.Clear();
-      player.SendPresent(presents, "おくりものです。");
+      player.SendPresent(presents, sandbox::UnclaimedMessage);
       player.Give(belongings);
     });
     ArriveAtHome();

@@ -315,9 +315,12 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
 TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) {
   LoadTable<MasterQuestDodevoDidivaDisasterMission>();
   LoadTable<MasterQuestDodevoDidivaDisasterMissionReward>();
-  CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
-  node.PrepareDate = 1;
-  node.StartDate = node.EndDate - 1;
+  auto announce = [] {
+    CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
+    node.PrepareDate = 1;
+    node.StartDate = node.EndDate - 1;
+  };
+  announce();
   Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed");
   EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_disaster");
@@ -329,6 +332,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   WaitUntil([&] { return closings == 1; });
   app->stage.Step();
 
+  announce();  // the failure has fetched the list anew
   Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1");
   Touch("バトル開始");
   WaitToRead("OK");

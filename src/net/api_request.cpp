@@ -163,28 +163,24 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   while (willKnow && !id->isKnown) co_await NextFrame();
   request->SetHeader("IDFA", id->text);
   SetDeviceHeaders(*request);
-  if (!run->isParallel) request->SetHeader("Request-Signature", state->_reqSignature);
+  if (!run->isParallel) {
+    if (run->signature.IsNullOrEmpty()) run->signature = state->_reqSignature;
+    request->SetHeader("Request-Signature", run->signature);
+  }
   SetTokenHeaders(*request);
   Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, state->_reqSignature, run->isParallel));
 
-  auto isBrokenOff = [run] {  // by the failure of another call
-    auto error = ErrorPopup::Open();
-    if (!run->hasFailed && error && error->breaksOff) {
-      run->hasFailed = true;
-      run->error = error;
-    }
-    return run->hasFailed;
-  };
-  if (isBrokenOff()) co_return;
+  if (run->IsBrokenOff()) co_return;
   float timeLeft = TIMEOUT_SEC;
   int place = run->sent++;
   request->Send();
   do {
     co_await NextFrame();
-    if (isBrokenOff()) co_return;
+    if (run->IsBrokenOff()) co_return;
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
   } while ((!request->IsDone() && timeLeft > 0) || run->applied < place);
 
+  if (HasWholeAnswer(*request)) run->signature = "";
   auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
   if (!failure) failure = CallBack(*task, request->answer);
   ++run->applied;

@@ -47,7 +47,8 @@ TaskOf<bool> MustSendAgain(Ref<RequestRun> run) {
     co_await run->error->Closed();
     if (run->error->answer != AfterError::RETRY) co_return false;
   }
-  *run = {.isParallel = run->isParallel, .showErrorDialog = true, .overloads = run->overloads};
+  *run = {
+      .isParallel = run->isParallel, .showErrorDialog = true, .overloads = run->overloads, .signature = run->signature};
   co_return true;
 }
 
@@ -61,13 +62,23 @@ RunOutcome Finish(const RequestRun& run) {
 
 }  // namespace
 
+bool RequestRun::IsBrokenOff() {
+  auto other = ErrorPopup::Open();
+  if (!hasFailed && other && other->breaksOff && showErrorDialog) {
+    hasFailed = true;
+    error = other;
+  }
+  return hasFailed;
+}
+
 TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component>, List<Ref<RequestTask>> requests,
                                                    bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
+  if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
   do {
-    while (state->orderRun && !ErrorPopup::Open()) co_await NextFrame();
-    if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
+    while (!run->IsBrokenOff() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
+    if (run->hasFailed) continue;
     OrderTurn turn;
     while (rest.Count()) {
       co_await ApiRequest(rest[0], run);
@@ -81,8 +92,8 @@ TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component>, List<Ref<Requ
 
 TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = true});
+  if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
   do {
-    if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
     std::vector<Started> calls;
     for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
     for (Started& call : calls) co_await call;

@@ -10,12 +10,16 @@ namespace velden {
 inline constinit Door<void()> LeaveForTitle;
 
 struct RequestRun {
+  // By another run's error, whose answer then holds for this one, too. A silent run goes on behind it.
+  bool IsBrokenOff();
+
   bool isParallel, showErrorDialog;
   bool hasFailed = false;
   Ref<ErrorPopup> error;       // that has broken it off: its own, or another run's
   std::int32_t errorCode = 0;  // of its own
   int overloads = 0;           // 504s after which it was sent again by itself
   int sent = 0, applied = 0;   // of its calls
+  String signature = "";       // of its ordered call, until the whole answer has come: the servers don't act twice
 };
 
 }  // namespace velden

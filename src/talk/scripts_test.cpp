@@ -83,6 +83,13 @@ TEST_F(ContentScripts, AreToldOfNamesThatTheContentLacksAndOfSpeechesThatAreTooL
   EXPECT_THAT(faults, testing::ElementsAre("1: there is no rider \"nobody\"", "2: there is no picture \"nowhere\"",
                                            "2: there is no sound 9999", "3: there is no sound 9999",
                                            testing::StartsWith("6: the window is too small for")));
+  int chapterFaults = 0;
+  for (const char* sound :
+       {"<chapterLimitedSound,snd_mainstory_00_002,", "<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo,",
+        "<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo_sp,"})
+    for (const char* number : {"1>", "9999>"})
+      chapterFaults += CheckTalkContent(sound + std::string(number), "story/mainstory_000_002_0030").size();
+  EXPECT_EQ(chapterFaults, 3);
   Play(Header() + "<talkHeader>あ<touch>");
   EXPECT_EQ(View().talkText->transform().Size(), TalkContentCheck::SpeechArea);
 }

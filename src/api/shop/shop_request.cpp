@@ -80,6 +80,7 @@ Ref<RequestTask> ShopRequest::Shops(std::uint32_t shopCategoryId) {
     shops.RemoveAll([&](auto& shop) { return shopCategoryId == 0 || shop->ShopCategoryId == shopCategoryId; });
     DateLimits limits;
     for (auto& shop : answer->ShopsArray) shops.Add(ShopInfoOf(*shop, limits));
+    VeldenManager::state->onBelongings.Invoke();  // of what he may still buy
   });
 }
 Ref<RequestTask> ShopRequest::Detail(std::uint32_t shopCategoryId, const String& shopId) {

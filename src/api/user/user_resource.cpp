@@ -111,7 +111,8 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
 
   bool hasItems = !items.IsNull();
   if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
-  if (hasItems || answer.HeaderArray.Count()) state.onBelongings.Invoke();
+  bool mayWait = asked.GameMissionInfo || asked.NewPresent || asked.QuestOrder;  // for the player to receive it
+  if (hasItems || answer.HeaderArray.Count() || mayWait) state.onBelongings.Invoke();
 }
 
 }  // namespace

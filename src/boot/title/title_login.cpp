@@ -93,7 +93,7 @@ Task TitleSceneController::LoginCoroutine() {
     co_await DownloadAll(isReady);
   } else {
     UseShippedData();
-    if (step <= LastBackgroundStep) co_await BackGroundDLCheck([isReady](bool goesOn) { *isReady = goesOn; });
+    if (step <= LastBackgroundStep) *isReady = co_await BackGroundDLCheck();
   }
   if (!*isReady) co_return StopLogin();
 
@@ -176,9 +176,9 @@ void TitleSceneController::UseShippedData() {
     Platform::Current().crashReports.SetKey(key, Common::Define::TUTORIAL_DATA_HASH);
 }
 
-// The tutorial begins while the data comes, or without it. The callback gets false where there is no room for it.
-Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
-  if (_isDownloadingBehind) co_return callback(true);  // an earlier touch has begun it
+// The tutorial begins while the data comes, or without it.
+TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
+  if (_isDownloadingBehind) co_return true;  // an earlier touch has begun it
   auto plugin = New<DataDownloadPluginBackgroundDL>("ダウンロード中");
   _dlController->Init(plugin, true);
   _dlController->SetPopMessage("ゲームデータダウンロード",
@@ -192,7 +192,6 @@ Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
       _dlController->DontDestroyMode();
     }
     _isDownloadingBehind = type != TYPE::CANNOT_DOWNLOAD;
-    callback(_isDownloadingBehind);
     bool isLoaded = type == TYPE::DOWNLOAD_ACCEPT || type == TYPE::DOWNLOAD_NO_NECCESARY;
     WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
     *isDecided = true;
@@ -201,6 +200,7 @@ Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
   LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);  // it is the player who is waited for
   while (!*isDecided) co_await NextFrame();
   LoadingDisp::ShowMiniLoading();
+  co_return _isDownloadingBehind;
 }
 
 // ---- what the game needs from here on

@@ -52,7 +52,7 @@ class TitleSceneController : public VeldenBaseController {
   Task TermsOfServiceCheckOK();
   Task DownloadAll(Ref<bool> isReady);  // false: the player declined, there was no room, or it failed
   Task DlFinishCheckCoroutine();
-  Task BackGroundDLCheck(Action<bool> callback);
+  TaskOf<bool> BackGroundDLCheck();  // false: there is no room for it
   static void UseShippedData();
   Task MeasureDevice();
   Task LoadTexts();

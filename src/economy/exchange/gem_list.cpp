@@ -8,6 +8,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -47,6 +48,7 @@ void ShopGemListController::Init() {
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
   _shopGemListSelectController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
   ShowPage();
+  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshList(); }};
   Get<Animator>()->SetTrigger("In");
 }
 
@@ -92,10 +94,8 @@ void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
   Ref<ShopItem> offer = CnvGemItemToGemMedalChangeData(gem.ItemType, gem.ItemId);
   if (!offer) return;
-  auto* modal =
-      Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB);
-  modal->OnRefreshAction = Guard(this, [this] { OnRefreshList(); });
-  modal->SetConversion("以下のメダルに変換しますか？", offer);
+  Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB)
+      ->SetConversion("以下のメダルに変換しますか？", offer);
 }
 
 Ref<ShopItem> ShopGemListController::CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId) {

@@ -43,6 +43,7 @@ class ShopGemListController : public ShopScreen {
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
       SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
   PAGE_LIST_TYPE _pageListType = PAGE_LIST_RIDER_GEM;
+  Listening _belongings;
 };
 
 }  // namespace velden

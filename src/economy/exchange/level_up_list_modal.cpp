@@ -5,10 +5,12 @@
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "economy/new_belongings.h"
+#include "economy/shop/shop_common.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
@@ -32,11 +34,13 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 }  // namespace
 
-void LvupListModalController::Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
-  auto* modal = Templates::Create<LvupListModalController>(PREFAB);
+TaskOf<bool> LvupListModalController::Open(Ptr<Component> owner, Ref<ShopItem> pack) {
+  SubScreen<LvupListModalController> modal(PREFAB);
   modal->_targetItem = pack;
-  modal->_receiveAction = std::move(receiveAction);
   modal->StartTask(modal->WaitDispDone());
+  if (!co_await modal.Result()) co_return false;
+  co_await ShopCommon::ReloadResources(owner, {ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
+  co_return true;
 }
 
 void LvupListModalController::Initialize() {
@@ -87,52 +91,37 @@ void LvupListModalController::SetCenterItem(int index, int rows) const {
 }
 
 Task LvupListModalController::ReceiveLevelUpItemCallBack() {
-  if (std::exchange(_isSent, true)) co_return;
+  if (std::exchange(*result, true)) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   const ShopItem& pack = *_targetItem;
   auto call = ShopRequest::ReceiveLevelRewards(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
   auto received = co_await Spend(this, call, Refresh().InDoubt(Refresh::AfterReceiving()));
   if (received.leadsToTitle) co_return;
-  if (received)
-    co_return ShowFinish("以下のアイテムを入手しました。", received->RewardItems->ItemsArray,
-                         received->RewardItems->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
-
-  // The servers may have given them though their answer was lost.
-  co_await ShowReceived(news.SinceThen());
-  OnReceiveAfterAction();
+  if (received) {
+    const CommonShopRewardItems& rewards = *received->RewardItems;
+    co_await ShowFinish("以下のアイテムを入手しました。", rewards.ItemsArray, rewards.IsConvertRiderGem);
+    if (_allComplete) co_await ShowThatAllCame();
+  } else {  // the servers may have given them though their answer was lost
+    co_await ShowReceived(news.SinceThen());
+  }
+  CloseByItself();
 }
 
-void LvupListModalController::ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items,
-                                         bool changeRiderGem, void (LvupListModalController::*then)()) {
+Task LvupListModalController::ShowFinish(String headerText, Array<Ref<CommonAllItem>> items,
+                                         bool changeRiderGem) const {
   Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, items);
   obtained->ExpansionMaster = ShopItem::None;
-  auto* finish = Templates::Create<ShopPurchaseFinishModalController>(ShopPurchaseFinishModalController::PREFAB);
-  finish->OnDestroyAction = Guard(this, [this, then] { (this->*then)(); });
+  SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
   finish->Set(headerText, obtained, 1, changeRiderGem);
+  co_await finish.Closed();
 }
 
-void LvupListModalController::OnReceiveLevelUpItem() {
-  if (_allComplete)
-    OnCompleteLevelUpItem();
-  else
-    OnReceiveAfterAction();
-}
-
-void LvupListModalController::OnCompleteLevelUpItem() {
+Task LvupListModalController::ShowThatAllCame() const {
   auto picture = List<Ref<CommonAllItem>>::Empty();
   if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
-  ShowFinish("以下のLVアップ特典報酬を全て受け取りました", picture.ToArray(), /*changeRiderGem=*/false,
-             &LvupListModalController::OnReceiveAfterAction);
-}
-
-void LvupListModalController::OnReceiveAfterAction() { CloseByItself(); }
-
-// The opener hears of it only now: it may go back too, which is ignored while the finish modal is going back.
-void LvupListModalController::OnModalCloseAction() {
-  if (_isSent && _receiveAction) _receiveAction(_targetItem->ShopCategoryId);
-  ShopModal::OnModalCloseAction();
+  co_await ShowFinish("以下のLVアップ特典報酬を全て受け取りました", picture.ToArray(), /*changeRiderGem=*/false);
 }
 
 }  // namespace velden

@@ -14,29 +14,24 @@ class LvupListModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/LvupListModal";
 
-  // `receiveAction` gets the pack's shop category, when rewards were received or may have been.
-  static void Open(const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
+  Ref<bool> result = New<bool>(false);  // true: rewards were received, or may have been
+
+  static TaskOf<bool> Open(Ptr<Component> owner, Ref<ShopItem> pack);  // its result, with the shop's list fetched anew
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task WaitDispDone();
   void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
   void SetCenterItem(int index, int rows) const;
   Task ReceiveLevelUpItemCallBack();
-  void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,
-                  void (LvupListModalController::*then)());
-  void OnReceiveLevelUpItem();
-  void OnCompleteLevelUpItem();
-  void OnReceiveAfterAction();
+  Task ShowFinish(String headerText, Array<Ref<CommonAllItem>> items, bool changeRiderGem) const;
+  Task ShowThatAllCame() const;
 
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
   Layout<Button> _receiveButton{this, "_receiveButton"};
   Template<LevelUpRewardRow> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
-  Action<std::uint32_t> _receiveAction;
   Ref<ShopItem> _targetItem;
   bool _allComplete = false;  // once what waits has been received
-  bool _isSent = false;
 };
 
 }  // namespace velden

@@ -99,11 +99,6 @@ List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(c
   return cards;
 }
 
-void ShopSpecialPassMainModalController::OnPassesFetched() {
-  SetupDisp();
-  if (OnRefreshAction) OnRefreshAction();
-}
-
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::CreateDialog(

@@ -27,8 +27,7 @@ class SpecialPassVerticalViewController : public VerticalViewController<SpecialP
 
 class ShopSpecialPassMainModalController : public SpecialPassSeller {
  public:
-  Action<> OnRefreshAction;  // after each purchase
-
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassMainModal";
   void Set();
   void Initialize() override;
 
@@ -37,7 +36,6 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   static Sales OpenSales();
   List<SpecialPassSaleData> GenerateSaleData(const Sales& sales);
   void SetupDisp() override;
-  void OnPassesFetched() override;
   Task OnExchangeShopButtonClicked();
 
   Layout<GameObject> _blockTitle01{this, "_blockTitle01"},

@@ -7,12 +7,13 @@ namespace velden {
 
 class SpecialPassPromotionModalController : public SpecialPassSeller {
  public:
+  static constexpr auto PREFAB = "UI/Shop/Prefab/SpecialPassPromotionModal";
   void Set(const Ref<CommonSpecialPassOnSales>& salesInfo, SpecialPassCommon::PopType popType);
   void Initialize() override;
 
  private:
   void SetupDisp() override;
-  void OnPurchaseClosed() override { CloseByItself(); }
+  void OnSold() override { CloseByItself(); }
 
   Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
   Layout<PassCard> _specialPassInfoController{this, "_specialPassInfoController"};

@@ -9,6 +9,7 @@
 #include "engine/values/find_by_id.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
@@ -87,26 +88,16 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
   RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 
-  _purchaseFlag = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
-  if (_purchaseFlag) {
+  *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
+  if (*result) {
     SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
-    OpenCompleteModal();
-  } else {
-    CloseByItself();
+    PlaySe(Se::SND_SYSTEM_MONEY);
+    SubScreen<ShopSpecialPassPurchaseCompleteModalController> complete(
+        ShopSpecialPassPurchaseCompleteModalController::PREFAB);
+    complete->Set(*_pass);
+    co_await complete.Closed();
   }
-  if (OnRefreshAction) OnRefreshAction();
-}
-
-void ShopSpecialPassPurchaseConfirmationModalController::OpenCompleteModal() {
-  PlaySe(Se::SND_SYSTEM_MONEY);
-  auto* complete = _purchaseCompleteModalPrefab.Create();
-  complete->OnDestroyAction = Guard(this, [this] { CloseByItself(); });
-  complete->Set(*_pass);
-}
-
-void ShopSpecialPassPurchaseConfirmationModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_purchaseFlag);
-  ShopModal::OnModalCloseAction();
+  CloseByItself();
 }
 
 // ---- the fanfare
@@ -129,11 +120,6 @@ Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
   jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLESPECIALPASS_GET);
   while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
   _buttonClose->interactable = true;
-}
-
-void ShopSpecialPassPurchaseCompleteModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction();
-  ShopModal::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -11,9 +11,8 @@ struct MasterSpecialPassPassRecord;
 // It can't be closed until its animation rests.
 class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
  public:
-  Action<> OnDestroyAction;
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal";
   void Set(const MasterSpecialPassPassRecord& pass);
-  void OnModalCloseAction() override;
 
  private:
   Task Celebrate();
@@ -24,22 +23,20 @@ class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
 
 class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
  public:
-  Action<> OnRefreshAction;      // the purchase was sent, and passes and orbs have been fetched as far as possible
-  Action<bool> OnDestroyAction;  // true: the pass was bought
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal";
+  Ref<bool> result = New<bool>(false);  // true: the pass was bought
 
   // Of a pass bought at `baseDate`: the end of its last game day.
   static std::uint64_t GetExpirationDate(std::uint64_t baseDate, std::uint32_t validTermOfDay);
 
   void Set(const Ref<MasterSpecialPassPassRecord>& pass);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   void ShowTerm() const;
   void ShowPrice() const;
   std::uint64_t HeldUntil() const;  // 0: the player doesn't have this pass
   Task OnPurchaseButtonClicked();
-  void OpenCompleteModal();
 
   Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};
   Layout<GameObject> _blockExpirationDate{this, "_blockExpirationDate"};
@@ -51,10 +48,8 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   Layout<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
   Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
   Layout<Button> _purchaseButton{this, "_purchaseButton"};
-  Template<ShopSpecialPassPurchaseCompleteModalController> _purchaseCompleteModalPrefab{
-      this, "_purchaseCompleteModalPrefab", "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal"};
   Ref<MasterSpecialPassPassRecord> _pass;
-  bool _isSent = false, _purchaseFlag = false;
+  bool _isSent = false;
 };
 
 }  // namespace velden

@@ -6,9 +6,8 @@ namespace velden {
 
 struct MasterSpecialPassPassRecord;
 
-// Opens the sale modal; nothing while another call is still creating it. `onRefresh` follows each purchase, and
-// `onDestroy` learns whether there was one. Formerly SpecialPassCommon::CreateSaleDialog.
-Task OpenSpecialPassSale(Action<> onRefresh, Action<bool> onDestroy);
+// Until it has closed; then whoever shows what passes give looks again. Formerly SpecialPassCommon::CreateSaleDialog.
+Task OpenSpecialPassSale();
 
 std::uint32_t OrbsFor(const MasterSpecialPassPassRecord& pass);  // those of the player that can pay for it
 

@@ -8,25 +8,21 @@
 namespace velden {
 namespace {
 
-TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
+TEST(SpecialPassSaleTest, LastsAsLongAsItsWindow) {
   GameStage stage;
-  int closed = 0;
-  auto open = [&] {
-    return EventSystemManager::Instance()->StartTask(OpenSpecialPassSale({}, [&](bool) { ++closed; }));
-  };
+  auto open = [] { return EventSystemManager::Instance()->StartTask(OpenSpecialPassSale()); };
   Started cutOff = open();
   ASSERT_TRUE(TouchInvalidController::IsShow());
   cutOff.Stop();
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  stage.Step(2);
+  EXPECT_FALSE(TouchInvalidController::IsShow() || stage.IsShown("特派パス"));
 
-  Started first = open();
-  EXPECT_TRUE(open().IsOver());
-  stage.WaitUntil([&] { return first.IsOver(); });
+  Started sale = open();
   stage.Wait(1);
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(sale.IsOver() || TouchInvalidController::IsShow());
   stage.Tap("閉じる");
   stage.Wait(1);
-  EXPECT_EQ(closed, 1);
+  EXPECT_TRUE(sale.IsOver());
   EXPECT_FALSE(stage.IsShown("特派パス"));
 }
 

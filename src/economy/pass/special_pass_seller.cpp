@@ -3,11 +3,13 @@
 #include "api/home/home.h"
 #include "economy/pass/special_pass_purchase_modals.h"
 #include "economy/shop/shop_common.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "state/economy/shop_item.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -19,9 +21,9 @@ void SpecialPassSeller::Initialize() {
   });
 }
 
-void SpecialPassSeller::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_specialPassPurchaseFlag);
-  ShopModal::OnModalCloseAction();
+void SpecialPassSeller::OnModalOpenAction() {
+  ShopModal::OnModalOpenAction();
+  _belongings = {VeldenManager::state->onBelongings, [this] { SetupDisp(); }};
 }
 
 bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSales& info) {
@@ -38,24 +40,23 @@ void SpecialPassSeller::ShowOrbs(bool withFreeOrbs) const {
 }
 
 Action<> SpecialPassSeller::PurchaseActionOf(const Ref<CommonSpecialPassOnSales>& info) {
-  return Guard(this, [this, info] { OnSpecialPassPurchaseAction(*info); });
+  return Guard(this, [this, info] { StartTask(Sell(info)); });
 }
 
-void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info) {
+Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto pass = MasterSpecialPassPass::Instance().Find(info.SpecialPassId);
-  if (!pass) return;
+  auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
+  if (!pass) co_return;
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
-  if (ShopCommon::CheckBeforeOrbBuy(this, priced, [this] { StartTask(OpenOrbShop()); })) return;
+  if (ShopCommon::CheckBeforeOrbBuy(this, priced, [this] { StartTask(OpenOrbShop()); })) co_return;
 
-  auto* confirmation = _purchaseConfirmationPrefab.Create();
-  confirmation->OnRefreshAction = Guard(this, [this] { OnPassesFetched(); });
-  confirmation->OnDestroyAction = Guard(this, [this](bool isPurchase) {
-    _specialPassPurchaseFlag |= isPurchase;
-    if (isPurchase) OnPurchaseClosed();
-  });
-  confirmation->Set(pass);
+  SubScreen<ShopSpecialPassPurchaseConfirmationModalController> question(
+      ShopSpecialPassPurchaseConfirmationModalController::PREFAB);
+  question->Set(pass);
+  if (!co_await question.Result()) co_return;
+  *result = true;
+  OnSold();
 }
 
 Task SpecialPassSeller::OpenOrbShop() {

@@ -6,20 +6,17 @@
 
 namespace velden {
 
-class ShopSpecialPassPurchaseConfirmationModalController;
 struct CommonSpecialPassOnSales;
 
 class SpecialPassSeller : public ShopModal {
  public:
-  Action<bool> OnDestroyAction;  // true: a pass was bought
-
+  Ref<bool> result = New<bool>(false);  // true: a pass was bought
   void Initialize() override;
-  void OnModalCloseAction() override;
+  void OnModalOpenAction() override;
 
  protected:
-  virtual void SetupDisp() = 0;       // again, when the orb shop has closed
-  virtual void OnPassesFetched() {}   // after a purchase was sent
-  virtual void OnPurchaseClosed() {}  // the modals of one that succeeded have gone
+  virtual void SetupDisp() = 0;  // again, when the orb shop has closed or the offers have changed
+  virtual void OnSold() {}
 
   static bool TakesFreeOrbs(const CommonSpecialPassOnSales& info);
   void ShowOrbs(bool withFreeOrbs) const;
@@ -27,14 +24,12 @@ class SpecialPassSeller : public ShopModal {
   Task OpenOrbShop();
 
  private:
-  void OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info);
+  Task Sell(Ref<CommonSpecialPassOnSales> info);
 
   Layout<ShopMaterial> _materialController1{this, "_materialController1"};
   Layout<ShopMaterial> _materialController2{this, "_materialController2"};
   Layout<Button> _howToButton{this, "_howToButton"};
-  Template<ShopSpecialPassPurchaseConfirmationModalController> _purchaseConfirmationPrefab{
-      this, "_purchaseConfirmationPrefab", "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal"};
-  bool _specialPassPurchaseFlag = false;
+  Listening _belongings;
 };
 
 }  // namespace velden

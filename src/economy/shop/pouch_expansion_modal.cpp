@@ -5,6 +5,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -29,6 +30,7 @@ Task AccessoryExpansionModalController::WaitDispDone() {
   if (ShopCommon::CheckListResetData(_itemList))
     co_await ShopCommon::ShopListRequest(this, static_cast<std::uint32_t>(PouchShop));
   OnRefreshDisplay();
+  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
@@ -64,13 +66,13 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (ShopCommon::CheckBeforeOrbBuy(this, *_itemList[idx], [this] { OpenOrbShop(); })) return;
-  auto* confirmation =
-      Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
-  confirmation->OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
-  confirmation->OnDestroyAction = Guard(this, [this](bool isBought) {
-    if (isBought && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
-  });
-  confirmation->Set("以下の商品を購入しますか？", _itemList[idx]);
+  StartTask(Buy(_itemList[idx]));
+}
+
+Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
+  SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);
+  confirmation->Set("以下の商品を購入しますか？", item);
+  if (co_await confirmation.Result() && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
 }
 
 void AccessoryExpansionModalController::OpenOrbShop() {
@@ -86,7 +88,6 @@ Task AccessoryExpansionModalController::ReloadOrbBuyCallBack() {
   OnRefreshDisplay();
 }
 
-const DoorWay pouchOffers(OpenPouchOffers,
-                          [](Action<> onEnlarged) { return AccessoryExpansionModalController::Open(onEnlarged); });
+const DoorWay pouchOffers(OpenPouchOffers, AccessoryExpansionModalController::Open);
 
 }  // namespace velden

@@ -9,6 +9,7 @@ namespace velden {
 
 class AccessoryExpansionModalController : public ShopModal {
  public:
+  Ref<bool> result = New<bool>(false);  // true: the pouch has grown
   // Until it has closed. `onExpansionAction` is called after the first purchase.
   static Task Open(Action<> onExpansionAction = {});
 
@@ -17,6 +18,7 @@ class AccessoryExpansionModalController : public ShopModal {
   void GenerateList() const;
   void OnRefreshDisplay();
   void OnConfirmButtonClicked(std::uint32_t idx);
+  Task Buy(Ref<ShopItem> item);
   void OpenOrbShop();
   Task ReloadOrbBuyCallBack();
 
@@ -26,6 +28,7 @@ class AccessoryExpansionModalController : public ShopModal {
   Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
 
   ShopItemList _itemList = ShopItemList::Empty();
+  Listening _belongings;
   Action<> OnExpansionAction;
 };
 

@@ -8,6 +8,7 @@
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
@@ -42,11 +43,6 @@ void ShopBaseFinishModalController::Set(const String& headerText, const Ref<Shop
   if (_headSubSpecialText) _headSubSpecialText->gameObject().SetActive(isPack && item->HasLevelUpRewards());
   WaitDispDoneSub(*item, amount);
   OpenWith(Se::SND_SYSTEM_MONEY);
-}
-
-void ShopBaseFinishModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction();
-  ShopModal::OnModalCloseAction();
 }
 
 void ShopBaseConfirmationModalController::Initialize() {
@@ -105,13 +101,18 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
     else
       co_await ShowBought(Obtained(*bought->RewardItems), amount, bought->RewardItems->IsConvertRiderGem);
   }
-  if (OnRefreshAction) OnRefreshAction();
+  CloseByItself();
 }
 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
-  _isConfirm = _isBought = true;
+  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
+                                     "以下のメダルに変換しました。"};
+  _isConfirm = *result = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
-  OpenFinishModal(obtained, amount, becameItems);
+  SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
+  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
+  _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
+  co_await finish.Closed();
 }
 
 // The servers may have done it though their answer was lost, so the player sees what has come of it. Where they still
@@ -119,10 +120,9 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
 Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongings news) {
   if (outcome.leadsToTitle) co_return;
   Rewards received = news.SinceThen();
-  _isBought = !received.IsEmpty();
+  *result = !received.IsEmpty();
   co_await ShowReceived(received);
   CloseByItself();
-  if (OnRefreshAction) OnRefreshAction();
 }
 
 Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
@@ -131,12 +131,11 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
   if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());
   } else {
-    Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
+    SubScreen<AccessoryMaxModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
     pouchFull->Set();
-    while (pouchFull) co_await NextFrame();
+    co_await pouchFull.Closed();
   }
   co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
-  OnNextConfirmAction();
 }
 
 List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {
@@ -154,23 +153,6 @@ Ref<ShopItem> ShopBaseConfirmationModalController::Obtained(const CommonShopRewa
   auto obtained = ShopItem::CreateItemChange(_item, rewards.ItemsArray);
   if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->DetailList.Add(fake);
   return obtained;
-}
-
-void ShopBaseConfirmationModalController::OpenFinishModal(const Ref<ShopItem>& obtained, std::uint32_t amount,
-                                                          bool becameItems) {
-  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
-                                     "以下のメダルに変換しました。"};
-  Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
-  finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
-  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
-  _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
-}
-
-void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }
-
-void ShopBaseConfirmationModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction(_isBought);
-  ShopModal::OnModalCloseAction();
 }
 
 void ShopItemBonusInfoController::Created() {

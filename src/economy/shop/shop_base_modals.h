@@ -1,9 +1,11 @@
 // The two modals of every purchase or exchange within the game's currencies: the confirmation, which sends it, and the
 // one that lists what it gave. Derived modals only show the goods.
 //
-//   auto* modal = Templates::Create<ShopPurchaseConfirmationModalController>(…::PREFAB);
-//   modal->OnRefreshAction = Guard(this, [this] { Redraw(); });
+//   SubScreen<ShopPurchaseConfirmationModalController> modal(ShopPurchaseConfirmationModalController::PREFAB);
 //   modal->Set("以下の商品を購入しますか？", item);
+//   bool isBought = co_await modal.Result();
+//
+// Below it the screen hears of what has changed by the state's events.
 #pragma once
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
@@ -20,11 +22,8 @@ struct RunOutcome;
 
 class ShopBaseFinishModalController : public ShopModal {
  public:
-  Action<> OnDestroyAction;
-
   // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
   void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
-  void OnModalCloseAction() override;
 
  protected:
   virtual void WaitDispDoneSub(const ShopItem&, std::uint32_t /*amount*/) {}
@@ -44,12 +43,10 @@ class ShopBaseConfirmationModalController : public ShopModal {
   };
   static constexpr std::uint32_t CONVERT_GEMS = 1;  // as `exParam` of an item of GEM_MEDAL, whose price is the gems
 
-  Action<> OnRefreshAction;      // the caches have changed: the opener builds its list anew
-  Action<bool> OnDestroyAction;  // true: something was bought
+  Ref<bool> result = New<bool>(false);  // true: something was bought
 
   void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  protected:
   virtual void WaitDispDoneSub(const ShopItem&) {}          // shows one of it
@@ -66,20 +63,16 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems);
   Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
   Task GiveUp(RunOutcome outcome, NewBelongings news);
-  void OpenFinishModal(const Ref<ShopItem>& obtained, std::uint32_t amount, bool becameItems);
   Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;
   List<Ref<RequestTask>> ChangedLists() const;
   bool IsGemConversion() const;
-  void OnNextConfirmAction();
 
-  Template<GameObject> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
-  Template<GameObject> _accessoryMaxModalPrefab{this, "_accessoryMaxModalPrefab",
-                                                "UI/Accessory/Prefab/AccessoryMaxModal"};
+  Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
   Layout<QuantitySelector> _sliderController{this, "_sliderController"};
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
   std::uint32_t _exParam = 0;
-  bool _isConfirm = false, _isBought = false;
+  bool _isConfirm = false;
 };
 
 // Names a pack's login bonus. No screen opens it yet.

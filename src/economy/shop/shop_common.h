@@ -26,7 +26,6 @@ struct ShopDialogOptions {
   EnumShopCategory shopCategoryId{};
   String shopId = "";
   bool canReceiveOnly = false;  // only the level-up packs whose rewards wait
-  Action<> OnReceivedCloseActionCallBack = {};
   String jumpLabelId = "なし";
   Action<> OnChildForceCloseActionCallBack = {};  // makes it the child of another shop's modal
   bool noLinkShopModal = false;

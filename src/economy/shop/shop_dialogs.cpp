@@ -106,7 +106,6 @@ Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOpti
 
   Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);
   modal->OnDestroyAction = options.OnDestroyActionCallBack;
-  if (options.canReceiveOnly) modal->OnReceivedCloseAction = options.OnReceivedCloseActionCallBack;
   modal->OnChildForceCloseAction = options.OnChildForceCloseActionCallBack;
   modal->IsChildShopModal = static_cast<bool>(options.OnChildForceCloseActionCallBack);
   modal->IsNoLinkShopModal = options.noLinkShopModal;

@@ -1,6 +1,5 @@
 #include "economy/shop/shop_item_list.h"
 
-#include "api/shop/shop_request.h"
 #include "basics/utility.h"
 #include "economy/exchange/exchange_modals.h"
 #include "economy/exchange/level_up_list_modal.h"
@@ -23,6 +22,7 @@ void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemLis
   _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
   ShowList(/*isScrollPosRest=*/true);
   ShowContents(jumpLabelId);
+  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
 }
 
 void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
@@ -41,14 +41,9 @@ void ShopMainShopListController::ChangeStateButton(int tab) {
   ShowList(/*isScrollPosRest=*/true);
 }
 
-void ShopMainShopListController::OnRefreshShopList() {
-  if (_shopMode == SHOP_MODE::NONE) return;
+void ShopMainShopListController::Redraw() {
   if (OnRefreshAction) OnRefreshAction();
   ShowList(/*isScrollPosRest=*/false);
-}
-
-Action<> ShopMainShopListController::GetRefreshShopListAction() {
-  return Guard(this, [this] { OnRefreshShopList(); });
 }
 
 // ---- what is shown
@@ -137,14 +132,13 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<ShopItem> item = _itemList[idx];
   if (item->HasLevelUpRewards() && item->IsBuyed) {
-    LvupListModalController::Open(item, ReloadLevelUpItemAction());
+    StartTask(LvupListModalController::Open(this, item).IgnoringResult());
     return;
   }
   if (ShopCommon::CheckBeforeOrbBuy(this, *item, [this] { OpenOrbShop(); })) return;
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
-    _purchaseMoneyController->OnRefreshAction = GetRefreshShopListAction();
     _purchaseMoneyController->Set(item);
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
     OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB, "以下の商品を購入しますか？", item);
@@ -155,37 +149,24 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
 
 void ShopMainShopListController::OpenConfirmation(const char* prefab, const String& headerText,
                                                   const Ref<ShopItem>& item) {
-  Ptr<ShopBaseConfirmationModalController> modal =
-      Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>();
-  modal->OnRefreshAction = GetRefreshShopListAction();
-  modal->Set(headerText, item);
+  Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>()->Set(headerText, item);
 }
 
 void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenPackDetail(_itemList[idx], ReloadLevelUpItemAction());
+  OpenPackDetail(_itemList[idx]);
 }
 
 // The packs are the first offer; who is among them already goes on to the orbs.
 void ShopMainShopListController::OpenOrbShop() {
   bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
-  StartTask(ShopCommon::CreateDialog(
-      this, isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
-      {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload(List<Ref<RequestTask>>::Empty())); }),
-       .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
-       .shopId = ShopCommon::ALL_SHOP_ID,
-       .noLinkShopModal = isAmongPacks}));
+  StartTask(ShopCommon::CreateDialog(this, isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload()); }),
+                                      .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
+                                      .shopId = ShopCommon::ALL_SHOP_ID,
+                                      .noLinkShopModal = isAmongPacks}));
 }
 
-Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {
-  return Guard(this, [this](std::uint32_t shopCategoryId) {
-    StartTask(Reload({ShopRequest::LevelUpPacks(), ShopRequest::Shops(shopCategoryId)}));
-  });
-}
-
-Task ShopMainShopListController::Reload(List<Ref<RequestTask>> lists) {
-  co_await ShopCommon::ReloadResources(this, lists);
-  OnRefreshShopList();
-}
+Task ShopMainShopListController::Reload() { return ShopCommon::ReloadResources(this); }
 
 }  // namespace velden

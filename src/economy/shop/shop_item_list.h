@@ -27,10 +27,9 @@ class ShopMainShopListController : public Component {
   void Set(SHOP_MODE mode, const ShopItemList& itemList, EnumShopCategory shopCategoryId, const String& shopId,
            const String& jumpLabelId);
   void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
-  void OnRefreshShopList();
-  Action<> GetRefreshShopListAction();
 
  private:
+  void Redraw();
   void ShowList(bool isScrollPosRest);
   void SetUpdateConfirmState() const;
   void SetHeaderRemainText() const;
@@ -43,10 +42,9 @@ class ShopMainShopListController : public Component {
 
   void OnConfirmButtonClicked(std::uint32_t idx);
   void OnDetailButtonClicked(std::uint32_t idx);
-  void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
+  static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
   void OpenOrbShop();
-  Task Reload(List<Ref<RequestTask>> lists);
-  Action<std::uint32_t> ReloadLevelUpItemAction();
+  Task Reload();  // what the orb shop has changed
 
   Layout<ShopMainModalVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};
@@ -59,6 +57,7 @@ class ShopMainShopListController : public Component {
   SHOP_MODE _shopMode = SHOP_MODE::NONE;
   EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
   String _shopId;
+  Listening _belongings;
   ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
   SubLists _itemSubList;
 };

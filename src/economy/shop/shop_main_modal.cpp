@@ -160,7 +160,7 @@ void ShopMainModalController::InitSpecialPassDisplay() const {
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
   strip.gameObject().SetActive(isActive || isOnSale);
   if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
-  if (isOnSale) strip.SetSpecialPassPromotion(ItemList().GetRefreshShopListAction(), {});
+  if (isOnSale) strip.SetSpecialPassPromotion();
 }
 
 void ShopMainModalController::InitFooterDisplay() const {
@@ -177,20 +177,16 @@ void ShopMainModalController::OnRefreshDisplay() {
   InitHeaderDisplay();
   InitSpecialPassDisplay();
   InitFooterDisplay();
-  if (!_options.canReceiveOnly) return;
-  if (OnReceivedCloseAction) OnReceivedCloseAction();
-  if (ShopCommon::IsCanReceiveLevelUp()) return;
+  if (!_options.canReceiveOnly || ShopCommon::IsCanReceiveLevelUp() || IsClosing()) return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, SHOP_MODE::LUXURY,
-                                  {.shopCategoryId = EnumShopCategory::LUXURY,
-                                   .shopId = ShopCommon::ALL_SHOP_ID,
-                                   .canReceiveOnly = true,
-                                   .OnReceivedCloseActionCallBack = ItemList().GetRefreshShopListAction()});
+  return ShopCommon::CreateDialog(
+      this, SHOP_MODE::LUXURY,
+      {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID, .canReceiveOnly = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.
@@ -203,8 +199,7 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
     CloseByItself();
     co_return;
   }
-  ShopDialogOptions child{.OnDestroyActionCallBack = ItemList().GetRefreshShopListAction(),
-                          .shopCategoryId = category,
+  ShopDialogOptions child{.shopCategoryId = category,
                           .shopId = ShopCommon::ALL_SHOP_ID,
                           .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
   co_await ShopCommon::CreateDialog(this, mode, child);
@@ -212,8 +207,9 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
 
 void ShopMainModalController::OnClickedNPointButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _zuvePointMainModalPrefab.Create(gameObject().parent())
-      ->Set(/*offersExchange=*/false, ItemList().GetRefreshShopListAction());
+  _zuvePointMainModalPrefab.Create(gameObject().parent())->Set(/*offersExchange=*/false, Guard(this, [this] {
+                                                                 InitHeaderDisplay();
+                                                               }));
 }
 
 void ShopMainModalController::OnModalCloseAction() {

@@ -18,7 +18,6 @@ class ShopMainModalController : public ShopModal {
 
   Action<> OnDestroyAction;  // of a child: only when it goes back to its parent
   Action<> OnOpenAction;
-  Action<> OnReceivedCloseAction;    // with canReceiveOnly, after each refresh
   Action<> OnChildForceCloseAction;  // a child's close button closes its parent too
   bool IsChildShopModal = false, IsNoLinkShopModal = false;
 

@@ -17,7 +17,8 @@ class ShopModal : public VeldenModalBaseController {
 
  protected:
   void OpenWith(std::int32_t se);
-  void CloseByItself();                              // without a sound; its way back must be the top one
+  void CloseByItself();  // without a sound; its way back must be the top one
+  bool IsClosing() const { return _isClosing; }
   virtual void OnCanceled() {}                       // by the back key or the close button
   void BindSpecifiedCommercial(Ptr<Button> button);  // it shows the seller's legal notice
 

@@ -42,7 +42,6 @@ Task ShopPurchaseMoneyController::PurchaseFlow() {
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
     co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
-    if (OnRefreshAction) OnRefreshAction();
   } else {
     co_await AskStore();
   }

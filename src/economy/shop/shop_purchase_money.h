@@ -10,7 +10,6 @@ struct OutputShopPurchaseCheck;
 
 class ShopPurchaseMoneyController : public Component {
  public:
-  Action<> OnRefreshAction;  // after a refusal, with the shop's list fetched anew
   void Set(const Ref<ShopItem>& item);
   static bool IsAlreadyAgeChecked();
 

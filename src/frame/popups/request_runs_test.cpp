@@ -258,6 +258,55 @@ TEST_F(RequestsTest, AFailureBreaksOffAllThatIsUnderWay) {
   EXPECT_THAT(answers, ElementsAre());
 }
 
+TEST_F(RequestsTest, ARunThatWaitsItsTurnSharesTheAnswerToAnError) {
+  for (const char* answer : {"リトライ", "キャンセル"}) {
+    SCOPED_TRACE(answer);
+    bool isRetried = answer == std::string("リトライ");
+    auto call = Call("a");
+    server.On("a", {.status = 400, .body = R"({"code": 8, "action": 2})"});
+    Run failed = Order({call}), waiting = Order({Call("buy")});
+    AwaitPopup();
+    EXPECT_FALSE(waiting.IsOver()) << "its caller would go on, below the error";
+    Call("a");
+    stage.Tap(answer);
+    EXPECT_EQ(Await(waiting).isDone, isRetried);
+    EXPECT_EQ(waiting->after, isRetried ? AfterError::NONE : AfterError::GIVE_UP);
+    EXPECT_EQ(Await(failed).isDone, isRetried);
+    EXPECT_EQ(std::ranges::count(Sent(), "buy"), isRetried ? 1 : 0);
+  }
+}
+
+// The servers have done it, and know it again only by its own signature, whoever asks first after the error.
+TEST_F(RequestsTest, ACallThatWasBrokenOffIsSentAgainUnderItsOwnSignature) {
+  auto* first = stage.world.Create<Component>("First");
+  auto* last = stage.world.Create<Component>("Last");
+  for (auto [buyer, other] : {std::pair(first, last), std::pair(last, first)}) {
+    std::vector<std::string> bought;
+    int answered = 0;
+    auto next = [&] {
+      return std::vector<std::pair<std::string, std::string>>{
+          {"Next-Request-Signature", "next " + std::to_string(++answered)}};
+    };
+    auto buy = Call("buy"), ask = Call("ask"), failing = Call("failing");
+    server.On("buy", [&](const FakeCall& call) {
+      bought.push_back(call.Header("Request-Signature"));
+      return bought.size() == 1 ? FakeAnswer{.fault = FakeAnswer::SILENT} : FakeAnswer{.headers = next()};
+    });
+    server.On("ask", [&](const FakeCall&) { return FakeAnswer{.headers = next()}; });
+    Run buying{buyer, WebRequestManager::OrderExecute(buyer, {buy})};
+    stage.WaitUntil([&] { return bought.size() == 1; });
+    Run asking{other, WebRequestManager::OrderExecute(other, {ask})};
+    server.On("failing", {.fault = FakeAnswer::DROPPED});
+    Run parallel = Parallel({failing});
+    AwaitPopup();
+    Call("failing");
+    stage.Tap("リトライ");
+    EXPECT_TRUE(Await(buying) && Await(asking) && Await(parallel));
+    ASSERT_EQ(bought.size(), 2u);
+    EXPECT_EQ(bought[0], bought[1]);
+  }
+}
+
 TEST_F(RequestsTest, ASilentFailureConcernsNobodyElse) {
   Run slow = Parallel({Call("slow")});
   server.On("slow", {.body = "slow", .delay = 2});

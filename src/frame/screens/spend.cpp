@@ -3,6 +3,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
+#include "net/error_popup.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -52,8 +53,11 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
+  auto isAnswered = [] { return !ErrorPopup::Open(); };  // another run's error, which lies below the touch blocker
+  co_await Until(isAnswered);
   LoadingHold loading;  // the error has taken the action's away
   for (auto& call : refresh.requests()) {
+    co_await Until(isAnswered);
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }

@@ -41,12 +41,11 @@ void TextEntryModal::OnEndEdit() {
   _inputField->SetText(_rules.removesMarkup ? WithoutMarkup(EnteredText()) : EnteredText());
 }
 
-void TextEntryModal::OpenForChange(const String& text, Action<const String&> onChange) {
+void TextEntryModal::OpenForChange(const String& text) {
   SetCloseButtonAction([modal = Ptr<TextEntryModal>(this)] { return Close(modal); });
-  OnClick(_changeButton, [this, onChange] {
+  OnClick(_changeButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    _isChange = true;
-    if (onChange) onChange(EnteredText());
+    *result = EnteredText();
     _buttonClose->onClick.Invoke();
   });
   _inputField->SetText(text);
@@ -56,7 +55,7 @@ void TextEntryModal::OpenForChange(const String& text, Action<const String&> onC
 
 Task TextEntryModal::Close(Ptr<TextEntryModal> modal) {
   if (!modal) co_return;
-  if (!modal->_isChange) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (modal->result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   modal->ModalClose();
   while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
 }

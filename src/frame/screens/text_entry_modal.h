@@ -1,4 +1,6 @@
-// The base of the modals in which the player types a name or a comment.
+// The base of the modals in which the player types a name or a comment, and that hand it to their opener:
+//
+//   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "engine/ui/input/input_field.h"
 #include "frame/screens/modal.h"
@@ -8,6 +10,7 @@ namespace velden {
 // Its `_inputField` takes no emoji and no pictorial symbols; `_changeButton` can be pressed unless the text is blank.
 class TextEntryModal : public VeldenModalBaseController {
  public:
+  Ref<String> result = New<String>();
   static char32_t ValidateInput(char32_t character);  // 0: refused
   static String WithoutMarkup(const String& text);    // of bold, italics and quads
 
@@ -22,8 +25,7 @@ class TextEntryModal : public VeldenModalBaseController {
   explicit TextEntryModal(Rules rules) : _rules(rules) {}
   String EnteredText() const;  // cut to its limit
 
-  // For a modal that only hands the text to its opener: the change button calls back and closes it.
-  void OpenForChange(const String& text, Action<const String&> onChange);
+  void OpenForChange(const String& text);  // the change button closes it
 
   Layout<InputField> _inputField{this, "_inputField"};
   Layout<Button> _changeButton{this, "_changeButton"};
@@ -32,7 +34,6 @@ class TextEntryModal : public VeldenModalBaseController {
   void OnEndEdit();
   static Task Close(Ptr<TextEntryModal> modal);
   Rules _rules;
-  bool _isChange = false;  // it closes without the sound of a cancel
 };
 
 }  // namespace velden

@@ -64,9 +64,8 @@ void LoginBonusBeforeDetailModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack) {
+void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem) {
   _shopItem = shopItem;
-  _callBack = std::move(callBack);
   bool isLoginBonus = shopItem->HasLoginBonus();
   _headText->text =
       Format("【{0}】\n{1}報酬内容を確認しますか？", shopItem->DisplayName, isLoginBonus ? "ログインボーナスの" : "");
@@ -136,8 +135,7 @@ Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
     co_return;
   }
   UpdateNowItemCanReceive();
-  LvupListModalController::Open(_shopItem,
-                                Guard(this, [this](std::uint32_t category) { WrapCallBackAction(category); }));
+  if (co_await LvupListModalController::Open(this, _shopItem)) OpenList::Leave(gameObject());
 }
 
 void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
@@ -147,12 +145,6 @@ void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
            pack->CatalogId == _shopItem->CatalogId;
   };
   _shopItem->IsCanReceive = VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
-}
-
-void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) {
-  if (!_shopItem->IsBuyed) return;
-  if (_callBack) _callBack(shopCategoryId);
-  OpenList::Leave(gameObject());
 }
 
 void LoginBonusBuylModalController::Initialize() {
@@ -187,9 +179,8 @@ void LoginBonusBuylModalController::OnModalCloseAction() {
   if (_closeAction) _closeAction();
 }
 
-const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack, Action<std::uint32_t> reload) {
-  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)
-      ->Set(pack, reload);
+const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack) {
+  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)->Set(pack);
 });
 
 }  // namespace velden

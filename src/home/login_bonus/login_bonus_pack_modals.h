@@ -10,8 +10,7 @@ namespace velden {
 class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
-  // `callBack` reloads the shop's list of a category, after a level-up reward was received.
-  void Set(const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack);
+  void Set(const Ref<ShopItem>& shopItem);
   void Initialize() override;
 
  private:
@@ -20,7 +19,6 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void SetPriceInfo() const;
   Task OnConfirmButtonClicked();
   void UpdateNowItemCanReceive() const;
-  void WrapCallBackAction(std::uint32_t shopCategoryId);
 
   Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};
@@ -32,7 +30,6 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   Layout<GameObject> _chargeText{this, "_chargeText"}, _freeText{this, "_freeText"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
   Ref<ShopItem> _shopItem;
-  Action<std::uint32_t> _callBack;
 };
 
 class LoginBonusBuylModalController : public VeldenModalBaseController {

@@ -20,6 +20,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/total_power_view.h"
@@ -97,7 +98,8 @@ Action<> HomeController::GoOn() {
 // ---- beginner missions and new features
 
 bool HomeController::ShowBeginnerGuide() {
-  if (_beginnerMissionShowtype != BEGINNER_MISSION_SHOWTYPE::GUIDE) return false;
+  auto current = CurrentBeginnerMission();
+  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::GUIDE) return false;
   StartTask(OfferBeginnerMissions());
   return true;
 }
@@ -114,7 +116,8 @@ Task HomeController::OfferBeginnerMissions() {
 }
 
 bool HomeController::ShowBeginnerMission() {
-  if (_beginnerMissionShowtype != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
+  auto current = CurrentBeginnerMission();
+  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
   BeginnerGameMissionModalLoad();
   return true;
 }
@@ -161,8 +164,7 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(OpenSpecialPassSale({}, {}));
-    seen.SetHomeSceneFirstTransition();
+    StartTask(OfferPasses());
     return true;
   }
   auto& onSale = passes.onSaleSpecialPassesList;
@@ -195,15 +197,11 @@ Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
 }
 
 TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon::PopType type) {
-  Ptr<SpecialPassPromotionModalController> modal =
-      CreateModal<SpecialPassPromotionModalController>(_specialPassPromotionPrefab);
-  if (!modal) co_return false;
-  auto isBought = New<bool>(false);
-  modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
+  SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
   modal->Set(pass, type);
-  while (modal) co_await NextFrame();
-  if (*isBought) ShowSpecialPassState(/*isNew=*/false);
-  co_return *isBought;
+  bool isBought = co_await modal.Result();
+  if (isBought) ShowSpecialPassState(/*isNew=*/false);
+  co_return isBought;
 }
 
 bool HomeController::ShowExpiredLoginBonus() {

@@ -55,9 +55,17 @@ void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNe
   badge->Set(count == 0 && isNew, count);
 }
 
-void HomeController::SetPresentNum(std::uint32_t presentNum) {
-  _newPresentNum = presentNum;
-  SetBadge(_presentBadgeCtrl, presentNum);
+void HomeController::ShowWaiting() {
+  const VeldenState& state = *VeldenManager::state;
+  SetBadge(_presentBadgeCtrl, state.NewPresentNum);
+  SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
+  SetBadge(_orderBadgeCtrl, state.ReceivableOrderNum, state.ExistNotClearOrder);
+  auto current = CurrentBeginnerMission();
+  _beginnerMissionBtn->gameObject().SetActive(bool(current));
+  if (!current) return;
+  SetBadge(_bgnMissionBadgeCtrl, 0, IsClaimable(*current));
+  auto row = MasterGameMissionBeginner::Instance().Get(current->Id);
+  _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
 
 // A badge whose answer doesn't come stays as it is.
@@ -73,8 +81,6 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
   }
   co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
   if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
-  if (isOutdated) BeginnerMissionBlockUpdate();
-  SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
 }
 
 // ---- orders
@@ -94,24 +100,16 @@ Task HomeController::UpdateOrder() {
              QuestOrderRequest().OrderListRequest(), UserRequest().UserResourceRequest({.QuestOrder = true})})
       .IgnoringResult();
   co_await badges;
-  QuestOrderBlockUpdate();
 }
 
 Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
-  bool isOld(VeldenManager::state->refreshIsMissing);
-  if (isOld) calls.AddRange(QuestRequest::OverdueLists());
+  if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
-  if (isOld) BeginnerMissionBlockUpdate();
-  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
+  _questOrderButton->gameObject().SetActive(!VeldenManager::state->questOrderList.IsNullOrEmpty());
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   LoadingDisp::HideMiniLoading();  // where the scene before has left it
-}
-
-void HomeController::QuestOrderBlockUpdate() {
-  _questOrderButton->gameObject().SetActive(true);
-  SetBadge(_orderBadgeCtrl, VeldenManager::state->ReceivableOrderNum, VeldenManager::state->ExistNotClearOrder);
 }
 
 // ---- beginner missions
@@ -132,18 +130,8 @@ HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const Commo
   return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
 }
 
-void HomeController::BeginnerMissionBlockUpdate() {
-  auto current = CurrentBeginnerMission();
-  _beginnerMissionShowtype = current ? ShowTypeOf(*current) : BEGINNER_MISSION_SHOWTYPE::NONE;
-  _beginnerMissionBtn->gameObject().SetActive(bool(current));
-  if (!current) return;
-  SetBadge(_bgnMissionBadgeCtrl, 0, IsClaimable(*current));
-  auto row = MasterGameMissionBeginner::Instance().Get(current->Id);
-  _beginnerMissionTxt->text = row ? row->DisplayName : "";
-}
-
 void HomeController::UpdateBeginnerMission() {
-  BeginnerMissionBlockUpdate();
+  ShowWaiting();
   BeginnerGameMissionModalLoad();
 }
 
@@ -167,7 +155,7 @@ void HomeController::BeginnerGameMissionModalLoad() {
 }
 
 void HomeController::LeaveBeginnerMissions() {
-  BeginnerMissionBlockUpdate();
+  ShowWaiting();
   OnModalClosed();
 }
 

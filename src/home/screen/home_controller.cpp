@@ -53,7 +53,6 @@ using FadeTime = FadeInOut::FADE_TIME;
 }  // namespace
 
 void HomeController::Start() {
-  SetPresentNum(VeldenManager::state->NewPresentNum);
   ShowCombatPower();
   QuestButtonDisplay(/*isOpen=*/true);
   BattleArenaCommon::LocalDataCurrentNodeIdReset();
@@ -62,7 +61,8 @@ void HomeController::Start() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   ShowSpecialPassState(passes.LocalData->IsNewSalesSpecialPass(passes.onSaleSpecialPassesList));
   _banners->BannerSetting();
-  BeginnerMissionBlockUpdate();
+  ShowWaiting();
+  _waiting = {VeldenManager::state->onBelongings, [this] { ShowWaiting(); }};
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
@@ -80,10 +80,6 @@ void HomeController::Start() {
 void HomeController::OnFadeInEndEvent() { _totalCombatPowerView->SetIsAnimationLock(false); }
 void HomeController::StartGreetConversation() { StartTask(_riderTalk->WaitConversationInit()); }
 HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
-
-void HomeController::UpdateFrame() {
-  if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
-}
 
 void HomeController::DuckVoices(bool isCovered) {
   if (isCovered && !_coveredMix)
@@ -192,12 +188,16 @@ void HomeController::OnQuestOrderButtonClicked(std::int32_t se) {
   GoTo(SceneName::QuestOrder, se, FadeTime::ULTRA_SHORT, Transition::ORDER);
 }
 
-void HomeController::OnClickedSpecialPassButton() {
+Task HomeController::OnClickedSpecialPassButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  return OfferPasses();
+}
+
+Task HomeController::OfferPasses() {
   SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
-  Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
-  refresh();
-  StartTask(OpenSpecialPassSale(refresh, {}));
+  ShowSpecialPassState(/*isNew=*/false);
+  co_await OpenSpecialPassSale();
+  ShowSpecialPassState(/*isNew=*/false);
 }
 
 void HomeController::ShowSpecialPassState(bool isNew) {

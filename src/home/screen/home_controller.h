@@ -38,7 +38,6 @@ class HomeController : public ContentReleaseBase {
   void OnFadeInEndEvent();
   void StartGreetConversation();
   HomeRiderTalk& RiderTalk() const;
-  void UpdateFrame() override;
   void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
 
   // For the arena's and the disaster event's own doors.
@@ -62,7 +61,8 @@ class HomeController : public ContentReleaseBase {
   void OnClickedMenuButtonClicked();
   void OnPresentButtonClicked();
   void OnMissionButtonClicked();
-  void OnClickedSpecialPassButton();
+  Task OnClickedSpecialPassButton();
+  Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
   void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
@@ -71,14 +71,12 @@ class HomeController : public ContentReleaseBase {
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
                        bool isNew = false);  // the count, else "!", else hidden
-  void SetPresentNum(std::uint32_t presentNum);
+  void ShowWaiting();                        // in the present box, the missions and the orders
   Task SetNoticeBadgeCoroutine(bool present);
   static bool AreOrdersJustOpened();
   Task UpdateOrder();
   Task UpdateOrderListCoroutine();
-  void QuestOrderBlockUpdate();
   void OnQuestOrderButtonClicked(std::int32_t se);
-  void BeginnerMissionBlockUpdate();
   void UpdateBeginnerMission();
   void BeginnerGameMissionModalLoad();
   void BeginnerMissionAllClearCallBack();
@@ -137,8 +135,6 @@ class HomeController : public ContentReleaseBase {
   Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
   Badge _bgnMissionBadgeCtrl{this, "_bgnMissionBadgeCtrl"};
   Layout<SpecialPassMark> _specialPassDispCtrl{this, "_specialPassDispCtrl"};
-  Setting<String> _specialPassPromotionPrefab{this, "_specialPassPromotionPrefab",
-                                              "UI/Shop/Prefab/SpecialPassPromotionModal"};
   Layout<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
   Layout<HomeBanners> _banners{this, "_banners"};
   Layout<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
@@ -147,8 +143,7 @@ class HomeController : public ContentReleaseBase {
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   std::optional<MixHold> _coveredMix;
   Ptr<GameMissionDetailModalController> _beginnerMissionModalCtrl;
-  BEGINNER_MISSION_SHOWTYPE _beginnerMissionShowtype{};
-  std::uint32_t _newPresentNum = 0;
+  Listening _waiting;
   bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present
 };
 

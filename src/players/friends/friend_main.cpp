@@ -132,10 +132,9 @@ TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageN
 Task FriendMainController::Search(searchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (type != searchType::AUTO) {
-    String key;
     SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
-    modal->Open(type == searchType::NAME, [&key](const String& entered) { key = entered; });
-    co_await modal.Closed();
+    modal->Open(type == searchType::NAME);
+    String key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
     _friendSearchKey = key;
   }

@@ -14,14 +14,14 @@ void FriendSearchModelController::Initialize() {
   SetCloseButtonAction([modal = Ptr<FriendSearchModelController>(this)] { return Close(modal); });
 }
 
-void FriendSearchModelController::Open(bool isByName, Action<const String&> onSearch) {
+void FriendSearchModelController::Open(bool isByName) {
   constexpr int IdLength = 16, NameLength = 32;
   _titleText->text = isByName ? "名前検索" : "フレンドID検索";
   _text->text = isByName ? "名前でユーザーを検索します。" : "フレンドIDでユーザーを検索します。";
   _inputField->characterLimit = isByName ? NameLength : IdLength;
-  OnClick(_searchButton, [this, onSearch] {
+  OnClick(_searchButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    onSearch(searchKey());
+    *result = searchKey();
     _buttonClose->onClick.Invoke();
   });
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -34,7 +34,7 @@ String FriendSearchModelController::searchKey() const {
 
 Task FriendSearchModelController::Close(Ptr<FriendSearchModelController> modal) {
   if (!modal) co_return;
-  if (modal->searchKey().IsNullOrEmpty()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (modal->result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
   modal->ModalClose();
   while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
 }

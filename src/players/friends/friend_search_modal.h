@@ -8,7 +8,8 @@ namespace velden {
 class FriendSearchModelController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Menu/Prefab/FriendSearchModal";
-  void Open(bool isByName, Action<const String&> onSearch);  // called before it closes, unless the player gives up
+  Ref<String> result = New<String>();  // null: the player has given up
+  void Open(bool isByName);
 
   void Initialize() override;
 

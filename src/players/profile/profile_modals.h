@@ -11,9 +11,8 @@ class UserProfileMessageEditController : public TextEntryModal {
 
   // Set before its first frame.
   String InputedMessage = "";
-  Action<const String&> OnChangeAction;
 
-  void Setup() override { OpenForChange(InputedMessage, OnChangeAction); }
+  void Setup() override { OpenForChange(InputedMessage); }
 };
 
 class UserIDConfirmationModalController : public UIVeldenModalController {

@@ -84,22 +84,18 @@ Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUser
 
 Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  String name;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::USER;
   modal->InputedName = _profile->PlayerName;
-  modal->OnChangeAction = [&name](const String& entered) { name = entered; };
-  co_await modal.Closed();
+  String name = co_await modal.Result();
   if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  String comment;
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
   modal->InputedMessage = _profile->CommentMessage;
-  modal->OnChangeAction = [&comment](const String& entered) { comment = entered; };
-  co_await modal.Closed();
+  String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
     co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);
 }

@@ -54,6 +54,7 @@ void BattleQuestDetailController::Created() {
   OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
   OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);
   OnClick(_orderButton, &BattleQuestDetailController::OnClickOrderButton);
+  _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
 }
 
 void BattleQuestDetailController::Update() {

@@ -92,6 +92,7 @@ class BattleQuestDetailController : public Component {
   std::uint32_t HeldTickets() const;
   Task CheckStrength();
   Task Start();
+  void LookAgain();
   void QuestSkipRequest(std::uint32_t num);
   Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
 

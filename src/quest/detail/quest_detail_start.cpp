@@ -4,6 +4,7 @@
 #include "basics/utility.h"
 #include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
+#include "engine/values/find_by_id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
@@ -12,7 +13,7 @@
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
-#include "net/web_request_manager.h"
+#include "net/run_outcome.h"
 #include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/quest_start.h"
@@ -35,7 +36,6 @@ void BattleQuestDetailController::SetUpRepeats() {
   _autoRestartToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
-  _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
   _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
@@ -65,7 +65,7 @@ std::uint32_t BattleQuestDetailController::HeldTickets() const {
 bool BattleQuestDetailController::PassStartChecks() {
   if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
-  if (!IsOpenNow(*_displayQuestNodeInfo, _quest->Id))
+  if (!IsStillOpen(*_displayQuestNodeInfo, _quest->Id))
     OpenPopupQuestEnd(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
     OfferPlayRecovery(this, QuestManager::Current());
@@ -99,7 +99,19 @@ Task BattleQuestDetailController::CheckStrength() {
 Task BattleQuestDetailController::Start() {
   if (std::exchange(_isClickedStartBtn, true) || co_await QuestStartRequest()) co_return;
   _isClickedStartBtn = false;
-  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  LookAgain();
+}
+
+// A failure has fetched the quests anew: plays may have been counted, though the answer was lost.
+void BattleQuestDetailController::LookAgain() {
+  if (auto node = QuestManager::Current()->CurrentNode()) {
+    _displayQuestNodeInfo = node;
+    if (auto standing = FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, _quest->Id))
+      _standing = standing;
+  }
+  SetUpRepeats();
+  ShowCost();
+  ShowOrder();
 }
 
 void BattleQuestDetailController::PlayStartSound() { UiUtility::PlayQuestStartSe(); }
@@ -111,7 +123,7 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
   bool isAuto = !_autoRestartToggle->IsOn();
   if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
-  if (!co_await WebRequestManager::OrderExecute(this, {start})) co_return false;
+  if (!co_await SendStart(this, start)) co_return false;
 
   quest->QuestCategory = _quest->Category;
   quest->QuestId = _quest->Id;
@@ -137,11 +149,7 @@ Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNu
   UiUtility::PlayQuestStartSe();
   _isClickedStartBtn =
       co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
-  if (_isClickedStartBtn) co_return;
-  // Though the answer was lost, the plays may have been counted.
-  _skipButton->UpdateDisp();
-  ShowCost();
-  ShowOrder();
+  if (!_isClickedStartBtn) LookAgain();
 }
 
 }  // namespace velden

@@ -5,9 +5,12 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
 #include "quest/tickets/ticket_modals.h"
 #include "sound/se.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest_lookups.h"
 
 namespace velden {
 namespace {
@@ -33,6 +36,16 @@ Task AskToRecoverStamina() {
 }
 
 }  // namespace
+
+TaskOf<RunOutcome> SendStart(Ptr<Component> owner, Ref<RequestTask> start) {
+  return Spend(owner, {start}, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
+}
+
+bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
+  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(shown.NodeInfo->TabEnum),
+                                                       shown.QuestCategory, shown.NodeInfo->Id, /*isOpenCheck=*/false);
+  return node && IsOpenNow(*node, questId);
+}
 
 void OpenStaminaRecovery() {
   auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);

@@ -1,10 +1,17 @@
-// What the player is told when a quest can't be started, on its detail and after a battle.
+// A quest's start, and what the player is told when it can't be started, on its detail and after a battle.
 #pragma once
 #include "engine/objects/component.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
 struct MasterItemQuestTicketRecord;
+struct QuestNodeInfo;
+struct RequestTask;
+
+// Where it fails, the quests have been fetched anew: the screen looks again.
+TaskOf<RunOutcome> SendStart(Ptr<Component> owner, Ref<RequestTask> start);
+bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by a list that has come since
 
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
 void OpenStaminaRecovery();

@@ -11,7 +11,7 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
-#include "net/web_request_manager.h"
+#include "net/run_outcome.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -66,13 +66,13 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
 
 Task ScenarioQuestDetailController::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!IsOpenNow(*_displayQuestNodeInfo, _questId)) {
+  if (!IsStillOpen(*_displayQuestNodeInfo, _questId)) {
     OpenPopupQuestEnd(this);
     co_return;
   }
   LoadingHold loading;
   EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
-  if (!co_await WebRequestManager::OrderExecute(this, {QuestRequest::StartScenario(category, _questId)})) co_return;
+  if (!co_await SendStart(this, QuestRequest::StartScenario(category, _questId))) co_return;
 
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);

@@ -9,9 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(AutoLapPassModalController)
 
-void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
-                                     Action<std::uint32_t> modalOkCallback) {
-  _modalOkCallback = std::move(modalOkCallback);
+void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
   Open(buttonLabel, budget, combatPower, ration.IsInfinityCheck() ? SKIP_LIMIT : ration.SkipCount);
 }

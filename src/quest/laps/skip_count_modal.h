@@ -9,19 +9,17 @@ class AutoLapPassModalController : public RepeatCountModal {
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapPassModal";
   static constexpr std::uint32_t SKIP_LIMIT = 999;
 
-  // The callback gets the chosen number.
-  void Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
-           Action<std::uint32_t> modalOkCallback);
+  Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // the chosen number; 0: none shall
+  void Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
   std::uint32_t SkipNum() const { return Count(); }
 
  private:
   void ShowOutcome() const override;
-  void OnDecided() override { _modalOkCallback(SkipNum()); }
+  void OnDecided() override { *result = SkipNum(); }
 
   Layout<TextElement> _skipCountText{this, "_skipCountText"};
   Layout<TextElement> _skipCountBefore{this, "_skipCountBefore"}, _skipCountAfter{this, "_skipCountAfter"};
   Layout<GameObject> _skipCounts{this, "_skipCounts"};
-  Action<std::uint32_t> _modalOkCallback;
 };
 
 }  // namespace velden

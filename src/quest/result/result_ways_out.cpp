@@ -5,7 +5,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/render_textures.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
@@ -84,11 +83,9 @@ Task ResultScreenBase::QuestRestart() {
   LoadingHold loading;
   if (!co_await QuestResultEnd()) co_return;
   bool isAuto = !_autoQuestRestartToggle->IsOn();
-  List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory,
-                                                                     _questManager->QuestId, /*isRetry=*/true, isAuto)};
-  if (RunOutcome outcome =
-          co_await Spend(this, start, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
-      !outcome) {
+  auto start = QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory, _questManager->QuestId,
+                                                     /*isRetry=*/true, isAuto);
+  if (RunOutcome outcome = co_await SendStart(this, start); !outcome) {
     if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;
   }

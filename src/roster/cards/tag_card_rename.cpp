@@ -37,12 +37,10 @@ String OwnNameOf(const CommonPartyTavrin& tavrin) {
 Task TagCard::OpenRename() {
   Ref<CommonPartyTag> tag = _tagInfo;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  String name;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::TAVRIN;
   modal->InputedName = OwnNameOf(*tag->Tavrin);
-  modal->OnChangeAction = [&name](const String& entered) { name = entered; };
-  co_await modal.Closed();
+  String name = co_await modal.Result();
   if (!name.IsNull()) co_await Rename(tag, name);
 }
 

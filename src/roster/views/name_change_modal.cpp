@@ -16,11 +16,7 @@ void PartyNameChangeController::Setup() {
   const char* renameTarget = Targets[static_cast<int>(Mode)];
   _labelText->text = Format(LABEL_FORMAT, renameTarget);
   _warningText->text = Format(WARNING_FORMAT, renameTarget);
-  OpenForChange(InputedName, OnChangeAction);
-}
-
-void PartyNameChangeController::OnModalOpenAction() {
-  if (openCallBack) openCallBack();
+  OpenForChange(InputedName);
 }
 
 void PartyNameChangeController::GenerateNGWordModal() {

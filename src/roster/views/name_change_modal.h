@@ -3,7 +3,7 @@
 //   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
 //   modal->Mode = PartyNameChangeController::MODE::TAVRIN;
 //   modal->InputedName = tavrin->NickName;
-//   modal->OnChangeAction = ...;
+//   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
 
@@ -19,17 +19,13 @@ class PartyNameChangeController : public TextEntryModal {
   // Set before its first frame.
   MODE Mode = MODE::PARTY;
   String InputedName = "";
-  Action<const String&> OnChangeAction;  // called before it closes
-  void SetOpenCallBack(Action<> action) { openCallBack = std::move(action); }
 
   static void GenerateNGWordModal();  // tells that the servers have replaced forbidden letters
 
   void Setup() override;
-  void OnModalOpenAction() override;
 
  private:
   Layout<TextElement> _labelText{this, "_labelText"}, _warningText{this, "_warningText"};
-  Action<> openCallBack;
 };
 
 }  // namespace velden

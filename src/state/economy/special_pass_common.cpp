@@ -8,6 +8,7 @@
 #include "basics/window.h"
 #include "engine/values/find_by_id.h"
 #include "master/passes/special_passes.h"
+#include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -60,6 +61,7 @@ void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   Refill(state->activeSpecialPassesList, known(info.ActiveSpecialPassesArray));
   Refill(state->onSaleSpecialPassesList, known(info.OnSaleSpecialPassesArray));
   state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
+  VeldenManager::state->onBelongings.Invoke();
 }
 
 bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {

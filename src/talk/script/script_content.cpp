@@ -53,6 +53,14 @@ std::optional<Sound> SoundOf(std::string_view keyword, const std::vector<String>
   if (keyword == "se") return Sound{Paths::GetSePath(), false, 0};
   if (keyword == "spse") return Sound{SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName(script)), false, 0};
   if (arguments.empty() || arguments[0].IsNullOrEmpty()) return {};
+  using Type = ExtraTalkSoundInfo::DataType;
+  if (ExtraTalkSoundInfo chapter(script.view()); arguments[0].Contains(chapter.GetExtraTalkSoundAssetPath().view())) {
+    if (keyword == "chapterLimitedSound") return Sound{chapter.GetExtraTalkSoundAssetFullPath(Type::SE), false, 1};
+    if (keyword == "chapterLimitedSoundFadeIn")
+      return Sound{arguments[0].Contains("demo_sp") ? chapter.GetExtraTalkSoundBGMAssetFullPath()
+                                                    : chapter.GetExtraTalkSoundAssetFullPath(Type::BG),
+                   true, 1};
+  }
   if (keyword == "charaVoice") return Sound{Paths::ConvertRiderVoicePath(arguments[0]), false, 1};
   if (keyword == "monsterSound") return Sound{Paths::ConvertMonsterVoicePath(arguments[0]), false, 1};
   if (keyword == "trustVoice") return Sound{Paths::ConvertRiderTrustVoicePath(arguments[0]), true, 1};

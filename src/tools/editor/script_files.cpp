@@ -21,6 +21,15 @@ static bool IsProtected(const fs::path& file, fs::perms rights) {
   return (rights & Write) == fs::perms::none || access(file.c_str(), W_OK) != 0;
 }
 
+// A file that has other names keeps them: its text is copied into it, from a draft that stays where that fails.
+static bool ReplaceText(const fs::path& file, std::string_view bytes) {
+  std::error_code error;
+  if (auto names = fs::hard_link_count(file, error); error || names < 2) return ReplaceFile(file.string(), bytes);
+  fs::path draft = file.string() + ".draft";
+  return ReplaceFile(draft.string(), bytes) &&
+         fs::copy_file(draft, file, fs::copy_options::overwrite_existing, error) && fs::remove(draft, error);
+}
+
 String ScriptFiles::FilePath() {
   String folder = Platform::Current().paths.persistent + "/talkscript/";
   std::error_code error;
@@ -51,7 +60,7 @@ String ScriptFiles::Save(const String& path, std::string_view text) {
   if (rights && IsProtected(file, *rights)) return path + "は書き込みが禁止されています。別の名前で保存してください。";
   std::string bytes =
       path.EndsWith(PACKED) ? EncodePacked(New<MasterTalkScriptRecord>(String(text))) : std::string(text);
-  if (!ReplaceFile(file.string(), bytes)) return path + "に書き込めませんでした。";
+  if (!ReplaceText(file, bytes)) return path + "に書き込めませんでした。";
   if (rights) fs::permissions(file, *rights, error);
   return "";
 }

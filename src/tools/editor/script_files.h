@@ -18,7 +18,7 @@ struct ScriptFiles {
     String problem = "";
   };
   static Loaded Load(const String& path);
-  // The file is replaced as a whole, at the end of its links; one that is protected stays. Gives what went wrong, else
+  // At the end of its links, and under all its names; a file that is protected stays. Gives what went wrong, else
   // an empty text.
   static String Save(const String& path, std::string_view text);
 

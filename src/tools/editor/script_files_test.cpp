@@ -56,6 +56,12 @@ TEST_F(ScriptFilesTest, NoFileIsDestroyedByOpeningAndSavingIt) {
   EXPECT_TRUE(fs::is_symlink(link.str()));
   EXPECT_EQ(ScriptFiles::Load(own).text, "two");
 
+  String other = folder + "other.talk";
+  fs::create_hard_link(own.str(), other.str());
+  EXPECT_EQ(ScriptFiles::Save(own, "both"), "");
+  EXPECT_EQ(ScriptFiles::Load(other).text, "both");
+  EXPECT_EQ(std::distance(fs::directory_iterator(folder.str()), {}), 4) << "a draft was left behind";
+
   constexpr auto Shared = fs::perms(0664), ReadOnly = fs::perms(0444);
   fs::permissions(own.str(), Shared);
   EXPECT_EQ(ScriptFiles::Save(own, "three"), "");

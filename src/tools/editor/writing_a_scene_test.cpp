@@ -81,6 +81,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Look("writing_scene");
   EXPECT_GE(editor().Script().Count(), 30);
   EXPECT_EQ(FaultsOf(editor().Script()).message, "");
+  EXPECT_TRUE(stage.IsShown("選択肢 : 行く → go　もう一度きく → ask"));
 
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step(2);

@@ -39,13 +39,13 @@ void ZuvePointBar::SetZuvePointDiscountRate(const String& percent) const {
   _discountRateText->text = percent + "%";
 }
 
-void ZuvePointBar::SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction) {
+void ZuvePointBar::SetSpecialPassPromotion() {
   _blockZuvePointDiscountRate->SetActive(false);
   _blockSpecialPassPromotion->SetActive(true);
   _promotionButton->onClick.Clear();
-  OnClick(_promotionButton, [onRefreshAction, onDestroyAction] {
+  OnClick(_promotionButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    return OpenSpecialPassSale(onRefreshAction, onDestroyAction);
+    return OpenSpecialPassSale();
   });
 }
 

@@ -26,7 +26,7 @@ class ShopMaterial : public VeldenBaseController {
 class ZuvePointBar : public Component {
  public:
   void SetZuvePointDiscountRate(const String& percent) const;
-  void SetSpecialPassPromotion(Action<> onRefreshAction, Action<bool> onDestroyAction);
+  void SetSpecialPassPromotion();
 
  private:
   Layout<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};

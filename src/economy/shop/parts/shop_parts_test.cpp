@@ -69,7 +69,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   material.Show();
   material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
   Make<ZuvePointBar>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
-  Make<ZuvePointBar>("ZuvePointBar").SetSpecialPassPromotion({}, {});
+  Make<ZuvePointBar>("ZuvePointBar").SetSpecialPassPromotion();
 
   int touched = 0;
   auto& banner = Make<ExchangeShopBanner>("ExchangeShopBanner");

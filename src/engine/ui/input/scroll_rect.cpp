@@ -157,7 +157,10 @@ void ScrollRect::OnDrag(PointerEvent& eventData) {
   Place(place);
 }
 
-void ScrollRect::OnEndDrag(PointerEvent&) { _isDragged = false; }
+void ScrollRect::OnEndDrag(PointerEvent&) {
+  _isDragged = false;
+  if (content) _previous = content->transform.anchoredPosition;
+}
 
 void ScrollRect::OnScroll(PointerEvent& eventData) {
   if (!content) return;
@@ -172,6 +175,7 @@ void ScrollRect::LateUpdate() {
   if (!content) return;
   float seconds = gameObject().world().unscaledDeltaTime;
   if (!_isDragged) {
+    if (content->transform.anchoredPosition != _previous) velocity = {};  // where code has moved it, it stays
     Coast(seconds);
   } else if (inertia && seconds > 0) {
     Vector2 now = (content->transform.anchoredPosition - _previous) * (1 / seconds);

@@ -53,6 +53,15 @@ TEST_F(ScrollRectTest, TheContentFollowsTheFingerAndCoastsUntilItIsTouched) {
   EXPECT_FLOAT_EQ(Scrolled(), coasted);
 }
 
+TEST_F(ScrollRectTest, WhereCodeMovesItWhileItCoastsItStays) {
+  stage.Drag("List", {0, 120});
+  stage.Step(2);
+  ASSERT_NE(list->velocity.y, 0);
+  content->anchoredPosition.y = 400;
+  stage.Wait(0.2);
+  EXPECT_FLOAT_EQ(Scrolled(), 400);
+}
+
 TEST_F(ScrollRectTest, PulledOverItsEdgeItGivesWayAndComesBackAsItsKindSays) {
   struct {
     ScrollMovement kind;

@@ -102,7 +102,7 @@ void UICanvasBattleArenaDetailController::OnClickStaminaButton() {
 }
 
 bool UICanvasBattleArenaDetailController::PassStartChecks() {
-  bool isOpen = IsOpenNow(*_displayQuestNodeInfo, _quest->Id);
+  bool isOpen = IsStillOpen(*_displayQuestNodeInfo, _quest->Id);
   if (isOpen && _displayQuestNodeInfo->NodeInfo->PlayCount >= _costPanel->StaminaCost()) return true;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (isOpen)

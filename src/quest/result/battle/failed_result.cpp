@@ -10,7 +10,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/spend.h"
 #include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -112,9 +111,9 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
 }
 
 Task UIBattleFailedResultController::QuestStartRequest() {
-  List<Ref<RequestTask>> start{
-      QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode)};
-  if (!co_await Spend(this, start, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())))) co_return;
+  auto start =
+      QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode);
+  if (!co_await SendStart(this, start)) co_return;
   UserLocalData::Save(UserLocalData::Load());
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }

@@ -13,6 +13,7 @@
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "quest/laps/skip_count_modal.h"
 #include "quest/result/battle/after_play.h"
 #include "roster/items/item_get_modal.h"
@@ -60,30 +61,30 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
   if (_questSkipButtonType == TYPE_COUNT_LOCK) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_questSkipButtonType == TYPE_SHOP) {
-    OnOpenSkipShopModal();
+    StartTask(OfferPasses());
   } else if (_questSkipButtonType == TYPE_LOCK) {
     Tell("",
          "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
          "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
   } else {
-    OnOpenSkipModal();
+    StartTask(AskHowMany());
   }
 }
 
-void QuestSkipButtonController::OnOpenSkipModal() {
+Task QuestSkipButtonController::AskHowMany() {
   Ptr<QuestManager> quest = QuestManager::Current();
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
-  auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
-  modal->Set("バトル開始", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray),
-             Guard(this, [this](std::uint32_t skipNum) {
-               if (OnModalOkAction) OnModalOkAction(skipNum);
-             }));
+  SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
+  modal->Set("バトル開始", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  std::uint32_t skips = co_await modal.Result();
+  if (skips && OnModalOkAction) OnModalOkAction(skips);
 }
 
-void QuestSkipButtonController::OnOpenSkipShopModal() {
-  if (TellOfNewDay()) return;
-  StartTask(OpenSpecialPassSale(Guard(this, [this] { UpdateDisp(); }), {}));
+Task QuestSkipButtonController::OfferPasses() {
+  if (TellOfNewDay()) co_return;
+  co_await OpenSpecialPassSale();
+  UpdateDisp();
 }
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {

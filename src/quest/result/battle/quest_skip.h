@@ -23,8 +23,8 @@ class QuestSkipButtonController : public Component {
 
  private:
   void OnClickedQuestSkipButton();
-  void OnOpenSkipModal();
-  void OnOpenSkipShopModal();
+  Task AskHowMany();
+  Task OfferPasses();
 
   Layout<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
   Layout<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};

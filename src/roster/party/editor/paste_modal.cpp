@@ -18,19 +18,14 @@ void PartyPasteModalController::Set(const String& copyFromPartyName, const Strin
   ModalOpen();
 }
 
-void PartyPasteModalController::OnModalOpenAction() {
-  if (OpenCallBack) OpenCallBack();
-}
-
 void PartyPasteModalController::OnPasteButtonClicked() {
-  if (std::exchange(_isPaste, true)) return;
+  if (std::exchange(*result, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (PasteCallBack) PasteCallBack();
   OpenList::Leave(gameObject());
 }
 
 Task PartyPasteModalController::Close() {
-  if (!_isPaste) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
   while (!IsModalClose()) co_await NextFrame();
 }

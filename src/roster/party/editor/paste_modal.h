@@ -9,11 +9,8 @@ class PartyPasteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
 
-  Action<> OpenCallBack;
-  Action<> PasteCallBack;                                                    // once, before it closes
+  Ref<bool> result = New<bool>(false);                                       // true: it shall
   void Set(const String& copyFromPartyName, const String& copyToPartyName);  // and opens it
-
-  void OnModalOpenAction() override;
 
  private:
   void OnPasteButtonClicked();
@@ -22,7 +19,6 @@ class PartyPasteModalController : public VeldenModalBaseController {
   Layout<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
   Layout<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};
   Layout<Button> _pasteButton{this, "_pasteButton"};
-  bool _isPaste = false;
 };
 
 }  // namespace velden

@@ -145,9 +145,8 @@ Task PartyEditController::OnPasteButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int from = _copyFromPartyIndex, to = _currentIndex;
   SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
-  modal->PasteCallBack = Guard(this, [=, this] { StartTask(PartyCopyAndPasteRequest(from, to)); });
   modal->Set(_partyList[from]->Name, _partyList[to]->Name);
-  co_await modal.Closed();
+  if (co_await modal.Result()) co_await PartyCopyAndPasteRequest(from, to);
 }
 
 Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex) {
@@ -175,9 +174,8 @@ Task PartyEditController::OnNameChangeButtonClicked() {
   int index = _currentIndex;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->InputedName = _partyList[index]->Name;
-  modal->OnChangeAction =
-      Guard(this, [=, this](const String& name) { StartTask(PartyNameChangeRequest(index, name)); });
-  co_await modal.Closed();
+  String name = co_await modal.Result();
+  if (!name.IsNull()) co_await PartyNameChangeRequest(index, name);
 }
 
 Task PartyEditController::PartyNameChangeRequest(int index, String name) {

@@ -1,3 +1,4 @@
+#include "engine/ui/player_text.h"
 #include "tools/editor/panels/choices.h"
 
 namespace velden {
@@ -17,6 +18,15 @@ constexpr TagParam ChoiceParams[] = {
      .widget = ParamWidget::ANSWERS}};
 constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 
+String DescribeChoice(const ScriptRow& row) {
+  std::vector<String> answers = row.Arguments();  // label, text, label, text ...
+  String described = "選択肢";
+  for (std::size_t i = 0; i + 1 < answers.size(); i += 2)
+    described =
+        Format("{0}{1}{2} → {3}", described, i ? "　" : " : ", PlainText(answers[i + 1]), PlainText(answers[i]));
+  return described;
+}
+
 constexpr TagPanel FlowPanelRows[] = {
     {.keyword = "label",
      .caption = "ラベル定義 : <color=#FF9988>{0}</color>",
@@ -25,7 +35,7 @@ constexpr TagPanel FlowPanelRows[] = {
     {.keyword = "/label", .caption = "ラベル終端", .form = "</label>"},
     {.keyword = "goto", .caption = "{0} のラベルへ移動", .params = GotoParams},
     {.keyword = "randomGoto", .caption = "<color=#FF4545>ランダム分岐</color>", .params = RandomGotoParams},
-    {.keyword = "choice", .caption = "選択肢", .params = ChoiceParams},
+    {.keyword = "choice", .params = ChoiceParams, .describe = DescribeChoice},
     {.keyword = "wait", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait},
     {.keyword = "touch", .caption = "タッチ待機", .type = TagType::Wait},
     {.keyword = "forceAutoPlay", .caption = "強制オート再生"},
