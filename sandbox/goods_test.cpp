@@ -193,16 +193,9 @@ constexpr struct {
              {RIDER_PHANTOM_COMMON_GEM, "master_rider_phantom_common_gem", true},
              {TAVRIN_TRUE_COMMON_GEM, "master_tavrin_true_limit_break_common_gem", true}};
 
-// Rows without a use: no rider or tavrin of so many stars has a true limit break, and nothing counts the cat's points.
-bool IsUnused(const std::string& id) {
-  bool isForTrueLimitBreaks = IsNamed(id, {"_true_common_gem_", "_secret_common_gem_", "_phantom_common_gem_"});
-  return id == "neko_point" || (isForTrueLimitBreaks && !id.ends_with('3'));
-}
-
 TEST_F(GoodsTest, EverythingCanBeHadAndIsTaken) {
   for (auto& [type, table, isAlwaysTaken] : Kinds)
     for (const std::string& id : IdsOf(table)) {
-      if (IsUnused(id)) continue;
       EXPECT_TRUE(had.contains({type, id})) << "nobody gives " << NameOf(type).view() << " " << id;
       EXPECT_TRUE(isAlwaysTaken || takenIds.contains(id)) << "nobody takes " << NameOf(type).view() << " " << id;
     }
@@ -239,8 +232,7 @@ TEST_F(GoodsTest, EverySkillOfAccessoriesCanBeDrawn) {
 TEST_F(GoodsTest, TheSeasonedPlayerOwnsOnlyWhatCanBeHad) {
   Player seasoned = SeasonedPlayer();
   auto check = [&](EnumItemType type, const String& id) {
-    if (type != ORB && !IsUnused(id.str()))
-      EXPECT_TRUE(had.contains({type, id.str()})) << NameOf(type).view() << " " << id.view();
+    if (type != ORB) EXPECT_TRUE(had.contains({type, id.str()})) << NameOf(type).view() << " " << id.view();
   };
   for (auto& item : seasoned.items) check(item->type, item->id);
   for (auto& rider : seasoned.riders) check(RIDER, rider->id);

@@ -1,7 +1,7 @@
 #include "sandbox/rules/tower_others.h"
 
 #include "api/tower/tower_calls.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/cast.h"

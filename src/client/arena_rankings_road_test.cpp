@@ -17,7 +17,7 @@ namespace {
 
 class ArenaRankingsRoad : public ArenaRoad {
  protected:
-  static constexpr std::uint32_t AmongTheBest = 50'000, OutOfTheBest = 20'000;  // in each quest of the highest league
+  static constexpr std::uint32_t AmongTheBest = 30'000, OutOfTheBest = 20'000;  // in each quest of the highest league
   static constexpr auto Later = 4'000'000'000u;
 
   void ComeAWeekLater() {
@@ -49,7 +49,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   std::uint32_t next = sandbox::NextRankScore(60'000, sandbox::League::HIGHER);
   EXPECT_EQ(TextOf("_nextScoreText/value"), ToText(next));
   EXPECT_EQ(TextOf("_diffScoreText/value"), ToText(next - 60'000));
-  EXPECT_EQ(TextOf("_playerRankText"), "38.9%") << "777th of 2,000";
+  EXPECT_EQ(TextOf("_playerRankText"), "20.6%") << "412th of 2,000";
 
   Touch("_rankingRewardButton");
   WaitFor("_leagueTabs");

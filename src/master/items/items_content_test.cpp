@@ -117,7 +117,7 @@ TEST_F(ItemContentTest, RowsThatCodeNamesAreThere) {
   auto defined = [](EnumDefine key) {
     return MasterDefine::Instance().Get(static_cast<std::uint32_t>(key))->ValueText;
   };
-  for (auto key : {EnumDefine::ITEM_KUREL_ID, EnumDefine::ITEM_NEKOPOINT_ID, EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID})
+  for (auto key : {EnumDefine::ITEM_KUREL_ID, EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID})
     EXPECT_TRUE(MasterItemCurrency::Instance().ContainsKey(defined(key)));
   for (auto key : {EnumDefine::ITEM_RIDER_LEVEL_UP_ID, EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID,
                    EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID, EnumDefine::PARTY_SKILL_LEARN_ITEM_ID})
