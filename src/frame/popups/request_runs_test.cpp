@@ -276,35 +276,36 @@ TEST_F(RequestsTest, ARunThatWaitsItsTurnSharesTheAnswerToAnError) {
   }
 }
 
-// The servers have done it, and know it again only by its own signature, whoever asks first after the error.
+TaskOf<RunOutcome> OrderOnceAsked(Ptr<Component> owner, Ref<bool> isAsked, Ref<RequestTask> call) {
+  while (!*isAsked) co_await NextFrame();
+  co_return co_await WebRequestManager::OrderExecute(owner, {call});
+}
+
+// The servers have done it, and know it again only by its own signature, though another call goes first.
 TEST_F(RequestsTest, ACallThatWasBrokenOffIsSentAgainUnderItsOwnSignature) {
-  auto* first = stage.world.Create<Component>("First");
-  auto* last = stage.world.Create<Component>("Last");
-  for (auto [buyer, other] : {std::pair(first, last), std::pair(last, first)}) {
-    std::vector<std::string> bought;
-    int answered = 0;
-    auto next = [&] {
-      return std::vector<std::pair<std::string, std::string>>{
-          {"Next-Request-Signature", "next " + std::to_string(++answered)}};
-    };
-    auto buy = Call("buy"), ask = Call("ask"), failing = Call("failing");
-    server.On("buy", [&](const FakeCall& call) {
-      bought.push_back(call.Header("Request-Signature"));
-      return bought.size() == 1 ? FakeAnswer{.fault = FakeAnswer::SILENT} : FakeAnswer{.headers = next()};
+  std::vector<std::string> signatures, sent;
+  auto buy = Call("buy"), ask = Call("ask"), failing = Call("failing");
+  for (const char* name : {"buy", "ask"})
+    server.On(name, [&, name](const FakeCall& call) {
+      sent.push_back(name);
+      if (name == std::string("buy")) signatures.push_back(call.Header("Request-Signature"));
+      if (sent.size() == 1) return FakeAnswer{.fault = FakeAnswer::SILENT};
+      return FakeAnswer{.headers = {{"Next-Request-Signature", "after " + std::string(name)}}};
     });
-    server.On("ask", [&](const FakeCall&) { return FakeAnswer{.headers = next()}; });
-    Run buying{buyer, WebRequestManager::OrderExecute(buyer, {buy})};
-    stage.WaitUntil([&] { return bought.size() == 1; });
-    Run asking{other, WebRequestManager::OrderExecute(other, {ask})};
-    server.On("failing", {.fault = FakeAnswer::DROPPED});
-    Run parallel = Parallel({failing});
-    AwaitPopup();
-    Call("failing");
-    stage.Tap("リトライ");
-    EXPECT_TRUE(Await(buying) && Await(asking) && Await(parallel));
-    ASSERT_EQ(bought.size(), 2u);
-    EXPECT_EQ(bought[0], bought[1]);
-  }
+  server.On("failing", {.fault = FakeAnswer::DROPPED});
+  auto isAsked = New<bool>(false);
+  Run asking{screen, OrderOnceAsked(screen, isAsked, ask)};  // its task runs first in each frame
+  Run buying = Order({buy});
+  stage.WaitUntil([&] { return sent.size() == 1; });
+  *isAsked = true;
+  stage.Step(2);
+  Run parallel = Parallel({failing});
+  AwaitPopup();
+  Call("failing");
+  stage.Tap("リトライ");
+  EXPECT_TRUE(Await(asking) && Await(buying) && Await(parallel));
+  EXPECT_THAT(sent, ElementsAre("buy", "ask", "buy"));
+  EXPECT_EQ(signatures.front(), signatures.back());
 }
 
 TEST_F(RequestsTest, ASilentFailureConcernsNobodyElse) {
