@@ -113,7 +113,7 @@ TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {
   EXPECT_THAT(std::vector(end->AliveTavrinListArray.begin(), end->AliveTavrinListArray.end()),
               ElementsAre("★3_homura", "★3_shizuku"));
   EXPECT_EQ(end->DefeatEnemyListArray.Length(), 1);
-  EXPECT_EQ(BattleCommon::UnitController, nullptr);
+  EXPECT_EQ(BattleCommon::Battle, nullptr);
   EXPECT_FALSE(HasResumeFile());
 }
 

@@ -123,6 +123,7 @@ void BattleDamageReactions::Release(const Reaction& reaction) {
 }
 
 bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
+  if (_queue.empty()) return true;
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];
     if (reaction.number > _number) {

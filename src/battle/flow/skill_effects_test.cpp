@@ -5,6 +5,7 @@
 
 #include "battle/flow/presentation_plan.h"
 #include "battle/testing/duel.h"
+#include "combat/battle.h"
 #include "combat/skills/passive_process.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
@@ -104,7 +105,7 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   Attack(Enemy(0), Player(0));
   EXPECT_TRUE(Enemy(0).IsDead()) << "of its poison";
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "DOWN"}));
-  EXPECT_GT(BattleCommon::MissionController->GetTotalUnitAnomalyDamageNumArray(3), 0u);
+  EXPECT_GT(BattleCommon::Battle->missions.GetTotalUnitAnomalyDamageNumArray(3), 0u);
 }
 
 TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {

@@ -86,7 +86,7 @@ void BattleUIManager::SetupSkillSelect() const {
   _MemoryStoneController->SetRaised(0);
   if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
   SetMemoryStoneDisp(true);
-  _MemoryStoneController->SetupMemoryStone(BattleCommon::MemoryStoneEffectPlayer);
+  _MemoryStoneController->SetupMemoryStone(&BattleCommon::Battle->memoryStone);
 }
 
 void BattleUIManager::On(const cue::TargetSelect&) {
@@ -150,7 +150,7 @@ void BattleUIManager::On(const cue::ActionMoment& moment) {
   if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
   if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
-    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleCommon::FlowController->GetUnitPos(moment.unit->PosNo));
+    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleFlowController::Current()->GetUnitPos(moment.unit->PosNo));
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
 }
 

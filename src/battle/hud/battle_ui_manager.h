@@ -9,6 +9,7 @@
 namespace velden {
 
 class AtlasImage;
+class BattleMemoryStoneEffect;
 class SkillMenu;
 class TargetMenu;
 class UIBattleActiveSkillDetailController;

@@ -5,6 +5,7 @@
 #include "battle/hud/skill_button.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
+#include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
@@ -251,7 +252,7 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
   EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
   hud.CloseSkillDetaile();
-  hud.SetMemoryStoneDetaile(*BattleCommon::MemoryStoneEffectPlayer);
+  hud.SetMemoryStoneDetaile(BattleCommon::Battle->memoryStone);
   Look("battle_stone_detail");
   hud.ClosetMemoryStoneDetaile();
 
@@ -360,7 +361,7 @@ TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
 
 TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
   BeginQuest();
-  BattleCommon::MemoryStoneEffectPlayer->Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+  BattleCommon::Battle->memoryStone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
   Tap("_StoneButton");
   Tap("_FightBtn");
   Tap("_enemyCard0/_Button");

@@ -33,7 +33,7 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
   _ActionUnit = &unit;
   _SelectSkill = &skill;
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   UnitList canTarget = units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
 
   bool isAll = skill.Target == ENEMY_ALL || skill.Target == PLAYER_ALL || skill.Target == ENEMY_AND_PLAYER_ALL;
@@ -93,7 +93,7 @@ void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
 String UIBattleActiveSkillTargetController::GetAlertText() const {
   const BaseBattleUnit* coverer = nullptr;
   UnitList covered;
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+  for (BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
     if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT))
       coverer = unit;
     else if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED))

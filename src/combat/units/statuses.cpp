@@ -104,12 +104,12 @@ int BattleUnitSkillStatus::GetActionOrderSkillPriorityNo() const {
 }
 
 void BattleUnitSkillStatus::UpdateTurn() {
-  for (SkillStatusInfo& info : SkillStatusInfoArray)
+  for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn > 0) --info.turn;
 }
 
 void BattleUnitSkillStatus::UpdateRemove() {
-  for (SkillStatusInfo& info : SkillStatusInfoArray)
+  for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn == 0) info = {};
 }
 
