@@ -140,8 +140,6 @@ std::uint32_t BattleUnitController::GetEnemyCombat(const QuestManager& questMana
   return waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
 }
 
-void BattleUnitController::InitDeadUnitList() { DeadUnitList.clear(); }
-
 BaseBattleUnit* BattleUnitController::GetLastDeadPlayer() const {
   auto* last = FirstUnit(std::views::reverse(DeadUnitList), [](auto& unit) { return unit.IsPlayerOrFriend(); });
   return last ? last : InPlaceOfTheDead(PlayerAndFriendList);

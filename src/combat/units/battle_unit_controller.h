@@ -77,7 +77,7 @@ class BattleUnitController {
 
   // ---- Death and return
   void UpdateLastDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
-  void InitDeadUnitList();  // but for those who may yet come back: where they don't, that decides the battle
+  void InitDeadUnitList() { DeadUnitList.clear(); }
   BaseBattleUnit* GetLastDeadPlayer() const;
   BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
   static RESURRECTION_TYPE GetPassiveSkillResurrectionType(const BaseBattleUnit& unit);
