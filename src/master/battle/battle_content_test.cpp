@@ -87,7 +87,7 @@ TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
       auto tavrin = MasterBattleEnemyTavrin::Instance().Get(id);
       bool isTag = type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG);
       EXPECT_TRUE(isTag ? bool(tag) : bool(tavrin)) << party.Id.view() << ": " << id.view();
-      fighters += isTag || (tavrin && tavrin->ActionId != "なし");
+      fighters += isTag || (tavrin && tavrin->ActionId != "rock");
     }
     EXPECT_GT(fighters, 0) << party.Id.view();
   }
