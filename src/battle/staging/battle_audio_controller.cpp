@@ -1,13 +1,13 @@
 #include "battle/staging/battle_audio_controller.h"
 
+#include "basics/define.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
@@ -240,9 +240,7 @@ void BattleAudioController::Destroyed() {
   for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
 }
 
-bool BattleSystemSoundOverride::IsOverride() {
-  return !Utility::GetQuestCollaboText(QuestManager::Current()).IsNullOrEmpty();
-}
+bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
 
 Task BattleSystemSoundOverride::Load() {
   if (!IsOverride()) co_return;
