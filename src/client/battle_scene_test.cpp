@@ -118,7 +118,7 @@ TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {
 }
 
 TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
-  Begin().OnRetrieYesButtonClicked();
+  Begin().OnRetireYesButtonClicked();
   EXPECT_EQ(NextScene(), "QuestStorySelect");
   EXPECT_THAT(Sent(), ElementsAre("quest/battle/retire", "quest/list", "user/resource"));
   EXPECT_FALSE(HasResumeFile());
@@ -137,7 +137,7 @@ TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
 
 TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {
   SetRaid("ember_guardian", 1, 100);
-  Begin().OnRetrieYesButtonClicked();
+  Begin().OnRetireYesButtonClicked();
   EXPECT_EQ(NextScene(), "Tower");
   EXPECT_EQ(Sent().at(0), "raid/battle/retire");
 }

@@ -20,7 +20,7 @@ void BattleActions::BeginAction() {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
-    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomary(), CHANGE_TYPE::DISABLE,
+    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE,
                                                          BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
     unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   }
@@ -128,7 +128,7 @@ BattleTask BattleActions::AnomalyDamage() {
     for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
       _changes.reactions.DelayDamageReaction(unit, record, number++);
       Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
-      ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
+      ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
     co_await _changes.LandHits();
     co_await _changes.TellFallen();

@@ -196,7 +196,7 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   QuestPlay play(*this);
   play.RunTo(WAVE_START);
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   ASSERT_TRUE(play.RunTo(TURN_START));
   play.Step();
   EXPECT_EQ(play.battle.PhaseStatus(), RETIRE);

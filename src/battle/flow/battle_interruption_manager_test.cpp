@@ -277,7 +277,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
     {
       QuestPlay play(*this, {.isStored = true});
       for (int i = 0; i < steps; ++i) play.Step();
-      play.battle.OnRetrieYesButtonClicked();
+      play.battle.OnRetireYesButtonClicked();
       ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RETIRE));
       std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();

@@ -208,7 +208,7 @@ BattleTask BattleAttack::TellOreRocksSleep() {
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
   if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
     const UnitList& targets = _course.attackUnit->TargetUnitList;
-    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffecttList(); });
+    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffectList(); });
     if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
       outcome(*guarded).EntryInvalidMessage();
     else if (!asleep.IsEmpty())

@@ -32,7 +32,7 @@ void UIBattleMenuController::Init() {
   });
   OnClick(_retirePopCancelBtn, [this] { OnRetirePopCancelButtonClicked(); });
   OnClick(_retirePopOkBtn, [this] {
-    BattleCommon::BattleController->OnRetrieYesButtonClicked();
+    BattleCommon::BattleController->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_KETTEI);
     CloseMenu(/*isAauto=*/false);
   });

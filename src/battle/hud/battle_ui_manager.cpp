@@ -118,7 +118,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
       SetupSkillSelect();
       break;
     case TARGET_CHOSEN:
-      CloseSkillDetaile();
+      CloseSkillDetail();
       break;
     case TARGET_CANCELED:
       CloseSkillTargetSelect();
@@ -169,16 +169,16 @@ void BattleUIManager::OpenMenu() const {
 
 void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
 
-void BattleUIManager::SetSkillDetaile(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
-                                      bool isLongPress) const {
+void BattleUIManager::SetSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
+                                     bool isLongPress) const {
   _UIActiveSkillDetailController->SetActiveSkill(skill, unit, isLongPress);
 }
-void BattleUIManager::CloseSkillDetaile() const { _UIActiveSkillDetailController->Close(); }
+void BattleUIManager::CloseSkillDetail() const { _UIActiveSkillDetailController->Close(); }
 
-void BattleUIManager::SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const {
+void BattleUIManager::SetMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const {
   _UIMemoryStoneDetailController->SetMemoryStone(stone);
 }
-void BattleUIManager::ClosetMemoryStoneDetaile() const { _UIMemoryStoneDetailController->Close(); }
+void BattleUIManager::CloseMemoryStoneDetail() const { _UIMemoryStoneDetailController->Close(); }
 
 void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
   if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
@@ -201,8 +201,8 @@ void BattleUIManager::DisableCockpit() const {
   CloseSkillTargetSelect();
   _UIHeadMenu->SetAutoWaits(false);
   SetMemoryStoneDisp(false);
-  CloseSkillDetaile();
-  ClosetMemoryStoneDetaile();
+  CloseSkillDetail();
+  CloseMemoryStoneDetail();
 }
 
 void BattleUIManager::DisableHeadMenu() const {

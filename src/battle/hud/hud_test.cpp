@@ -246,15 +246,15 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   skill.InitUseCount(3);
   skill.AddPower = 20;
   BattleUIManager& hud = BattleUIManager::Current();
-  hud.SetSkillDetaile(unit, skill, /*isLongPress=*/true);
+  hud.SetSkillDetail(unit, skill, /*isLongPress=*/true);
   Look("battle_skill_detail");
   EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
   EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
   EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
-  hud.CloseSkillDetaile();
-  hud.SetMemoryStoneDetaile(BattleCommon::Battle->memoryStone);
+  hud.CloseSkillDetail();
+  hud.SetMemoryStoneDetail(BattleCommon::Battle->memoryStone);
   Look("battle_stone_detail");
-  hud.ClosetMemoryStoneDetaile();
+  hud.CloseMemoryStoneDetail();
 
   unit.ParamNowSkillPoint = 100;
   Tap(Slot(1));

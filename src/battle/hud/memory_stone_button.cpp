@@ -23,10 +23,10 @@ void UIBattleMemoryStoneController::Init() {
   _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetMemoryStoneDetaile(*Owner);
+    BattleUIManager::Current().SetMemoryStoneDetail(*Owner);
   });
   for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
-    end->Add([] { BattleUIManager::Current().ClosetMemoryStoneDetaile(); });
+    end->Add([] { BattleUIManager::Current().CloseMemoryStoneDetail(); });
 }
 
 void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* stone) {

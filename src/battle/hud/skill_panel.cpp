@@ -54,13 +54,13 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
     if (!skill() || !IsDisp()) return;
     look->Play("LongPress");
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetSkillDetaile(*_actionUnit, *skill(), /*isLongPress=*/true);
+    BattleUIManager::Current().SetSkillDetail(*_actionUnit, *skill(), /*isLongPress=*/true);
   });
   auto onButtonUpEvent = [this, look] {
     look->Play("Wait");
     if (!IsDisp()) return;  // the detail is now that of the target's choice
-    BattleUIManager::Current().CloseSkillDetaile();
-    BattleUIManager::Current().ClosetMemoryStoneDetaile();
+    BattleUIManager::Current().CloseSkillDetail();
+    BattleUIManager::Current().CloseMemoryStoneDetail();
   };
   for (Event<>* end : {&button.onLongPressUpEvent, &button.onCancelEvent, &button.onDisablePointerUpEvent})
     end->Add(onButtonUpEvent);

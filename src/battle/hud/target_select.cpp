@@ -115,7 +115,7 @@ void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& ski
   if (Get<HudPanel>()->IsDisp()) return;
   Get<HudPanel>()->SetDisp(true);
   _SkillTargetController->SetActiveSkill(unit, skill);
-  BattleUIManager::Current().SetSkillDetaile(unit, skill, /*isLongPress=*/false);
+  BattleUIManager::Current().SetSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }
 
@@ -125,7 +125,7 @@ float TargetMenu::ExtraHeight() const { return static_cast<float>(_SkillTargetCo
 
 void TargetMenu::OnTargetCancelClicked() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  BattleUIManager::Current().CloseSkillDetaile();
+  BattleUIManager::Current().CloseSkillDetail();
   BattleCommon::BattleController->OnTargetSelectButtonCanceled();
 }
 

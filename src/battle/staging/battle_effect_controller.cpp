@@ -245,7 +245,7 @@ void BattleEffectController::CreateAnomalyEffect(const BaseBattleUnit& unit, Enu
     return;
   }
   const EffectCreateSetting* places = PlacesOf(unit);
-  holder = places ? Place(unit, look->prefab, places->GetAnomaryEffectSetting(anomaly)) : nullptr;
+  holder = places ? Place(unit, look->prefab, places->GetAnomalyEffectSetting(anomaly)) : nullptr;
   if (!holder) {
     Log::Warning("状態異常エフェクトの生成に失敗しました。");
     return;
@@ -278,7 +278,7 @@ void BattleEffectController::On(const cue::QuasiAnomalyEffectEnded& ended) {
 }
 
 void BattleEffectController::RestoreEffects(const BaseBattleUnit& unit) {
-  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomary()});
+  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN))
     CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
 }

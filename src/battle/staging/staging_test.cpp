@@ -262,7 +262,7 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   play.RunToChoice();
   Use(play, *play.Actor().BattleActiveSkillTagList.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
   EXPECT_FLOAT_EQ(Brightness(), bright);
   EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
@@ -275,7 +275,7 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
   Vector3 home = aoi.Ground();
   Use(play, *play.Actor().BattleActiveSkillFight);
   play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
     ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
 }
@@ -286,7 +286,7 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   Use(play, *play.Actor().BattleActiveSkillFight);
   const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
   play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
   EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::ATTACK));
 }

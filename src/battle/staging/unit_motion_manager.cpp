@@ -19,7 +19,7 @@ namespace {
 // What a unit's poses depend on.
 struct Bearing {
   explicit Bearing(const BaseBattleUnit& unit)
-      : ailment(unit.AnomalyState.CurrentAnomary()),
+      : ailment(unit.AnomalyState.CurrentAnomaly()),
         isMarked(ailment == EnumBattleAnomaly::MARKING),
         isAsleep(ailment == EnumBattleAnomaly::SLEEP),
         isParalyzed(ailment == EnumBattleAnomaly::PARALYSIS),

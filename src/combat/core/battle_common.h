@@ -19,21 +19,10 @@ struct BattleMenuSettings {
 };
 
 struct BattleCommon {
-  static constexpr int NON_ANOMALY_NO = 10000;
-  static constexpr float BUF_RANK_RATE = 0.01f;
-  static constexpr int SP_RATE_AMOUNT_MIN = 0;
   static constexpr int SKL_EFC_AMOUNT_BASE = 10000;
   static constexpr int SKL_EFC_AMOUNT_BASE_PERCENT = 100;
   static constexpr int SKL_EFC_RANK_BASE = 100;
-  static constexpr float PHASE_WAIT_TIME = 0.5f;
-  static constexpr int TURN_START_ACTION_GAUGE_ADD = 20;
-  static constexpr int SKILL_POINT_ADD_BASE = 10;
-  static constexpr float SKILL_POINT_LOW_INT_MAGNI = 0.7f;
-  static constexpr auto AUTO_SAVE_KEY = "isAuto";
-  static constexpr auto SPEED_SAVE_KEY = "SpeedType";
   static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
-  static constexpr int QST_RULE_EFT_AMOUNT_BASE = 10000;
-  static constexpr int QST_TOWER_BLESS_EFT_AMOUNT_BASE = 10000;
   static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
   static inline BattleView* View = nullptr;                            // null without a screen

@@ -83,11 +83,11 @@ TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
     for (auto& [type, id] : {std::pair(party.TagType1, party.TagId1), std::pair(party.TagType2, party.TagId2),
                              std::pair(party.TagType3, party.TagId3)}) {
       if (id == "なし") continue;
-      auto tag = MasterBattleEnemyTag::Instance().Get(id);
-      auto tavrin = MasterBattleEnemyTavrin::Instance().Get(id);
       bool isTag = type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG);
-      EXPECT_TRUE(isTag ? bool(tag) : bool(tavrin)) << party.Id.view() << ": " << id.view();
-      fighters += isTag || (tavrin && tavrin->ActionId != "rock");
+      EXPECT_TRUE(isTag ? MasterBattleEnemyTag::Instance().ContainsKey(id)
+                        : MasterBattleEnemyTavrin::Instance().ContainsKey(id))
+          << party.Id.view() << ": " << id.view();
+      fighters += isTag || MasterBattleEnemyTavrin::Instance().Get(id)->ActionId != "rock";
     }
     EXPECT_GT(fighters, 0) << party.Id.view();
   }
