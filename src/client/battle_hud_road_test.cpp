@@ -55,7 +55,7 @@ class BattleHudRoad : public QuestWays {
   }
   void TouchLastEnemy() {
     WaitFor("_ReturnBtn");
-    const auto& enemies = BattleCommon::UnitController->EnemyList;
+    const auto& enemies = BattleCommon::Battle->units.EnemyList;
     int index = enemies.Count() - 1;
     while (enemies[index]->IsDeadOrVanish()) --index;
     int expectedNo =
@@ -65,7 +65,7 @@ class BattleHudRoad : public QuestWays {
   }
   // Names what is drawn over an enemy's middle; empty: nothing.
   std::string WhatCoversTheEnemies() {
-    for (const BaseBattleUnit* enemy : BattleCommon::UnitController->EnemyList)
+    for (const BaseBattleUnit* enemy : BattleCommon::Battle->units.EnemyList)
       for (const Graphic* graphic : World::Current().FindAll<Graphic>()) {
         const Transform& place = graphic->gameObject().transform;
         Vector2 middle = Interface::FromScreen(place, BattleScreen::SpotOf(*enemy).value().center);
@@ -108,7 +108,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
 
   std::set<const BaseBattleUnit*> firstEnemies;
   while (WaitForChoice()) {
-    firstEnemies.insert(BattleCommon::UnitController->EnemyList[0]);
+    firstEnemies.insert(BattleCommon::Battle->units.EnemyList[0]);
     TouchStrongestAttack();
     TouchLastEnemy();
   }
@@ -191,7 +191,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
 }
 
 TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
   Touch("_StoneButton");
   EXPECT_FALSE(stone.IsExecutionRequest);
   app->stage.Press("_StoneButton");
@@ -199,7 +199,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));
   app->stage.Release();
 
-  stone.Amount = BattleCommon::UnitController->_memoryStoneMaxPoint - 1;  // as after a long fight
+  stone.Amount = BattleCommon::Battle->units._memoryStoneMaxPoint - 1;  // as after a long fight
   Touch("_FightBtn");
   TouchLastEnemy();
   ASSERT_TRUE(WaitForChoice());
@@ -219,7 +219,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   app->stage.world.timeScale = speed;
   WaitUntil([&] { return stone.IsExecution; });
   EXPECT_FALSE(app->stage.IsShown("MemoryStoneScene"));
-  EXPECT_EQ(BattleCommon::MissionController->MemoryStoneUseNum, 1u);
+  EXPECT_EQ(BattleCommon::Battle->missions.MemoryStoneUseNum, 1u);
   ASSERT_TRUE(WaitForChoice());
   EXPECT_EQ(app->stage.TextOf("_captionText"), "使用済み");
 }

@@ -113,12 +113,12 @@ TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {
   EXPECT_THAT(std::vector(end->AliveTavrinListArray.begin(), end->AliveTavrinListArray.end()),
               ElementsAre("★3_homura", "★3_shizuku"));
   EXPECT_EQ(end->DefeatEnemyListArray.Length(), 1);
-  EXPECT_EQ(BattleCommon::UnitController, nullptr);
+  EXPECT_EQ(BattleCommon::Battle, nullptr);
   EXPECT_FALSE(HasResumeFile());
 }
 
 TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
-  Begin().OnRetrieYesButtonClicked();
+  Begin().OnRetireYesButtonClicked();
   EXPECT_EQ(NextScene(), "QuestStorySelect");
   EXPECT_THAT(Sent(), ElementsAre("quest/battle/retire", "quest/list", "user/resource"));
   EXPECT_FALSE(HasResumeFile());
@@ -137,7 +137,7 @@ TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
 
 TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {
   SetRaid("ember_guardian", 1, 100);
-  Begin().OnRetrieYesButtonClicked();
+  Begin().OnRetireYesButtonClicked();
   EXPECT_EQ(NextScene(), "Tower");
   EXPECT_EQ(Sent().at(0), "raid/battle/retire");
 }

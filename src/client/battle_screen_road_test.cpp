@@ -38,8 +38,8 @@ TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
   stage.world.LoadScene("Battle");
   BattleController*& battle = BattleCommon::BattleController;
   WaitUntil([&] { return battle && battle->PhaseStatus() == BATTLE_PHASE::TURN_START; });
-  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) EXPECT_TRUE(BattleScreen::SpotOf(*unit));
-  EXPECT_TRUE(BattleCommon::StageController->StageObj());
+  for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) EXPECT_TRUE(BattleScreen::SpotOf(*unit));
+  EXPECT_TRUE(BattleStageController::Current()->StageObj());
   FightBattle();
   WaitForScene("QuestResult");
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/quest_ways.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/ui/input/dropdown.h"
@@ -77,9 +78,9 @@ TEST_F(DebugMenuRoad, ABattleGoesOnBehindItsPassiveSkills) {
   ShowBattles();
   TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   StartOpenedQuest();
-  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() > 0; });
+  WaitUntil([] { return BattleCommon::Battle && BattleCommon::Battle->units.PlayerList.Count() > 0; });
   Open("スキル");
-  EXPECT_EQ(List("_unitDropdown").Options().Length(), BattleCommon::UnitController->AllUnitList.Count());
+  EXPECT_EQ(List("_unitDropdown").Options().Length(), BattleCommon::Battle->units.AllUnitList.Count());
   EXPECT_GT(List("_passiveDropdown").Options().Length(), 0);
   EXPECT_EQ(List("_timingDropdown").Options().Length(), 13);
   Look("debug_passive");

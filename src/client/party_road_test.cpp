@@ -8,6 +8,7 @@
 #include "api/shared/stats.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -221,8 +222,8 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
   String hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
   app->stage.PressBack();
   StartOpenedQuest();
-  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() == 3; });
-  UnitPlayer& leader = *BattleCommon::UnitController->PlayerList[0];
+  WaitUntil([] { return BattleCommon::Battle && BattleCommon::Battle->units.PlayerList.Count() == 3; });
+  UnitPlayer& leader = *BattleCommon::Battle->units.PlayerList[0];
   EXPECT_EQ(app->server.game.player.run->partySetNo, 4u);
   for (auto [type, shown] : {std::pair(BASE_PARAM_TYPE::ATK, attack), std::pair(BASE_PARAM_TYPE::MAXHP, hp)}) {
     BattleUnitParam stat = *leader.GetBaseParam(type);

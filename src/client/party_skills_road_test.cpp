@@ -3,6 +3,7 @@
 
 #include "api/party/party.h"
 #include "client/testing/party_ways.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -141,8 +142,8 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   WaitForPartyEditor();
   TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   StartOpenedQuest();
-  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() > 0; });
-  for (const UnitPlayer* unit : BattleCommon::UnitController->PlayerList) {
+  WaitUntil([] { return BattleCommon::Battle && BattleCommon::Battle->units.PlayerList.Count() > 0; });
+  for (const UnitPlayer* unit : BattleCommon::Battle->units.PlayerList) {
     EXPECT_EQ(unit->PassiveSkillList.at(0)->DisplayName, "雨やどり");
     EXPECT_EQ(unit->PassiveSkillList.at(0)->PartySkillLv, 2u);
   }

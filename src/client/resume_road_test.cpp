@@ -76,15 +76,15 @@ class ResumeRoad : public QuestWays {
 
   // Who is to act, and each unit's HP and SP.
   static std::vector<int> Standing() {
-    std::vector<int> standing{BattleCommon::TurnController->Turn, Battle()->ActionUnit()->UnitNo};
-    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    std::vector<int> standing{BattleCommon::Battle->turns.Turn, Battle()->ActionUnit()->UnitNo};
+    for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)
       standing.insert(standing.end(), {unit->ParamNowHp, unit->ParamNowSkillPoint});
     return standing;
   }
   void AttackPlainly() {
     Touch("_FightBtn");
     WaitFor("_ReturnBtn");
-    const auto& enemies = BattleCommon::UnitController->EnemyList;
+    const auto& enemies = BattleCommon::Battle->units.EnemyList;
     int index = 0;
     while (enemies[index]->IsDeadOrVanish()) ++index;
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
@@ -192,7 +192,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   EnterFirstChoice();
   Ref<sandbox::BattleRun> run = OnServer().run;
   std::string stored = LocalSaveManager::Load(File);
-  auto turn = static_cast<std::uint32_t>(BattleCommon::TurnController->Turn);
+  auto turn = static_cast<std::uint32_t>(BattleCommon::Battle->turns.Turn);
   auto changed = [&](auto change) {
     auto data = Decode<BattleInterruptionData>(stored);
     change(*data);

@@ -97,7 +97,7 @@ TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
 
 class TutorialBattleRoad : public TutorialWays {
  protected:
-  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
+  static BattleUnitController& Units() { return BattleCommon::Battle->units; }
 };
 
 TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {

@@ -5,6 +5,7 @@
 
 #include "api/gacha/gacha.h"
 #include "client/testing/tutorial_ways.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "economy/gacha/gacha_common.h"
@@ -61,7 +62,7 @@ TEST_F(TutorialRoad, WhomTheStoryNamesFightsBesideAoi) {
     StartAt(step);
     FollowUntil([this] { return Scene() == "Battle" && WaitingGuide(); });
     std::string party;
-    for (BaseBattleUnit* unit : BattleCommon::UnitController->PlayerList)
+    for (BaseBattleUnit* unit : BattleCommon::Battle->units.PlayerList)
       party += (party.empty() ? "" : " ") + unit->RiderName.str();
     EXPECT_EQ(party, names);
   }

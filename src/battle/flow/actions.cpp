@@ -20,7 +20,7 @@ void BattleActions::BeginAction() {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
-    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomary(), CHANGE_TYPE::DISABLE,
+    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE,
                                                          BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
     unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   }
@@ -75,35 +75,37 @@ BattleTask BattleActions::BeforeAction() {
     co_return;
   }
   _course.actionUnit = Units().GetActionBattleUnit();
+  BaseBattleUnit& unit = *_course.actionUnit;
   BeginAction();
   co_await Ended(Lane::CAMERA);
-  co_await _changes.RemoveAnomaly(*_course.actionUnit);
-  _course.actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
-  Units().CheckDeadActionOrderList(*_course.actionUnit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
+  unit.CanActionJudg(/*isRemoveCheck=*/true);
+  Units().CheckDeadActionOrderList(unit);
   Units().InitDeadUnitList();
-  _course.actionUnit->BeforeActionEvent();
-  ShowMoment(cue::Moment::ACTION_BEGINS, _course.actionUnit);
-  co_await _changes.RemoveAnomaly(*_course.actionUnit);
+  unit.BeforeActionEvent();
+  ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
+  if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_course.actionUnit,
-                                                                  EnumBattleTiming::BEFORE_UNIT_ACTION);
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
   _passives.queue.SetupPerformData();
   CalcSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
-  co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
-  co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
-  co_await _changes.TellFallen();
+  if (_changes.HasWork()) {
+    co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
+    co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+    co_await _changes.TellFallen();
+  }
   _passives.SwitchPassiveSkills();
   _passives.queue.UpdatePerformData();
-  co_await _passives.PlayPassives();
+  co_await _passives.PlayQueuedPassives();
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowMoment(cue::Moment::GAUGES_END);
   // Passives may have felled the last enemy since the last action.
-  if (!_course.actionUnit->CheckActionEnableStatus() || _battle.judge.GetIsWin()) {
+  if (!unit.CheckActionEnableStatus() || _battle.judge.GetIsWin()) {
     RequestPhase(BATTLE_PHASE::SKIP_ACTION);
     co_return;
   }
-  ++_course.actionUnit->ActionCountLog;
+  ++unit.ActionCountLog;
   _choice.isVoiceDue = true;
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
 }
@@ -126,11 +128,10 @@ BattleTask BattleActions::AnomalyDamage() {
     for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
       _changes.reactions.DelayDamageReaction(unit, record, number++);
       Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
-      ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
+      ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
     co_await _changes.LandHits();
     co_await _changes.TellFallen();
-    _passives.queue.SetupPerformData();
     co_await _passives.PlayPassives();
     co_await MessageRead(Lane::GAUGE);
     unit.AnomalyDamageResultInfoList.clear();
@@ -148,7 +149,6 @@ BattleTask BattleActions::ActionEnd() {
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_course.actionUnit,
                                                                   EnumBattleTiming::AFTER_UNIT_ACTION);
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
-  _passives.queue.SetupPerformData();
   BattleMemoryStoneEffectProcess::MemoryStoneRemove(_battle.memoryStone);
   Units().PassiveCoverAllUnitRemove();
   co_await _passives.PlayPassives();

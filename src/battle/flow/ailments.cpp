@@ -120,7 +120,7 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
     for (BaseBattleUnit* unit : freed) {
       unit->RemoveStatusBitAll(quasi.status);
       bool staysStill =
-          quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::PARALYSIS;
+          quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::PARALYSIS;
       if (!actionUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
       if (quasi.status == UNIT_STATUS::ST_STUN) ShowCue(cue::QuasiAnomalyEffectEnded{unit});
     }

@@ -99,7 +99,6 @@ BattleTask BattleAttack::ReflectAttack() {
   unit.RemoveReflect();
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   co_await _changes.TellFallen();
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   co_await Idle(Lane::GAUGE);
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);

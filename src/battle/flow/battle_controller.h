@@ -59,7 +59,7 @@ class BattleController {
   void ChooseBattleSetting();                  // at the start: an auto lap's, the tutorial's, or the player's own
   void OnAutoButtonClicked();
   void OnSpeedButtonClicked();
-  void OnRetrieYesButtonClicked();
+  void OnRetireYesButtonClicked();
   bool IsRetireRequest() const { return _isRetireRequest; }
   void StartAutoRestartModeFromPauseMenu();
   void EndAutoRestartMode();

@@ -79,7 +79,7 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
     if (call.numbers.blockType == RANDOM) EXPECT_EQ(call.numbers.wave, 1);
   }
   EXPECT_EQ(view.Shown<cue::TurnCall>().back().numbers.wave, 2);
-  EXPECT_EQ(BattleCommon::MissionController->LocalTurnNum, turn);
+  EXPECT_EQ(BattleCommon::Battle->missions.LocalTurnNum, turn);
   EXPECT_THAT(complaints, IsEmpty());
 }
 
@@ -123,8 +123,8 @@ TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
   play.RunTo(TURN_START);
   Fell(QuestPlay::Units().EnemyList);
   ASSERT_TRUE(play.RunToChoice());
-  EXPECT_EQ(BattleCommon::BlockController->BlockNo, 2);
-  EXPECT_EQ(BattleCommon::TurnController->BlockTurn, 1);
+  EXPECT_EQ(BattleCommon::Battle->blocks.BlockNo, 2);
+  EXPECT_EQ(BattleCommon::Battle->turns.BlockTurn, 1);
 }
 
 TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
@@ -136,7 +136,7 @@ TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
   play.Actor().SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   Fell(QuestPlay::Units().EnemyList);
   ASSERT_TRUE(play.RunToChoice());
-  EXPECT_EQ(BattleCommon::BlockController->BlockNo, 2);
+  EXPECT_EQ(BattleCommon::Battle->blocks.BlockNo, 2);
 }
 
 TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
@@ -196,7 +196,7 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
   QuestPlay play(*this);
   play.RunTo(WAVE_START);
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   ASSERT_TRUE(play.RunTo(TURN_START));
   play.Step();
   EXPECT_EQ(play.battle.PhaseStatus(), RETIRE);
@@ -229,7 +229,7 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   play.battle.OnAutoButtonClicked();  // counts from the next choice on
   for (int i = 0; i < 10; ++i) play.Step();
   EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
-  EXPECT_EQ(BattleCommon::MissionController->LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
+  EXPECT_EQ(BattleCommon::Battle->missions.LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
   quest->IsAutoRestartMode = true;
   play.battle.StartAutoRestartModeFromPauseMenu();
   play.Step();

@@ -210,7 +210,7 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
     QuestPlay play(*this, ByHand);
     ASSERT_TRUE(play.RunToChoice());
     actorNo = play.Actor().UnitNo;
-    BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest = true;
+    BattleCommon::Battle->memoryStone.IsExecutionRequest = true;
     play.Choose(*play.Actor().BattleActiveSkillFight, QuestPlay::Units().EnemyList[0]->UnitNo);
     play.RunTo(BATTLE_PHASE::ACTION_END);
     rows = StoredLog().ActionLogList.Count();
@@ -225,7 +225,7 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
   EXPECT_EQ(play.Actor().UnitNo, actorNo);
   EXPECT_EQ(play.Actor().SelectActiveSkill, play.Actor().BattleActiveSkillFight);
   EXPECT_EQ(play.Actor().SelectTargetNo, 3);
-  EXPECT_TRUE(BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest);
+  EXPECT_TRUE(BattleCommon::Battle->memoryStone.IsExecutionRequest);
   EXPECT_EQ(StoredLog().ActionLogList.Count(), rows);
   EXPECT_EQ(std::ssize(view.Shown<cue::UnitRestored>()), QuestPlay::Units().AllUnitList.Count());
 }
@@ -277,7 +277,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
     {
       QuestPlay play(*this, {.isStored = true});
       for (int i = 0; i < steps; ++i) play.Step();
-      play.battle.OnRetrieYesButtonClicked();
+      play.battle.OnRetireYesButtonClicked();
       ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RETIRE));
       std::string ofTheAction = LocalSaveManager::Load(FileName);
       play.Finish();

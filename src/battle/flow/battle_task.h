@@ -119,10 +119,13 @@ class Idle {
   std::uint32_t _lanes;
 };
 
-// Asked only from the next step on, as what has just been asked for may not be busy before. Without a lane, the next
-// step.
+// Asked only from the next step on, as what has just been asked for may not be busy before.
 struct Ended : Idle {
   using Idle::Idle;
+  bool await_ready() const { return !BattleCommon::View; }
+};
+
+struct NextStep : Idle {
   bool await_ready() const { return false; }
 };
 

@@ -4,12 +4,17 @@
 #include "battle/flow/course.h"
 #include "battle/flow/damage_reactions.h"
 #include "combat/core/action_cues.h"
+#include "combat/units/battle_unit.h"
 
 namespace velden {
 
 class BattleChanges : public BattlePart {
  public:
   using BattlePart::BattlePart;
+
+  // False: there is nothing to play, and nobody to wait for.
+  bool HasWork() const;
+  static bool HasWorkOn(const BaseBattleUnit& unit) { return BattleCommon::View || unit.HasChanges(); }
 
   // ---- HP and SP (gauge_changes.cpp)
   BattleDamageReactions reactions;
@@ -33,6 +38,7 @@ class BattleChanges : public BattlePart {
   BattleTask FellZombies();  // where that decides the battle, its ending is requested
 
  private:
+  BattleTask LandTheRest();
   bool AnnounceDeadUnits();
 };
 

@@ -91,7 +91,7 @@ void BattleChoice::SettleChoice() {
 
 // The buttons' handlers request the phase that follows, unless a lap takes the choice over.
 BattleTask BattleChoice::AwaitChoice() {
-  do co_await Ended();
+  do co_await NextStep();
   while (!_course.quest->IsAutoRestartMode);
   if (HasRequestedPhase()) co_return;
   ShowMoment(cue::Moment::CHOICE_BY_LAP);

@@ -72,7 +72,7 @@ void BattleController::OnSpeedButtonClicked() {
   SaveBattleSetting();
 }
 
-void BattleController::OnRetrieYesButtonClicked() {
+void BattleController::OnRetireYesButtonClicked() {
   _isRetireRequest = true;
   ShowControls();
 }

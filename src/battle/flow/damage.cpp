@@ -100,7 +100,7 @@ BattleTask BattleAttack::DamageAction() {
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
   ShowHeldPops();
   FellExplodedRocks(Units());
-  if (MeetsCover(attacker)) {
+  if (BattleCommon::View && MeetsCover(attacker)) {
     ShowCoverShot(attacker);
     co_await TellCovers(GetCoversOfAttack());
   }
@@ -111,12 +111,11 @@ BattleTask BattleAttack::DamageAction() {
   }
   co_await _changes.LandHits();
   co_await ActionShown();
-  while (_course.tutorial && !_course.tutorial->DamageActionCheckEndEvent()) co_await Ended();
+  while (_course.tutorial && !_course.tutorial->DamageActionCheckEndEvent()) co_await NextStep();
   if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
   if (RequestEnd()) co_return;  // those who decided it are not announced
   Units().InitDeadUnitList();
   co_await _changes.TellFallen();
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
   if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
@@ -155,17 +154,18 @@ void BattleAttack::ReleaseHits() {
 
 BattleTask BattleAttack::DamageAfter() {
   co_await EndMemoryStone();
-  co_await _passives.AimAtRankChanges();
-  co_await _passives.PlayRankChanges(/*isTurnStart=*/false);
-  co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
-  co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
-  co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);
-  co_await _passives.AimAtGuards();
-  co_await _passives.TellGuards(/*isTurnStart=*/false);
+  if (_changes.HasWork()) {
+    co_await _passives.AimAtRankChanges();
+    co_await _passives.PlayRankChanges(/*isTurnStart=*/false);
+    co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
+    co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
+    co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);
+    co_await _passives.AimAtGuards();
+    co_await _passives.TellGuards(/*isTurnStart=*/false);
+  }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_course.attackUnit);
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
@@ -178,12 +178,12 @@ BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->MemoryStoneCheckExistEvent();
   bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
   if (hasLesson) _course.tutorial->MemoryStoneEvent1();
-  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await Ended();
+  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
   if (!endsStone) co_return;
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
   co_await MessageRead();
   if (hasLesson) _course.tutorial->MemoryStoneEvent2();
-  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await Ended();
+  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
 }
 
 void BattleAttack::EndAttack() {

@@ -113,7 +113,7 @@ void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit,
                                                 const BattleUnitAnomalyDamageResultInfo& info, int attackCount) {
   Release(
       {&targetUnit, attackCount,
-       EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomaryType)}});
+       EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
 }
 
 // A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
@@ -123,6 +123,7 @@ void BattleDamageReactions::Release(const Reaction& reaction) {
 }
 
 bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
+  if (_queue.empty()) return true;
   for (; _head < _queue.size(); ++_head) {
     const Reaction& reaction = _queue[_head];
     if (reaction.number > _number) {

@@ -23,6 +23,7 @@ class BattleDamageReactions {
   bool Play(const BaseBattleUnit* actionUnit);
 
   std::vector<BaseBattleUnit*> InfoDeadUnitList;  // their fall is yet to be announced
+  bool HasWork() const { return !_queue.empty() || !InfoDeadUnitList.empty(); }
 
  private:
   struct Reaction {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/testing/duel.h"
+#include "combat/battle.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
@@ -21,7 +22,7 @@ class DamageActionTest : public testing::Test, public Duel {
   using Target = EnumBattleSkillTarget;
 
   void TearDown() override { EXPECT_THAT(complaints, IsEmpty()); }
-  static BattleMissionController& Missions() { return *BattleCommon::MissionController; }
+  static BattleMissionController& Missions() { return BattleCommon::Battle->missions; }
   std::vector<int> StruckUnits() const {
     std::vector<int> numbers;
     for (const cue::Hit& hit : view.Shown<cue::Hit>()) numbers.push_back(hit.unit->UnitNo);
@@ -183,7 +184,7 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK"));
   EXPECT_THAT(StruckUnits(), ElementsAre(0, 4));
   EXPECT_TRUE(Player(0).SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::POWER_CHARGE));
-  EXPECT_EQ(BattleCommon::MemoryStoneEffectPlayer->Amount, 0);
+  EXPECT_EQ(BattleCommon::Battle->memoryStone.Amount, 0);
 }
 
 TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
@@ -194,7 +195,7 @@ TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
 }
 
 TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
-  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
   Attack(Player(0), Enemy(0));
   for (int enemy : {1, 2}) {
     bool isSkipped = enemy == 2;
@@ -254,7 +255,7 @@ TEST(ActionPromiseTest, EveryQuestEndsAlikeWithAViewOrWithout) {
         battle.battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = isSkipped});
         while (battle.RunTo(BATTLE_PHASE::BEFORE_ACTION))
           for (BaseBattleUnit* unit : battle.Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
-        return std::pair(battle.Summary(), BattleCommon::MissionController->Kept());
+        return std::pair(battle.Summary(), BattleCommon::Battle->missions.Kept());
       };
       SlowView slow(seed, /*longestSpan=*/7), quick(seed, /*longestSpan=*/0);
       auto blind = play(nullptr, /*isSkipped=*/false);

@@ -44,7 +44,7 @@ BattleTask BattleEndings::ClearDeadAction() {
   if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
   if (_course.tutorial) _course.tutorial->ClearDeadActionEvent();
-  while (_course.tutorial && !_course.tutorial->ClearDeadActionCheckEndEvent()) co_await Ended();
+  while (_course.tutorial && !_course.tutorial->ClearDeadActionCheckEndEvent()) co_await NextStep();
   co_await Idle(Lane::SHOT);
   SetSceneWin();
 }

@@ -93,8 +93,11 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
 }  // namespace
 
 // A reaction that is due waits only for the hits before it.
-BattleTask BattleChanges::LandHits() {
-  while (!reactions.Play(_course.actionUnit)) co_await Idle(Lane::HIT);
+BattleTask BattleChanges::LandHits() { return reactions.Play(_course.actionUnit) ? BattleTask() : LandTheRest(); }
+
+BattleTask BattleChanges::LandTheRest() {
+  do co_await Idle(Lane::HIT);
+  while (!reactions.Play(_course.actionUnit));
 }
 
 // No shot holds both sides: then only the gauges come.
@@ -112,9 +115,12 @@ bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
 }
 
 BattleTask BattleChanges::AimAtGaugeChanges(bool isPassive) {
-  if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasGaugeRecord(unit, isPassive); });
-  co_await AimAt(CameraOfUnits(units), Lane::SHOT);
+  return AimAt(CameraOfUnits(units), Lane::SHOT);
+}
+
+bool BattleChanges::HasWork() const {
+  return BattleCommon::View || reactions.HasWork() || FirstUnitWhere(AllUnits(), std::mem_fn(&UnitPassing::HasChanges));
 }
 
 // Group by group. Those who fall are announced before the next.

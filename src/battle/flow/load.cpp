@@ -8,20 +8,11 @@
 namespace velden {
 
 BattleController::BattleController(Ptr<velden::QuestManager> quest, BattleView* view) : _course(quest) {
-  Battle& battle = _course.battle;
   BattleCommon::Release();
   BattleCommon::BattleController = this;
+  BattleCommon::Battle = &_course.battle;
   BattleCommon::QuestManager = &QuestManager();
   BattleCommon::View = view;
-  BattleCommon::UnitController = &battle.units;
-  BattleCommon::DamageCalc = &battle.damageCalc;
-  BattleCommon::TurnController = &battle.turns;
-  BattleCommon::BlockController = &battle.blocks;
-  BattleCommon::JudgeController = &battle.judge;
-  BattleCommon::MemoryStoneEffectPlayer = &battle.memoryStone;
-  BattleCommon::MissionController = &battle.missions;
-  BattleCommon::QuestRule = &battle.questRule;
-  BattleCommon::TowerBless = &battle.towerBless;
 }
 
 BattleController::~BattleController() {
@@ -36,7 +27,7 @@ void BattleController::SetupTutorial() {
     return;
   _course.tutorial = std::make_unique<BattleTutorialManager>(*this);
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
-  BattleCommon::IsTutorial = _course.battle.isTutorial = IsTutorial();
+  _course.battle.isTutorial = IsTutorial();
   if (!IsTutorial()) return;
   _course.battle.random.lent = &World::Current().random;
   _course.quest->IsAutoRestartMode = false;

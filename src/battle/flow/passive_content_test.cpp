@@ -186,7 +186,7 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
     QuestPlay play(*this, {.seed = seed});
     while (play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO))
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-        if (unit->IsDeadOrVanish() || unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::SOAKING) continue;
+        if (unit->IsDeadOrVanish() || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::SOAKING) continue;
         int amount = 10000;
         for (const auto& skill : unit->PassiveSkillList)
           for (const auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)

@@ -95,20 +95,12 @@ bool PlayGuards(const UnitList& units, bool isTurnStart) {
   return !guarding.IsEmpty();
 }
 
-void ChangeForm(BaseBattleUnit& unit) {
-  const BattleUnitActiveStateChangeInfo& change = *unit.ActiveStateChangeInfo;
-  bool begins = change.Result == CHANGE_TYPE::ENABLE;
-  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOT_TYPE::ST_CHANGE_START : UNIT_MOT_TYPE::ST_CHANGE_END});
-  BattleUnitController::SetStateChangeAllModel(unit, begins ? change.StateIndex : -1);
-  ShowCue(cue::FormLine{&unit, change.Result, change.DisplayName});
-  unit.ActiveStateChangeInfo.reset();
-}
-
 }  // namespace
 
 void BattlePassives::SwitchPassiveSkills() {
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(AllUnits());
-  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(AllUnits());
+  UnitList units = UnitsWhere(AllUnits(), std::mem_fn(&BaseBattleUnit::MaySwitchPassives));
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(units);
+  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(units);
 }
 
 void BattlePassives::GrantPassiveSkills(EnumBattleTiming timing) {
@@ -117,8 +109,16 @@ void BattlePassives::GrantPassiveSkills(EnumBattleTiming timing) {
 }
 
 BattleTask BattlePassives::PlayPassives() {
+  queue.SetupPerformData();
+  bool hasWork = queue.CheckExistPerformData() || FirstUnitWhere(AllUnits(), HasFormRecord);
+  return hasWork ? PlayQueue() : BattleTask();
+}
+
+BattleTask BattlePassives::PlayQueuedPassives() { return queue.CheckExistPerformData() ? PlayQueue() : PlayPassives(); }
+
+BattleTask BattlePassives::PlayQueue() {
   for (;;) {
-    co_await ChangeForms();
+    while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
     if (!queue.CheckExistPerformData()) queue.SetupPerformData();
     if (!queue.CheckExistPerformData()) co_return;
     auto passive = queue.GetNextPerformInfoAll(_course.actionUnit);
@@ -156,6 +156,8 @@ bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange 
 
 auto BattlePassives::FindPassiveChange(const UnitList& units, bool isTurnStart) -> std::optional<PassiveChange> {
   using enum PassiveChange;
+  auto hasAny = [](const BaseBattleUnit& unit) { return unit.HasChanges() || HasFormRecord(unit); };
+  if (!FirstUnitWhere(units, hasAny)) return std::nullopt;
   for (PassiveChange kind : {GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION}) {
     if (kind == FORM && isTurnStart) continue;
     if (FirstUnitWhere(units, [&](auto& unit) { return HasPassiveChange(unit, kind); })) return kind;
@@ -210,10 +212,9 @@ BattleTask BattlePassives::GrantAilmentsAfterGauges() {
 
 // One unit with several changes is shown with its side.
 BattleTask BattlePassives::AimAtRankChanges() {
-  if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
   bool isManifold = units.Count() == 1 && units[0]->PassiveRankChangeResultInfoList.size() > 1;
-  co_await _changes.AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
+  return _changes.AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
 }
 
 BattleTask BattlePassives::PlayRankChanges(bool isTurnStart) {
@@ -222,7 +223,7 @@ BattleTask BattlePassives::PlayRankChanges(bool isTurnStart) {
 }
 
 BattleTask BattlePassives::AimAtGuards() {
-  if (BattleCommon::View) co_await _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
+  return _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
 }
 
 BattleTask BattlePassives::TellGuards(bool isTurnStart) {
@@ -230,14 +231,20 @@ BattleTask BattlePassives::TellGuards(bool isTurnStart) {
   while (PlayGuards(AllUnits(), isTurnStart));
 }
 
-// Unit by unit, each in a shot of its own.
 BattleTask BattlePassives::ChangeForms() {
-  while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) {
-    co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo});
-    ChangeForm(*unit);
-    co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
-    ShowMoment(cue::Moment::GAUGES_END);
-  }
+  while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
+}
+
+BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
+  co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
+  const BattleUnitActiveStateChangeInfo& change = *unit.ActiveStateChangeInfo;
+  bool begins = change.Result == CHANGE_TYPE::ENABLE;
+  ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOT_TYPE::ST_CHANGE_START : UNIT_MOT_TYPE::ST_CHANGE_END});
+  BattleUnitController::SetStateChangeAllModel(unit, begins ? change.StateIndex : -1);
+  ShowCue(cue::FormLine{&unit, change.Result, change.DisplayName});
+  unit.ActiveStateChangeInfo.reset();
+  co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
+  ShowMoment(cue::Moment::GAUGES_END);
 }
 
 void BattlePassives::InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit) {

@@ -12,6 +12,7 @@ class BattlePassives : public BattlePart {
 
   BattlePassiveSkillPerformController queue;
   BattleTask PlayPassives();                                               // all that have fired
+  BattleTask PlayQueuedPassives();                                         // after those that are queued already
   BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);  // of those that are carried out
 
   void SwitchPassiveSkills();                        // on and off, for all units
@@ -31,6 +32,7 @@ class BattlePassives : public BattlePart {
   static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);  // what they gave for it ends
 
  private:
+  BattleTask PlayQueue();
   enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order of their showing
   static bool HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind);
   static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
@@ -38,6 +40,7 @@ class BattlePassives : public BattlePart {
   BattleTask PlayPassiveChange(PassiveChange kind, bool isTurnStart);
   BattleTask GrantAilmentsAfterGauges();
   BattleTask ChangeForms();
+  BattleTask ChangeForm(BaseBattleUnit& unit);
 
   BattleChanges& _changes;
 };

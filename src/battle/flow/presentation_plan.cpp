@@ -64,7 +64,7 @@ bool ShowsAsBlocked(const BattleActiveSkillEffectPackage& package, const BaseBat
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = package.ActiveSkillEffect;
   bool raisesRank = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
-  return IsPlannedZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomary() == EnumBattleAnomaly::LACERATION);
+  return IsPlannedZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::LACERATION);
 }
 
 }  // namespace

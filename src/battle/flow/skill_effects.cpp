@@ -105,7 +105,7 @@ BattleTask BattleAttack::AnomalyActive() {
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
-    co_await TellCovers(GetCoversOfPackage(*entry));
+    if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
     if (_plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
       const BattleActiveSkillBase* skill = _course.attackUnit->SelectActiveSkill;
       if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attackUnit, skill});
@@ -147,7 +147,7 @@ BattleTask BattleAttack::SkillEffect() {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
       ShowCue(cue::DamageShot{entry->CameraPatternNo});
-    co_await TellCovers(GetCoversOfPackage(*entry));
+    if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
     ShowCue(cue::Gauges{entry->CameraPatternNo});
     hasHalfLeft = ChoosePlayedPackage(*entry->ActiveEffectPackage, /*isSecondHalf=*/hasHalfLeft);
     entry->SetActiveEffectPackageEvent(*_course.attackUnit, *_playedPackage);
@@ -155,7 +155,6 @@ BattleTask BattleAttack::SkillEffect() {
     if (!hasHalfLeft) _plan.RemoveActiveEffectPackagePerformInfo(entry);
   }
   co_await ActionRead();
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   ShowMoment(cue::Moment::GAUGES_END);
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
@@ -209,7 +208,7 @@ BattleTask BattleAttack::TellOreRocksSleep() {
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
   if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
     const UnitList& targets = _course.attackUnit->TargetUnitList;
-    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffecttList(); });
+    UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffectList(); });
     if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
       outcome(*guarded).EntryInvalidMessage();
     else if (!asleep.IsEmpty())

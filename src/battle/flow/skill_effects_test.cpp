@@ -5,6 +5,7 @@
 
 #include "battle/flow/presentation_plan.h"
 #include "battle/testing/duel.h"
+#include "combat/battle.h"
 #include "combat/skills/passive_process.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
@@ -104,7 +105,7 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   Attack(Enemy(0), Player(0));
   EXPECT_TRUE(Enemy(0).IsDead()) << "of its poison";
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "DOWN"}));
-  EXPECT_GT(BattleCommon::MissionController->GetTotalUnitAnomalyDamageNumArray(3), 0u);
+  EXPECT_GT(BattleCommon::Battle->missions.GetTotalUnitAnomalyDamageNumArray(3), 0u);
 }
 
 TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
@@ -123,7 +124,7 @@ TEST_F(SkillEffectPhaseTest, WhoIsWokenByAHitActsWhenItsTurnComes) {
   Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
   Enemy(0).AnomalyState.AnomalyEffect.Param4 = 10000;  // the chance to wake
   Attack(Player(0), Enemy(0));
-  EXPECT_EQ(Enemy(0).AnomalyState.CurrentAnomary(), EnumBattleAnomaly::SLEEP);
+  EXPECT_EQ(Enemy(0).AnomalyState.CurrentAnomaly(), EnumBattleAnomaly::SLEEP);
   Attack(Enemy(0), Player(0));
   EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
   EXPECT_EQ(Lines(), Texts{"ATTACK"});
@@ -207,7 +208,7 @@ TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
   Enemy(0).AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::SLEEP, 1'000'000);
   Use(Enemy(0), "golem_ore_fist", Player(0));
   EXPECT_TRUE(ore.IsDead());
-  EXPECT_EQ(Player(0).AnomalyState.CurrentAnomary(), EnumBattleAnomaly::SLEEP);
+  EXPECT_EQ(Player(0).AnomalyState.CurrentAnomaly(), EnumBattleAnomaly::SLEEP);
 
   Use(Enemy(0), "golem_raise_rocks", Player(0));
   EXPECT_FALSE(powder.IsDead() || ore.IsDead());

@@ -81,7 +81,7 @@ BattleTask BattleTurns::TurnStart() {
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
   ShowMoment(cue::Moment::GAUGES_END);
-  co_await _passives.PlayPassives();
+  co_await _passives.PlayQueuedPassives();
   RequestEndOr(BATTLE_PHASE::BEFORE_ACTION);
 }
 
@@ -109,7 +109,7 @@ BattleTask BattleTurns::RaidTurnStart() {
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
   ShowMoment(cue::Moment::GAUGES_END);
-  co_await _passives.PlayPassives();
+  co_await _passives.PlayQueuedPassives();
   RequestEndOr(BATTLE_PHASE::BEFORE_ACTION);
 }
 
@@ -133,7 +133,6 @@ BattleTask BattleTurns::TurnEnd() {
   if (RequestEnd()) co_return;
   Units().InitDeadUnitList();
   _passives.GrantPassiveSkills(EnumBattleTiming::TURN_END);
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   Units().TurnEndInitAllUnit();
   UpdateTurn(TURN_TIMING_ID::TURN_END);

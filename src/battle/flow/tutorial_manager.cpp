@@ -95,8 +95,8 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
 void BattleTutorialManager::Setup() const {
   if (!MemoryStoneCheckExistEvent()) return;
   constexpr int LessonSp = 100;
-  const BattleUnitController& units = *BattleCommon::UnitController;
-  BattleCommon::MemoryStoneEffectPlayer->Amount = units._memoryStoneMaxPoint;
+  const BattleUnitController& units = BattleCommon::Battle->units;
+  BattleCommon::Battle->memoryStone.Amount = units._memoryStoneMaxPoint;
   for (BaseBattleUnit* unit : units.AllUnitList)
     if (unit->IsPlayerOrFriend()) unit->SkillPointAdd(LessonSp, /*isLimitBreak=*/false);
 }
@@ -182,7 +182,7 @@ bool BattleTutorialManager::SkillSelectPreCheckForceTargetSelect(const BaseBattl
 }
 
 void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->PlayerAndEnemyList) {
+  for (BaseBattleUnit* unit : BattleCommon::Battle->units.PlayerAndEnemyList) {
     if (unit->RiderName != _script->forcedTarget || unit->IsDead()) continue;
     actionUnit.SelectTargetNo = unit->UnitNo;
     return;

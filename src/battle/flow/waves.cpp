@@ -93,7 +93,6 @@ BattleTask BattleWaves::WaveEnd() {
   co_await _changes.FellZombies();
   if (HasRequestedPhase() || RequestEnd()) co_return;
   _passives.GrantPassiveSkills(EnumBattleTiming::WAVE_END);
-  _passives.queue.SetupPerformData();
   co_await _passives.PlayPassives();
   _turns.SetSceneTurnStart();
   co_await Ended(Lane::CAMERA);

@@ -7,6 +7,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_report.h"
 #include "battle/testing/drawn_battle.h"
+#include "combat/battle.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/rules/mission_controller.h"
 #include "engine/testing/side_by_side.h"
@@ -24,7 +25,7 @@ struct BattleOutcome {
   std::string defeats;
 
   explicit BattleOutcome(const QuestPlay& play)
-      : summary(play.Summary()), missions(BattleCommon::MissionController->Kept()) {
+      : summary(play.Summary()), missions(BattleCommon::Battle->missions.Kept()) {
     for (auto& block : QuestManager::Current()->QuestDefeatEnemyInfoList) defeats += Encode(block);
   }
 };

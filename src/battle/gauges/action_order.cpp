@@ -1,5 +1,6 @@
 #include "battle/gauges/action_order.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/animator.h"
@@ -105,12 +106,12 @@ void UIBattleActionOrderController::ClearActionOrder() {
 }
 
 void UIBattleActionOrderController::LateUpdate() {
-  if (std::exchange(_isStale, false) && BattleCommon::UnitController) Arrange();
+  if (std::exchange(_isStale, false) && BattleCommon::Battle) Arrange();
 }
 
 void UIBattleActionOrderController::Arrange() {
   constexpr float Stagger = 0.1f;
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   const auto& order = units.ActionOrderList;
   std::array<bool, MAX_TAG_NUM> isTaken{};
   for (const auto& entry : _tagPointerController) {

@@ -8,6 +8,7 @@
 #include "battle/gauges/total_damage.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/battle_timelines.h"
+#include "combat/battle.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
@@ -35,7 +36,7 @@ using DispType = UIBattleStatusAndDamageGaugeManager::DAMAGE_DISP_TYPE;
 using TextType = BattleUnitTextDamageResultInfo::TYPE;
 
 UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   if (camera == DAMAGE_CAM_NO::ALL) return units.AllUnitList;
   if (camera >= DAMAGE_CAM_NO::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAM_NO::PLAYER_ALL);
   BaseBattleUnit* unit = units.GetBattleUnitFromPosNo(static_cast<int>(camera));
@@ -162,7 +163,7 @@ void BattleGauges::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   switch (moment.kind) {
     case RAID_TOTAL_DAMAGE:
-      _ui->totalDamage->Setup(BattleCommon::MissionController->GetRaidTotalDamage());
+      _ui->totalDamage->Setup(BattleCommon::Battle->missions.GetRaidTotalDamage());
       break;
     case TURN_POPS_END:
       _ui->gauges->DestroyPopTurn();
@@ -177,7 +178,7 @@ void BattleGauges::On(const cue::Moment& moment) {
       break;
     case COMMAND_SHOWN:
       _ui->gauges->SetDamageDisp(UnitsInShot(DAMAGE_CAM_NO::ENEMY_ALL), DispType::COMMAND_SELECT);
-      _ui->statusButton->gameObject().SetActive(!BattleCommon::IsTutorial);
+      _ui->statusButton->gameObject().SetActive(!BattleCommon::Battle->isTutorial);
       break;
     case GAUGES_END:
       _ui->gauges->DestroyPopTurn();
@@ -231,7 +232,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
 
 void BattleGauges::UpdateRaidTotalDamage() const {
   if (_ui->totalDamage->IsActive())
-    _ui->totalDamage->SetCurrentTotalDamage(BattleCommon::MissionController->GetRaidTotalDamage());
+    _ui->totalDamage->SetCurrentTotalDamage(BattleCommon::Battle->missions.GetRaidTotalDamage());
 }
 
 void BattleGauges::DisableDamageGauge() {
@@ -266,7 +267,7 @@ bool BattleGauges::IsBusy(Lane lane) const {
 }
 
 void BattleGauges::FollowUnits() {
-  if (!_ui || !BattleCommon::UnitController) return;
+  if (!_ui || !BattleCommon::Battle) return;
   _ui->gauges->FollowUnits();
   _ui->numbers->FollowUnits();
 }

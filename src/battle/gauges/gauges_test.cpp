@@ -12,6 +12,7 @@
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
+#include "combat/battle.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
@@ -127,7 +128,7 @@ TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
   Watch("gauges_raid", 2, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
   stage.Wait(2);
-  std::uint32_t total = BattleCommon::MissionController->GetRaidTotalDamage();
+  std::uint32_t total = BattleCommon::Battle->missions.GetRaidTotalDamage();
   EXPECT_GT(total, 0u);
   EXPECT_EQ(stage.TextOf("_totalValueText"), ToText(total));
 }

@@ -2,6 +2,7 @@
 
 #include "battle/hud/hud_panel.h"
 #include "battle/unit_detail/unit_detail_popup.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/tower_bless_controller.h"
 #include "combat/units/battle_unit_controller.h"
@@ -14,8 +15,9 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus =
-      BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
+  float bonus = BattleCommon::Battle
+                    ? BattleCommon::Battle->towerBless.GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true)
+                    : 0;
   bonus += BattleCommon::QuestManager->StaminaRateDamageUp / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
   return std::round(bonus * 10000) / 100;
 }
@@ -45,7 +47,7 @@ void UIBattleUnitSituationController::Created() {
 
 void UIBattleUnitSituationController::SetupUnitIconInfo() const {
   for (int unitNo = 0; const auto& toggle : unitToggleList) {
-    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo++);
+    const BaseBattleUnit* unit = BattleCommon::Battle->units.GetBattleUnit(unitNo++);
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
     bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->IsVanishEnemy && enemy->IsDead())));
     toggle->gameObject().SetActive(isThere);
@@ -66,7 +68,7 @@ void UIBattleUnitSituationController::Open(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
   activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ＋{0}％", bonus);
-  unitDetail->Init(*BattleCommon::UnitController->GetBattleUnit(unitNo), unitDetail->nowDetailType);
+  unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo), unitDetail->nowDetailType);
 }
 
 void UIBattleUnitSituationController::Close() { gameObject().SetActive(false); }
@@ -93,8 +95,8 @@ void UIBattleStatusCheckManager::Created() { OnClick(_ReturnBtn, &UIBattleStatus
 
 void UIBattleStatusCheckManager::Open() {
   gameObject().SetActive(true);
-  FillCards(_PlayerUnitController, UnitList(BattleCommon::UnitController->PlayerList));
-  FillCards(_EnemyUnitController, UnitList(BattleCommon::UnitController->EnemyList));
+  FillCards(_PlayerUnitController, UnitList(BattleCommon::Battle->units.PlayerList));
+  FillCards(_EnemyUnitController, UnitList(BattleCommon::Battle->units.EnemyList));
   CloseByBackKey(gameObject(), [this] { OnReturn(); });
 }
 

@@ -1,5 +1,6 @@
 #include "battle/gauges/total_damage.h"
 
+#include "battle/staging/battle_audio_controller.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -34,8 +35,8 @@ void UIBattleTotalDamageController::SetCurrentTotalDamage(std::uint32_t currentT
 }
 
 void UIBattleTotalDamageController::ShowRecordAnimation() {
-  if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
+  BattleAudioController::UiRequest(UiSounds::TOWER,
+                                   AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");
 }
 

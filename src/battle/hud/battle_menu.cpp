@@ -32,7 +32,7 @@ void UIBattleMenuController::Init() {
   });
   OnClick(_retirePopCancelBtn, [this] { OnRetirePopCancelButtonClicked(); });
   OnClick(_retirePopOkBtn, [this] {
-    BattleCommon::BattleController->OnRetrieYesButtonClicked();
+    BattleCommon::BattleController->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_KETTEI);
     CloseMenu(/*isAauto=*/false);
   });
@@ -53,7 +53,7 @@ void UIBattleMenuController::OpenMenu() {
   BattleController& battle = *BattleCommon::BattleController;
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
-  _remainingTurnTxt->text = ToText(std::max(BattleCommon::JudgeController->GetRemainingTurn(), 0));
+  _remainingTurnTxt->text = ToText(std::max(BattleCommon::Battle->judge.GetRemainingTurn(), 0));
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
   if (BattleCommon::QuestManager) ShowQuest(*BattleCommon::QuestManager);
@@ -98,14 +98,14 @@ void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
   _arenaMissionController->Set(missions, /*readOnly=*/false);
   int openCount = 0;
   for (int i = 0; i < missions.Count(); ++i) {
-    bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, *BattleCommon::MissionController);
+    bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FALUER)
       StartTask(ShowFailure(i));
     else
       _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
     if (!missions[i]->IsClear()) ++openCount;
   }
-  BattleCommon::MissionController->LocalNotSuccessMissionNum = openCount;
+  BattleCommon::Battle->missions.LocalNotSuccessMissionNum = openCount;
 } catch (const std::exception& error) {
   Log::Warning(error.what());
 }

@@ -86,7 +86,7 @@ void BattleUIManager::SetupSkillSelect() const {
   _MemoryStoneController->SetRaised(0);
   if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
   SetMemoryStoneDisp(true);
-  _MemoryStoneController->SetupMemoryStone(BattleCommon::MemoryStoneEffectPlayer);
+  _MemoryStoneController->SetupMemoryStone(&BattleCommon::Battle->memoryStone);
 }
 
 void BattleUIManager::On(const cue::TargetSelect&) {
@@ -118,7 +118,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
       SetupSkillSelect();
       break;
     case TARGET_CHOSEN:
-      CloseSkillDetaile();
+      CloseSkillDetail();
       break;
     case TARGET_CANCELED:
       CloseSkillTargetSelect();
@@ -150,7 +150,7 @@ void BattleUIManager::On(const cue::ActionMoment& moment) {
   if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
   if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
-    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleCommon::FlowController->GetUnitPos(moment.unit->PosNo));
+    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleFlowController::Current()->GetUnitPos(moment.unit->PosNo));
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
 }
 
@@ -169,16 +169,16 @@ void BattleUIManager::OpenMenu() const {
 
 void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
 
-void BattleUIManager::SetSkillDetaile(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
-                                      bool isLongPress) const {
+void BattleUIManager::SetSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
+                                     bool isLongPress) const {
   _UIActiveSkillDetailController->SetActiveSkill(skill, unit, isLongPress);
 }
-void BattleUIManager::CloseSkillDetaile() const { _UIActiveSkillDetailController->Close(); }
+void BattleUIManager::CloseSkillDetail() const { _UIActiveSkillDetailController->Close(); }
 
-void BattleUIManager::SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const {
+void BattleUIManager::SetMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const {
   _UIMemoryStoneDetailController->SetMemoryStone(stone);
 }
-void BattleUIManager::ClosetMemoryStoneDetaile() const { _UIMemoryStoneDetailController->Close(); }
+void BattleUIManager::CloseMemoryStoneDetail() const { _UIMemoryStoneDetailController->Close(); }
 
 void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
   if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
@@ -201,8 +201,8 @@ void BattleUIManager::DisableCockpit() const {
   CloseSkillTargetSelect();
   _UIHeadMenu->SetAutoWaits(false);
   SetMemoryStoneDisp(false);
-  CloseSkillDetaile();
-  ClosetMemoryStoneDetaile();
+  CloseSkillDetail();
+  CloseMemoryStoneDetail();
 }
 
 void BattleUIManager::DisableHeadMenu() const {

@@ -9,6 +9,7 @@
 namespace velden {
 
 class AtlasImage;
+class BattleMemoryStoneEffect;
 class SkillMenu;
 class TargetMenu;
 class UIBattleActiveSkillDetailController;
@@ -38,10 +39,10 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   // What its parts ask of one another.
   void OpenMenu() const;
   void ClosePause() const;
-  void SetSkillDetaile(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
-  void CloseSkillDetaile() const;
-  void SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const;
-  void ClosetMemoryStoneDetaile() const;
+  void SetSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
+  void CloseSkillDetail() const;
+  void SetMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const;
+  void CloseMemoryStoneDetail() const;
   void UpdateSkillSelectMemoryStoneUse(bool isUse) const;
 
   void SetMemoryStoneTutorialCallback() const;  // a tap on the tutorial's overlay counts as one on the stone

@@ -5,6 +5,7 @@
 #include "battle/hud/skill_button.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
+#include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
@@ -245,15 +246,15 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   skill.InitUseCount(3);
   skill.AddPower = 20;
   BattleUIManager& hud = BattleUIManager::Current();
-  hud.SetSkillDetaile(unit, skill, /*isLongPress=*/true);
+  hud.SetSkillDetail(unit, skill, /*isLongPress=*/true);
   Look("battle_skill_detail");
   EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
   EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
   EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
-  hud.CloseSkillDetaile();
-  hud.SetMemoryStoneDetaile(*BattleCommon::MemoryStoneEffectPlayer);
+  hud.CloseSkillDetail();
+  hud.SetMemoryStoneDetail(BattleCommon::Battle->memoryStone);
   Look("battle_stone_detail");
-  hud.ClosetMemoryStoneDetaile();
+  hud.CloseMemoryStoneDetail();
 
   unit.ParamNowSkillPoint = 100;
   Tap(Slot(1));
@@ -360,7 +361,7 @@ TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
 
 TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
   BeginQuest();
-  BattleCommon::MemoryStoneEffectPlayer->Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+  BattleCommon::Battle->memoryStone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
   Tap("_StoneButton");
   Tap("_FightBtn");
   Tap("_enemyCard0/_Button");

@@ -4,6 +4,7 @@
 #include "battle/flow/tutorial_manager.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
+#include "battle/staging/battle_audio_controller.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
@@ -22,10 +23,10 @@ void UIBattleMemoryStoneController::Init() {
   _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetMemoryStoneDetaile(*Owner);
+    BattleUIManager::Current().SetMemoryStoneDetail(*Owner);
   });
   for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
-    end->Add([] { BattleUIManager::Current().ClosetMemoryStoneDetaile(); });
+    end->Add([] { BattleUIManager::Current().CloseMemoryStoneDetail(); });
 }
 
 void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* stone) {
@@ -37,14 +38,14 @@ void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* st
     return;
   }
   float ratio =
-      static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::UnitController->_memoryStoneMaxPoint);
+      static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::Battle->units._memoryStoneMaxPoint);
   _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFullAmount());
   _ImgGauge->fillAmount = 1 - ratio;
   ShowArming();
 
   bool isReady = Owner->IsStoneEnable();
-  if (isReady && _isSeRequest && BattleCommon::UiCommonRequest)
-    BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
+  if (isReady && _isSeRequest)
+    BattleAudioController::UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
   _isSeRequest = !isReady;
   if (isReady)
     _UseAnimator->Play(Owner->IsExecutionRequest ? "UseStay" : "FullGuageIn");

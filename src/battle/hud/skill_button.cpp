@@ -1,6 +1,7 @@
 #include "battle/hud/skill_button.h"
 
 #include "battle/hud/battle_ui_manager.h"
+#include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/skill_choice.h"
@@ -35,7 +36,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   ShowLimits(*skill);
   _SealedObj->SetActive(hindrances.isSealed);
   _AlertObj->SetActive(!hindrances.isCooling &&
-                       BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(unit, *skill).IsEmpty());
+                       BattleCommon::Battle->units.GetCanTargetUnitListFromActiveSkillBase(unit, *skill).IsEmpty());
 
   bool isUsable = State == STATE::ENABLE;
   _SkillCategoryIcon->color = _SkillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;

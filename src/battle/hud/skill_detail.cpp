@@ -2,6 +2,7 @@
 
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
+#include "combat/battle.h"
 #include "combat/core/rounding.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
@@ -75,7 +76,7 @@ void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase&
   _SkillSpNumText->text = ToText(skill.GetBattleConsumeSp(&unit));
 
   const auto* allSp = AllSpPackageOf(skill);
-  const auto& coefs = BattleCommon::UnitController->_powerCoefAsset;
+  const auto& coefs = BattleCommon::Battle->units._powerCoefAsset;
   if (!allSp || !coefs) return;
   int sp = unit.GetNowSkillPoint();
   float coef = coefs->GetPowerCoefEx(static_cast<int>(allSp->EffectSelectType) - 1, sp);

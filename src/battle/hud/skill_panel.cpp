@@ -54,13 +54,13 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
     if (!skill() || !IsDisp()) return;
     look->Play("LongPress");
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetSkillDetaile(*_actionUnit, *skill(), /*isLongPress=*/true);
+    BattleUIManager::Current().SetSkillDetail(*_actionUnit, *skill(), /*isLongPress=*/true);
   });
   auto onButtonUpEvent = [this, look] {
     look->Play("Wait");
     if (!IsDisp()) return;  // the detail is now that of the target's choice
-    BattleUIManager::Current().CloseSkillDetaile();
-    BattleUIManager::Current().ClosetMemoryStoneDetaile();
+    BattleUIManager::Current().CloseSkillDetail();
+    BattleUIManager::Current().CloseMemoryStoneDetail();
   };
   for (Event<>* end : {&button.onLongPressUpEvent, &button.onCancelEvent, &button.onDisablePointerUpEvent})
     end->Add(onButtonUpEvent);
@@ -93,7 +93,7 @@ void SkillMenu::SetUnitData(BaseBattleUnit& unit) {
   _preSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
   UpdatePage();
 
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   FillMemberPanels(_NormalPartyUnitControllerList, UnitList(units.PlayerList), unit);
   FillMemberPanels(_RaidFriendUnitControllerList, UnitList(units.FriendList), unit);
 }
@@ -104,8 +104,7 @@ void SkillMenu::UpdatePage() {
   for (int i = 0; i < MAX_SKILL_NUM; ++i)
     _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
                                                     *_actionUnit);
-  const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
-  UpdateMemoryStoneUse(stone && stone->IsExecutionRequest);
+  UpdateMemoryStoneUse(BattleCommon::Battle->memoryStone.IsExecutionRequest);
 }
 
 Task SkillMenu::TurnPage(int step) {

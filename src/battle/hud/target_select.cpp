@@ -33,7 +33,7 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
   _ActionUnit = &unit;
   _SelectSkill = &skill;
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   UnitList canTarget = units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
 
   bool isAll = skill.Target == ENEMY_ALL || skill.Target == PLAYER_ALL || skill.Target == ENEMY_AND_PLAYER_ALL;
@@ -93,7 +93,7 @@ void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
 String UIBattleActiveSkillTargetController::GetAlertText() const {
   const BaseBattleUnit* coverer = nullptr;
   UnitList covered;
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+  for (BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
     if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT))
       coverer = unit;
     else if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED))
@@ -115,7 +115,7 @@ void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& ski
   if (Get<HudPanel>()->IsDisp()) return;
   Get<HudPanel>()->SetDisp(true);
   _SkillTargetController->SetActiveSkill(unit, skill);
-  BattleUIManager::Current().SetSkillDetaile(unit, skill, /*isLongPress=*/false);
+  BattleUIManager::Current().SetSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }
 
@@ -125,7 +125,7 @@ float TargetMenu::ExtraHeight() const { return static_cast<float>(_SkillTargetCo
 
 void TargetMenu::OnTargetCancelClicked() const {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  BattleUIManager::Current().CloseSkillDetaile();
+  BattleUIManager::Current().CloseSkillDetail();
   BattleCommon::BattleController->OnTargetSelectButtonCanceled();
 }
 

@@ -1,5 +1,7 @@
 #include "battle/messages/call_ins.h"
 
+#include "battle/staging/battle_audio_controller.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/units/battle_unit_controller.h"
@@ -19,13 +21,11 @@ bool IsSoloRaid() {
   return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
 }
 
-void PlayCallSound(int reqNo) {
-  if (BattleCommon::UiCommonRequest) BattleCommon::UiCommonRequest->Request(reqNo);
-}
+void PlayCallSound(int reqNo) { BattleAudioController::UiRequest(UiSounds::COMMON, reqNo); }
 
 Task PlayDisasterSound(float delay, int reqNo) {
   co_await Seconds(delay);
-  if (BattleCommon::UiDragonQuestRequest) BattleCommon::UiDragonQuestRequest->Request(reqNo);
+  BattleAudioController::UiRequest(UiSounds::DISASTER, reqNo);
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   PlayCallSound(CallSound::SND_BTL_UI_TURN);
 
   bool isRaid = BattleCommon::IsRaidBattle();
-  int remaining = BattleCommon::JudgeController->GetRemainingTurn();
+  int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
   _TurnOverCount->text = ToText(remaining);
@@ -110,7 +110,7 @@ void UIBattleWipeAnimationController::EndWipeAnimation() {
 }
 
 bool UIBattleCallNamedBossController::PlayWithName() {
-  const BaseBattleUnit* boss = BattleCommon::UnitController->GetBossUnit();
+  const BaseBattleUnit* boss = BattleCommon::Battle->units.GetBossUnit();
   if (!boss) return false;
   _bossNameText->text = boss->TavrinName;
   Play();
@@ -120,15 +120,13 @@ bool UIBattleCallNamedBossController::PlayWithName() {
 void UIBattleCallRaidBossBattleController::SetupBossBattle() {
   if (!PlayWithName()) return;
   _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
-  if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
-                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
+  BattleAudioController::UiRequest(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
+                                                                 : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
 }
 
 void UIBattleCallRaidBossBattleController::Leaving() {
-  if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
-                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
+  BattleAudioController::UiRequest(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
+                                                                 : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
 }
 
 void UIBattleCallDragonBossBattleController::SetupBossBattle() {

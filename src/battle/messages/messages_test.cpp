@@ -6,10 +6,12 @@
 #include "battle/messages/battle_calls.h"
 #include "battle/messages/battle_message_controller.h"
 #include "battle/messages/call_ins.h"
+#include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/testing/drawn_battle.h"
 #include "battle/trial/battle_trial.h"
+#include "combat/battle.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/active_effect.h"
@@ -47,6 +49,9 @@ class MessagesTest : public BattleStage {
     return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   }
   static BattleMessageController& Window() { return *BattleScreen::Current()->Get<BattleMessageController>(); }
+  static const Ptr<AudioRequest>& UiPlayer(UiSounds table) {
+    return BattleScreen::Current()->Get<BattleAudioController>()->UiPlayer(table);
+  }
   double SecondsBusy(Lane lane) {
     double begun = stage.world.time;
     stage.WaitUntil([lane] { return !BattleCommon::IsViewBusy(lane); }, 30);
@@ -202,8 +207,8 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
 
 TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
   BeginByHand();
-  int& turn = BattleCommon::TurnController->Turn;
-  int limit = turn + BattleCommon::JudgeController->GetRemainingTurn();
+  int& turn = BattleCommon::Battle->turns.Turn;
+  int limit = turn + BattleCommon::Battle->judge.GetRemainingTurn();
   for (auto [left, isCounted] : {std::pair{5, false}, {4, true}, {0, true}, {-1, false}}) {
     turn = limit - left;
     ShowCue(cue::TurnCall{{.turn = turn}});
@@ -220,7 +225,7 @@ TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
 
 TEST_F(MessagesTest, EachCallHasItsSound) {
   BeginByHand();
-  const Component& player = *BattleCommon::UiCommonRequest;
+  const Component& player = *UiPlayer(UiSounds::COMMON);
   EXPECT_THAT(SoundsOf(player, [] { ShowCue(cue::TurnCall{}); }), ElementsAre(12000));
   EXPECT_THAT(SoundsOf(player, {cue::Moment::BOSS_WAVE}), ElementsAre(12001));
   EXPECT_THAT(SoundsOf(player, {cue::Moment::WIPE_IN}), ElementsAre(12005));
@@ -236,7 +241,7 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
       RaidParties::GetRaidSupportParty()->PartyName = "<b>隊";
     }
     Begin({.autoType = AUTO_TYPE::NONE}).RunToChoice();
-    EXPECT_THAT(SoundsOf(*BattleCommon::UiTowerRequest, {cue::Moment::BOSS_WAVE}),
+    EXPECT_THAT(SoundsOf(*UiPlayer(UiSounds::TOWER), {cue::Moment::BOSS_WAVE}),
                 isSolo ? ElementsAre(13030, 13031) : ElementsAre(13000, 13001));
   }
   Window().EntryMessage(GetTagColorName(*QuestPlay::Units().FriendList[0]));
@@ -250,7 +255,7 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
 TEST_F(MessagesTest, ADisastersCallsSoundInOrderAndOneBossEscapesInTheDark) {
   QuestPlay& play = BeginADisaster();
   play.RunUntil([this] { return bool(stage.world.FindOne<UIBattleCallDragonBossBattleController>()); });
-  const Component& player = *BattleCommon::UiDragonQuestRequest;
+  const Component& player = *UiPlayer(UiSounds::DISASTER);
   EXPECT_THAT(SoundsOf(player, [] {}), ElementsAre(13000, 13001));
 
   const BaseBattleUnit& boss = *QuestPlay::Units().EnemyList[0];

@@ -45,8 +45,9 @@ void BattleCameraRig::SetRenderTextureResolution() {
 void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
   if (auto* filters = mainCam ? mainCam->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
     filters->profile->bloom.enabled = isEnable;
-  if (!BattleCommon::StageController || !BattleCommon::StageController->StageObj()) return;
-  for (ParticleSystem* effect : BattleCommon::StageController->StageObj()->GetInChildren<ParticleSystem>(true))
+  const auto* scenery = BattleStageController::Current();
+  if (!scenery || !scenery->StageObj()) return;
+  for (ParticleSystem* effect : scenery->StageObj()->GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isEnable);
 }
 

@@ -1,5 +1,6 @@
 #include "battle/shots/battle_flow_controller.h"
 
+#include "battle/staging/battle_audio_controller.h"
 #include "combat/core/battle_common.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
@@ -28,6 +29,8 @@ struct StagingLoad {
   }
 };
 
+constinit Global<Ptr<BattleFlowController>> currentDirector;
+
 GameObject* Instantiate(const StagingLoad<TemplateFile>& load, bool isShown) {
   const Ref<TemplateFile>& file = *load.asset;
   if (!file || !file->root) return nullptr;
@@ -43,15 +46,13 @@ BattleFlowController::BattleFlowController() {
 }
 
 void BattleFlowController::Init(bool isRaidBattle, Action<> endAction) {
-  BattleCommon::FlowController = this;
+  *currentDirector = this;
   _state = STATE::INIT;
   _isLoading = true;
   StartTask(Load(isRaidBattle, std::move(endAction)));
 }
 
-void BattleFlowController::Destroyed() {
-  if (BattleCommon::FlowController == this) BattleCommon::FlowController = nullptr;
-}
+BattleFlowController* BattleFlowController::Current() { return currentDirector->get(); }
 
 Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
   StagingLoad<TemplateFile> rig(*this, "ModelSetting/Battle/BattleCameraParent"),
@@ -129,8 +130,8 @@ void BattleFlowController::LateUpdate() {
 void BattleFlowController::PlayRaidFailSmokeEffect() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
   if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
-  if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
+  BattleAudioController::UiRequest(UiSounds::TOWER,
+                                   AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
 }
 
 bool BattleFlowController::IsEndRaidFailEffect() const {

@@ -17,6 +17,8 @@ class BattleFlowController : public BattleUnitPositions {
   using STATE = BattleFlowController_STATE;
   BattleFlowController();
 
+  static BattleFlowController* Current();  // the last that was initialised; null: no battle is staged
+
   // Loads the rigs, once. `endAction` is where the units are placed.
   void Init(bool isRaidBattle, Action<> endAction);
 
@@ -41,7 +43,6 @@ class BattleFlowController : public BattleUnitPositions {
 
   void Update() override;
   void LateUpdate() override;
-  void Destroyed() override;
 
  private:
   Task Load(bool isRaidBattle, Action<> endAction);

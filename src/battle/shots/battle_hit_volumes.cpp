@@ -1,5 +1,6 @@
 // The hit volumes of the units, the target groups that hold them, and the spread of a party by its units' sizes.
 #include "battle/shots/battle_unit_positions.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
@@ -76,7 +77,7 @@ static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
 
 // Groups close up over enemies that are gone. Only a cut may do so: the views of a blend would jump.
 void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
-  const BattleUnitController* units = BattleCommon::UnitController;
+  const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
     const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
     const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;

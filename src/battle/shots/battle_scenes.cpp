@@ -1,5 +1,6 @@
 // The camera work of each scene.
 #include "battle/shots/battle_flow_controller.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
@@ -169,8 +170,7 @@ void BattleFlowController::CommandCamInit() {
 void BattleFlowController::BeginSkillActivate() {
   bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
   bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
-  if (BattleCommon::UnitController)
-    BattleCommon::UnitController->UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
+  if (BattleCommon::Battle) BattleCommon::Battle->units.UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
   if (IsEnemySlot(patternNo))
     BlendTo(cameras::Solo.Of(patternNo));
   else

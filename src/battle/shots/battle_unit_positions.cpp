@@ -1,6 +1,7 @@
 #include "battle/shots/battle_unit_positions.h"
 
 #include "battle/shots/battle_camera_offsets.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
@@ -63,7 +64,7 @@ void PutModel(const Ptr<GameObject>& model, GameObject* place, Vector3 offset) {
 
 // The home of the player's unit that acted last; MAX: there is none.
 Pos CalcLastActionUnitType() {
-  const BattleUnitController* units = BattleCommon::UnitController;
+  const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   const BaseBattleUnit* unit = units ? units->GetBattleUnit(units->GetLastActionPlayerUnitNumber()) : nullptr;
   return unit ? HomeOfSlot(unit->PosNo) : Pos::MAX;
 }
@@ -235,7 +236,7 @@ void BattleUnitPositions::SetupRaidUnitPosition() {
 // Who has run away stays away, and hides nobody else.
 void BattleUnitPositions::ResetPosActive(bool isWin) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
-    const BattleUnitController* units = BattleCommon::UnitController;
+    const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
     const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
     if (unit && unit->IsVanish()) continue;
     const BattleUnitObject& models = *battleUnitObjectList[slot];

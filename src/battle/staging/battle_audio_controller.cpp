@@ -3,7 +3,9 @@
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "basics/utility.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
 #include "master/battle/active_effect_kinds.h"
@@ -32,7 +34,7 @@ bool IsDisasterQuest() {
 
 // Of mixes by unit number, the one that brings out the unit that acted last.
 Snapshot OfLastActor(std::initializer_list<Snapshot> mixes) {
-  auto unitNo = static_cast<std::size_t>(BattleCommon::UnitController->GetLastActionPlayerUnitNumber());
+  auto unitNo = static_cast<std::size_t>(BattleCommon::Battle->units.GetLastActionPlayerUnitNumber());
   return mixes.begin()[unitNo < mixes.size() ? unitNo : 0];
 }
 
@@ -71,6 +73,12 @@ void BattleAudioController::UnitSeRequest(const BaseBattleUnit& unit, int reqNo)
     player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
 }
 
+void BattleAudioController::UiRequest(UiSounds table, int reqNo) {
+  BattleScreen* screen = BattleScreen::Current();
+  if (!screen) return;
+  if (Ptr<AudioRequest> player = screen->Get<BattleAudioController>()->UiPlayer(table)) player->Request(reqNo);
+}
+
 void BattleAudioController::RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo) {
   RiderRequest(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
 }
@@ -82,16 +90,15 @@ TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path
 }
 
 Task BattleAudioController::Load() {
-  constexpr auto UiSounds = "Sound/se/btl_ui/snd_btl_ui_srqr";
-  BattleCommon::UiCommonRequest =
-      co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::TransformAudioPathFromQuest(UiSounds));
-  if (!BattleCommon::UiCommonRequest->LoadAsset()) co_await BattleCommon::UiCommonRequest->LoadCoroutine(UiSounds);
+  constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
+  Ptr<AudioRequest>& common = Ui(UiSounds::COMMON);
+  common = co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::TransformAudioPathFromQuest(CommonTable));
+  if (!common->LoadAsset()) co_await common->LoadCoroutine(CommonTable);
   if (IsDisasterQuest())
-    BattleCommon::UiDragonQuestRequest =
+    Ui(UiSounds::DISASTER) =
         co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
   if (BattleCommon::IsRaidBattle())
-    BattleCommon::UiTowerRequest =
-        co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
+    Ui(UiSounds::TOWER) = co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
 
   auto kept = DontDestroyObjectManager::Instance();
   if (BattleSystemSoundOverride::IsOverride() && !kept->Get<BattleSystemSoundOverride>()) {
@@ -123,20 +130,6 @@ bool BattleAudioController::MayCryOut(cue::ReactionVoice::Number number) {
     _woundedCount = 0;
   }
   return ++_woundedCount <= MostTogether;
-}
-
-void BattleAudioController::On(const cue::CannotAct& cannot) {
-  if (cannot.reason == NOT_ACTION_TYPE::PARALYSIS) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_MAHI);
-  if (cannot.reason == NOT_ACTION_TYPE::SLEEP) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_SLEEP);
-  if (cannot.reason == NOT_ACTION_TYPE::WINCE) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_STUN);
-}
-
-void BattleAudioController::On(const cue::AnomalyDamageLine& line) {
-  using enum EnumBattleAnomaly;
-  if (line.anomaly == POISON) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_DOKU);
-  if (line.anomaly == BURN) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_YAKEDO);
-  if (line.anomaly == LACERATION) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_LACERATION);
-  if (line.anomaly == BLAST) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_BOMBBLAST);
 }
 
 void BattleAudioController::On(const cue::PackageLine& line) {
@@ -182,7 +175,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
       ChangeMix(Snapshot::TYPE_BT_BASE, SlowMix);
       break;
     case COMMAND_CALL:
-      BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
+      UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
       _commandVoiceTime = COMMAND_VOICE_START_OFFSET_TIME;
       break;
     case CHOICE_BY_LAP:
@@ -229,8 +222,8 @@ void BattleAudioController::BeginBossDefeat(const BaseBattleUnit& boss) {
 
 void BattleAudioController::EndBossDefeat() {
   if (_enemyVolumeLerps.empty()) return;
-  if (BattleCommon::UiDragonQuestRequest)
-    BattleCommon::UiDragonQuestRequest->KeyOffRequest(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
+  if (Ptr<AudioRequest> player = UiPlayer(UiSounds::DISASTER))
+    player->KeyOffRequest(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
   for (EnemyVolumeLerp& fade : std::exchange(_enemyVolumeLerps, {})) fade.End();
 }
 
@@ -245,7 +238,6 @@ void BattleAudioController::Update() {
 
 void BattleAudioController::Destroyed() {
   for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
-  BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 
 bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }

@@ -4,7 +4,11 @@
 
 namespace velden {
 
+class AudioRequest;
 class EnemyVolumeLerp;
+
+// The tables of the interface's own sounds. A battle has only those that it needs.
+enum class UiSounds { COMMON, DISASTER, TOWER };
 
 class BattleAudioController : public ScreenPart<BattleAudioController> {
  public:
@@ -16,12 +20,12 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   // A unit without the needed player stays silent.
   static void UnitSeRequest(const BaseBattleUnit& unit, int reqNo);  // of the common table
   static void RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo);
+  static void UiRequest(UiSounds table, int reqNo);  // silent without its table, or without a screen
+  const Ptr<AudioRequest>& UiPlayer(UiSounds table) const { return _uiPlayers[SlotOf(table)]; }
 
-  void Init() override { _load = StartTask(Load()); }  // enters the interface's players in the hub
+  void Init() override { _load = StartTask(Load()); }
   void On(const cue::RiderVoice& voice) { RiderRequestCategoryVoice(*voice.unit, voice.category); }
   void On(const cue::ReactionVoice& voice);
-  void On(const cue::CannotAct& cannot);
-  void On(const cue::AnomalyDamageLine& line);
   void On(const cue::PackageLine& line);
   void On(const cue::Timeline& timeline);
   void On(const cue::SkillSelect& select) { _waitingUnit = select.unit; }
@@ -36,10 +40,12 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
  private:
   Task Load();
   TaskOf<AudioRequest*> LoadPlayer(String name, String path);
+  Ptr<AudioRequest>& Ui(UiSounds table) { return _uiPlayers[SlotOf(table)]; }
   bool MayCryOut(cue::ReactionVoice::Number number);
   void BeginBossDefeat(const BaseBattleUnit& boss);
   void EndBossDefeat();
 
+  std::array<Ptr<AudioRequest>, 3> _uiPlayers;  // by UiSounds; null: it has none
   Started _load;
   bool _isHalted = false;
   const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill

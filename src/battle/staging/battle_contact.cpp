@@ -9,6 +9,7 @@
 #include "battle/shots/battle_sight.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/virtual_camera.h"
@@ -97,7 +98,7 @@ void BattleContact::Init() {
 
 void BattleContact::On(const cue::UnitMotion& motion) {
   if (motion.type != UNIT_MOT_TYPE::ATTACK) return;
-  const BaseBattleUnit* target = BattleCommon::UnitController->GetBattleUnit(TargetOf(*motion.unit));
+  const BaseBattleUnit* target = BattleCommon::Battle->units.GetBattleUnit(TargetOf(*motion.unit));
   PutHome();
   LetGo();
   if (!target || !target->Figure || !target->Figure->IsShown() || !motion.unit->Figure->IsShown()) return;
@@ -143,7 +144,7 @@ Bounds BattleContact::StrikingBody() const {
 
 BattleSight BattleContact::SightOf(const UnitFigure& target) const {
   BattleSight sight;
-  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+  for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) {
     const Ptr<UnitFigure>& figure = unit->Figure;
     if (!figure || figure == _attacker || figure.get() == &target) continue;
     sight.Avoid(figure->MonsterModelObj.get());

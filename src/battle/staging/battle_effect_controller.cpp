@@ -59,6 +59,14 @@ constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
     {EnumBattleAnomaly::SOAKING, Prefab::ANOMALY_STATE_SOAKED, ComSound::SND_BTL_COM_DMG_WATER},
 };
 
+// What holds a unit shows itself as it begins, and each time that it costs an action.
+constexpr EffectLook<NOT_ACTION_TYPE> HoldLooks[] = {
+    {NOT_ACTION_TYPE::PARALYSIS, Prefab::NONE, ComSound::SND_BTL_COM_DMG_MAHI},
+    {NOT_ACTION_TYPE::SLEEP, Prefab::NONE, ComSound::SND_BTL_COM_DMG_SLEEP},
+    {NOT_ACTION_TYPE::WINCE, Prefab::NONE, ComSound::SND_BTL_COM_DMG_STUN},
+    {NOT_ACTION_TYPE::CHARM, Prefab::ANOMALY_STATE_CHARM, ComSound::SND_BTL_COM_DMG_CHARM},
+};
+
 constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
     {EnumAttribute::FIRE, SkillEffect::DAMAGE_FIRE},       {EnumAttribute::WATER, SkillEffect::DAMAGE_WATER},
     {EnumAttribute::THUNDER, SkillEffect::DAMAGE_THUNDER}, {EnumAttribute::ICE, SkillEffect::DAMAGE_ICE},
@@ -185,13 +193,18 @@ void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& u
   BattleAudioController::UnitSeRequest(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
 }
 
-void BattleEffectController::CreateBattleEffect(const BaseBattleUnit& unit, PREFAB_TYPE type) {
-  using enum EffectCreateSetting::EFFECT_TYPE;
-  bool isBarrier = type == Prefab::ANOMALY_STATE_BARRIER;
+void BattleEffectController::CreateBarrier(const BaseBattleUnit& unit) {
   if (const EffectCreateSetting* places = PlacesOf(unit))
-    Spawn(unit, type, places->GetEffectSetting(isBarrier ? BARRIER : CHARM));
-  BattleAudioController::UnitSeRequest(unit,
-                                       isBarrier ? ComSound::SND_BTL_COM_EF_BARRIER : ComSound::SND_BTL_COM_DMG_CHARM);
+    Spawn(unit, Prefab::ANOMALY_STATE_BARRIER, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::BARRIER));
+  BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_EF_BARRIER);
+}
+
+void BattleEffectController::CreateHold(const BaseBattleUnit& unit, NOT_ACTION_TYPE reason) {
+  auto look = std::ranges::find(HoldLooks, reason, &EffectLook<NOT_ACTION_TYPE>::kind);
+  if (look == std::end(HoldLooks)) return;
+  if (const EffectCreateSetting* places = PlacesOf(unit))
+    Spawn(unit, look->prefab, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::CHARM));
+  BattleAudioController::UnitSeRequest(unit, look->sound);
 }
 
 // The package is copied: the half of one that is being played lasts only for its step.
@@ -215,7 +228,7 @@ void BattleEffectController::CreatePackageEffect(const BaseBattleUnit& unit,
       CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE, sound);
       break;
     case EnumBattleEffectType::BARRIER:
-      CreateBattleEffect(unit, Prefab::ANOMALY_STATE_BARRIER);
+      CreateBarrier(unit);
       break;
     default:
       break;
@@ -232,7 +245,7 @@ void BattleEffectController::CreateAnomalyEffect(const BaseBattleUnit& unit, Enu
     return;
   }
   const EffectCreateSetting* places = PlacesOf(unit);
-  holder = places ? Place(unit, look->prefab, places->GetAnomaryEffectSetting(anomaly)) : nullptr;
+  holder = places ? Place(unit, look->prefab, places->GetAnomalyEffectSetting(anomaly)) : nullptr;
   if (!holder) {
     Log::Warning("状態異常エフェクトの生成に失敗しました。");
     return;
@@ -248,8 +261,8 @@ void BattleEffectController::On(const cue::AnomalyBegun& begun) {
 
 void BattleEffectController::On(const cue::QuasiAnomalyBegun& begun) {
   const BaseBattleUnit& unit = *begun.unit;
-  if (begun.status == UNIT_STATUS::ST_WINCE) BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_DMG_STUN);
-  if (begun.status == UNIT_STATUS::ST_CHARM) CreateBattleEffect(unit, Prefab::ANOMALY_STATE_CHARM);
+  if (begun.status == UNIT_STATUS::ST_WINCE) CreateHold(unit, NOT_ACTION_TYPE::WINCE);
+  if (begun.status == UNIT_STATUS::ST_CHARM) CreateHold(unit, NOT_ACTION_TYPE::CHARM);
   if (begun.status != UNIT_STATUS::ST_STUN) return;
   BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_DMG_CHARGESTUN);
   CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
@@ -265,13 +278,16 @@ void BattleEffectController::On(const cue::QuasiAnomalyEffectEnded& ended) {
 }
 
 void BattleEffectController::RestoreEffects(const BaseBattleUnit& unit) {
-  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomary()});
+  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN))
     CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
 }
 
-void BattleEffectController::On(const cue::CannotAct& cannot) {
-  if (cannot.reason == NOT_ACTION_TYPE::CHARM) CreateBattleEffect(*cannot.unit, Prefab::ANOMALY_STATE_CHARM);
+void BattleEffectController::On(const cue::CannotAct& cannot) { CreateHold(*cannot.unit, cannot.reason); }
+
+void BattleEffectController::On(const cue::AnomalyDamageLine& line) {
+  auto look = std::ranges::find(AnomalyLooks, line.anomaly, &EffectLook<EnumBattleAnomaly>::kind);
+  if (look != std::end(AnomalyLooks)) BattleAudioController::UnitSeRequest(*line.unit, look->sound);
 }
 
 void BattleEffectController::On(const cue::Moment& moment) {

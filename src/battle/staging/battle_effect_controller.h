@@ -23,6 +23,7 @@ class BattleEffectController : public ScreenPart<BattleEffectController> {
   void On(const cue::QuasiAnomalyBegun& begun);
   void On(const cue::QuasiAnomalyEffectEnded& ended);
   void On(const cue::CannotAct& cannot);
+  void On(const cue::AnomalyDamageLine& line);
   void On(const cue::Timeline&) { DestroyHitEffect(); }
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _delayDamageReactionCount > 0; }
@@ -33,7 +34,8 @@ class BattleEffectController : public ScreenPart<BattleEffectController> {
   void CreateHitEffect(const BaseBattleUnit& targetUnit, const BattleUnitAttackResultInfo& resultInfo);
   Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
   void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int seRequestNo = -1);
-  void CreateBattleEffect(const BaseBattleUnit& unit, PREFAB_TYPE type);  // a barrier or a charm
+  void CreateBarrier(const BaseBattleUnit& unit);
+  void CreateHold(const BaseBattleUnit& unit, NOT_ACTION_TYPE reason);
   void CreatePackageEffect(const BaseBattleUnit& unit, const BattleActiveSkillEffectPackage& package);
   void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
   void DestroyHitEffect();

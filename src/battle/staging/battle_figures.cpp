@@ -4,6 +4,7 @@
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/battle.h"
 #include "combat/units/battle_unit_controller.h"
 
 namespace velden {
@@ -46,7 +47,7 @@ void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOT_TYPE type) {
 
 void BattleFigures::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
-  const BattleUnitController& units = *BattleCommon::UnitController;
+  const BattleUnitController& units = BattleCommon::Battle->units;
   switch (moment.kind) {
     case UNITS_BUILT:
       _load = StartTask(Load());

@@ -114,11 +114,13 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   for (int seed = 0;; ++seed) {
     ASSERT_LT(seed, 300);
     QuestPlay play(Draw(seed));
-    auto hasJustSaved = [&] {
-      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 1;
+    auto isAboutToSave = [&] {
+      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.StepsOfPhase() == 0;
     };
-    while (!play.battle.Ending() && !(hasJustSaved() && isWorthResuming())) play.Advance();
-    if (!play.battle.Ending()) break;
+    while (!play.battle.Ending() && !(isAboutToSave() && isWorthResuming())) play.Advance();
+    if (play.battle.Ending()) continue;
+    play.Step();
+    break;
   }
   Ptr<QuestManager> quest = QuestManager::Current();
   ASSERT_EQ(BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),

@@ -4,6 +4,8 @@
 
 namespace velden {
 
+class BattleFlowController;
+
 class BattleShots : public ScreenPart<BattleShots> {
  public:
   void Init() override;

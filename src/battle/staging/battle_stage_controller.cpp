@@ -5,6 +5,8 @@
 #include "api/quest/battle_start.h"
 #include "basics/utility.h"
 #include "battle/shots/battle_flow_controller.h"
+#include "battle/staging/battle_screen.h"
+#include "combat/battle.h"
 #include "combat/rules/block_controller.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
@@ -35,7 +37,7 @@ bool HasBoss(const String& enemyPartyId) {
   return party && (party->IsBoss1 == Yes || party->IsBoss2 == Yes || party->IsBoss3 == Yes);
 }
 
-int CurrentBlockIndex() { return BattleCommon::BlockController->BlockNo - 1; }
+int CurrentBlockIndex() { return BattleCommon::Battle->blocks.BlockNo - 1; }
 
 }  // namespace
 
@@ -144,8 +146,9 @@ void BattleStageController::PlayBgm(int requestNo) {
     PlayerOf(requestNo)->BgmRequest(requestNo);
 }
 
-void BattleStageController::Destroyed() {
-  if (BattleCommon::StageController == this) BattleCommon::StageController = nullptr;
+BattleStageController* BattleStageController::Current() {
+  BattleScreen* screen = BattleScreen::Current();
+  return screen ? screen->Get<BattleStageController>() : nullptr;
 }
 
 void StageFade::StageColorChange(const Ptr<GameObject>& stageObj, bool isFade) {

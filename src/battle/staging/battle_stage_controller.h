@@ -12,16 +12,15 @@ class BattleStageController : public ScreenPart<BattleStageController> {
  public:
   static constexpr auto COMMON_BGM_TABLE_NAME = "Sound/bgm/battle/snd_bgm_bat_stqr";
 
+  static BattleStageController* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
   int BgmReqNo = -1;                        // the wave's music, once it has been started
   static int GetBGMRequestNo(int blockNo);  // from 0; -1: there is none
   static String GetBgmRequestTableName(int requestNo);
 
-  void Init() override { BattleCommon::StageController = this; }
   void On(const cue::Moment& moment);
   void On(const cue::TurnCall&);
   bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
-  void Destroyed() override;
 
  private:
   Task GenerateStage();

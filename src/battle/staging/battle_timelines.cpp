@@ -3,6 +3,7 @@
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
@@ -39,7 +40,7 @@ void BattleTimelines::ReturnToField() {
   if (!std::exchange(_endFrame, std::nullopt)) return;
   TimelineInit();
   FadeStage(false);
-  BattleCommon::UnitController->UnitVisible(true);
+  BattleCommon::Battle->units.UnitVisible(true);
 }
 
 Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
@@ -65,7 +66,7 @@ void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE
     Log::Debug("指定のタイムラインが見つかりません。");
     return;
   }
-  BattleCommon::UnitController->UnitVisible(false);
+  BattleCommon::Battle->units.UnitVisible(false);
   ShowScene(true);
   if (auto* rider = _timelineDemoObj->riderObj ? _timelineDemoObj->riderObj->Get<RiderModelController>() : nullptr)
     rider->ResetChain();

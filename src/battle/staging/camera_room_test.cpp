@@ -24,7 +24,7 @@ class CameraRoomTest : public BattleStage {
 
   // A shot lasts until the director is given the next scene.
   void Watch(const std::string& name) {
-    const BattleFlowController& director = *BattleCommon::FlowController;
+    const BattleFlowController& director = *BattleFlowController::Current();
     if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
     if (!director.CheckCurrentCamera(_scene, _pattern)) {
       _scene = director.NowSceneType();

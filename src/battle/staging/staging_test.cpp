@@ -72,7 +72,9 @@ class StagingTest : public BattleStage {
     play.Choose(skill);
   }
   static BattleTimelines& Timelines() { return *BattleScreen::Current()->Get<BattleTimelines>(); }
-  static float Brightness() { return BattleCommon::StageController->StageObj()->Get<StageFogSetting>()->FogColor->r; }
+  static float Brightness() {
+    return BattleStageController::Current()->StageObj()->Get<StageFogSetting>()->FogColor->r;
+  }
   static std::vector<std::string> TakeSounds() {
     std::vector<std::string> sounds;
     for (const String& sound : AudioCommonSystem::Asked()) sounds.push_back(sound.str());
@@ -160,7 +162,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   int seen = 0;
   while (seen < 3 && play.RunTo(BATTLE_PHASE::BEFORE_ACTION)) {
     if (QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
-    auto eye = [] { return BattleCommon::FlowController->MainCam()->transform.WorldPosition(); };
+    auto eye = [] { return BattleFlowController::Current()->MainCam()->transform.WorldPosition(); };
     Vector3 before = eye();
     play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
     play.Step();
@@ -242,7 +244,7 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   }
   Film("rocks_rise", 0.1, [&] {
     play.RunUntil([&] {
-      EXPECT_FALSE(Timelines().IsStaged() && BattleCommon::FlowController->MainCam()->activeSelf());
+      EXPECT_FALSE(Timelines().IsStaged() && BattleFlowController::Current()->MainCam()->activeSelf());
       return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
     });
   });
@@ -260,7 +262,7 @@ TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   play.RunToChoice();
   Use(play, *play.Actor().BattleActiveSkillTagList.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
   EXPECT_FLOAT_EQ(Brightness(), bright);
   EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
@@ -273,7 +275,7 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
   Vector3 home = aoi.Ground();
   Use(play, *play.Actor().BattleActiveSkillFight);
   play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
     ASSERT_LT((aoi.Ground() - home).Length(), 0.01f);
 }
@@ -284,7 +286,7 @@ TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   Use(play, *play.Actor().BattleActiveSkillFight);
   const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
   play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
-  play.battle.OnRetrieYesButtonClicked();
+  play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
   EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::ATTACK));
 }
@@ -327,8 +329,8 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   std::vector<Ptr<GameObject>> stages;
   Film("waves", 0.6, [&] {
     while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
-      music.push_back(BattleCommon::StageController->BgmReqNo);
-      stages.push_back(BattleCommon::StageController->StageObj());
+      music.push_back(BattleStageController::Current()->BgmReqNo);
+      stages.push_back(BattleStageController::Current()->StageObj());
       if (stages.size() == 2) EXPECT_TRUE(stages[0]);
     }
   });
@@ -539,7 +541,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   BeginByHand();
   UnitEnemy& enemy = *QuestPlay::Units().EnemyList[0];
   auto distance = [&] {
-    return (BattleCommon::FlowController->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
+    return (BattleFlowController::Current()->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
   };
   auto look = [&] {
     ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});

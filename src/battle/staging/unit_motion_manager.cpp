@@ -4,6 +4,7 @@
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
@@ -18,7 +19,7 @@ namespace {
 // What a unit's poses depend on.
 struct Bearing {
   explicit Bearing(const BaseBattleUnit& unit)
-      : ailment(unit.AnomalyState.CurrentAnomary()),
+      : ailment(unit.AnomalyState.CurrentAnomaly()),
         isMarked(ailment == EnumBattleAnomaly::MARKING),
         isAsleep(ailment == EnumBattleAnomaly::SLEEP),
         isParalyzed(ailment == EnumBattleAnomaly::PARALYSIS),
@@ -272,7 +273,7 @@ void BattleUnitMotionManager::Lie() const {
   auto hasShotChanged = [begunBefore = BegunShots()] { return BegunShots() != begunBefore; };
   _figure.StartTask(After(CallSeconds, hasShotChanged, [this, &unit] {
     if (unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
-        !BattleCommon::UnitController->IsAliveLastUnit(unit))
+        !BattleCommon::Battle->units.IsAliveLastUnit(unit))
       SetGone(true);
   }));
 }

@@ -94,7 +94,7 @@ class QuestPlay {
   void Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo = {});  // none: the first that is allowed
 
   PlaySummary Summary() const;
-  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
+  static BattleUnitController& Units() { return BattleCommon::Battle->units; }
 
   BattleController battle;
   int actionCount = 0;  // those begun

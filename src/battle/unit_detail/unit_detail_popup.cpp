@@ -130,7 +130,7 @@ void UnitDetailPopup::SetUpUnitStatus() const {
 }
 
 void UnitDetailPopup::SetUpPatiencePanel() const {
-  SetUpAnomaryStateDetail();
+  SetUpAnomalyStateDetail();
   for (int i = 0; i < ResistanceTable::Attributes; ++i) {
     EnumAttribute attribute = ResistanceTable::AttributeAt(i);
     TextColorSetting(_resistances->OfAttribute(i),
@@ -140,12 +140,12 @@ void UnitDetailPopup::SetUpPatiencePanel() const {
     TextColorSetting(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
 }
 
-void UnitDetailPopup::SetUpAnomaryStateDetail() const {
+void UnitDetailPopup::SetUpAnomalyStateDetail() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.IsAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
                                                         static_cast<int>(state.GetCurrentAnomalyType()));
-    _anomaly->Show(icon, DisplayText(state.CurrentAnomary()), state.AnomalyEffect.Description,
+    _anomaly->Show(icon, DisplayText(state.CurrentAnomaly()), state.AnomalyEffect.Description,
                    state.GetDispCurrentAnomalyRemainingTurn());
   } else {
     _anomaly->ShowNone();

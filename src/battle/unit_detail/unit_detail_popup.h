@@ -45,7 +45,7 @@ class UnitDetailPopup : public Component {
   void SetUpUnitInfo() const;
   void SetUpUnitStatus() const;
   void SetUpPatiencePanel() const;
-  void SetUpAnomaryStateDetail() const;
+  void SetUpAnomalyStateDetail() const;
   void SetUpPassivePanel() const;
   void SetUpStatusList() const;
   void OnAccessoryTotalButtonClicked() const;

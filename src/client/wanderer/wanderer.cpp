@@ -9,6 +9,7 @@
 #include "client/wanderer/ledger.h"
 #include "client/wanderer/sight.h"
 #include "client/wanderer/way_back_watch.h"
+#include "combat/battle.h"
 #include "engine/objects/log_print.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/album.h"
@@ -291,7 +292,7 @@ class Wanderer : public Road {
   }
   // The tutorial's battles have no automatic play, and begin again after every kill.
   bool PressTheAttack(const std::vector<Touchable>& touchables) {
-    if (!BattleCommon::IsTutorial || Chance(4)) return false;
+    if (!BattleCommon::Battle || !BattleCommon::Battle->isTutorial || Chance(4)) return false;
     std::vector<const Touchable*> attacks;
     for (const Touchable& each : touchables)
       if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard"))

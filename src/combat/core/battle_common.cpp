@@ -28,20 +28,11 @@ BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
 }
 
 void BattleCommon::Release() {
-  IsTutorial = false;
-  MenuSettings.reset();
+  View = nullptr;
+  Battle = nullptr;
   BattleController = nullptr;
   QuestManager = nullptr;
-  View = nullptr;
-  UnitController = nullptr;
-  DamageCalc = nullptr;
-  TurnController = nullptr;
-  BlockController = nullptr;
-  JudgeController = nullptr;
-  MemoryStoneEffectPlayer = nullptr;
-  MissionController = nullptr;
-  QuestRule = nullptr;
-  TowerBless = nullptr;
+  MenuSettings.reset();
   ForgetRankRates();
 }
 

@@ -1,4 +1,4 @@
-// The hub through which screens find the parts of the running battle. It owns none of them: whoever does (the
+// The hub through which screens find the running battle and its conductor. It owns neither: whoever does (the
 // conductor, a test's Arena) enters them here and calls Release before they go. Outside a battle all are null. Rules
 // know their Battle, and reach only the view from here.
 #pragma once
@@ -9,20 +9,9 @@
 
 namespace velden {
 
-class AudioRequest;
-class BattleBlockController;
 class BattleController;
-class BattleDamageCalcController;
-class BattleFlowController;
-class BattleJudgeController;
-class BattleMemoryStoneEffect;
-class BattleMissionController;
-class BattleQuestRuleController;
-class BattleStageController;
-class BattleTowerBlessController;
-class BattleTurnController;
-class BattleUnitController;
 class QuestManager;
+struct Battle;
 
 // The battle menu as the request logs tell it.
 struct BattleMenuSettings {
@@ -30,45 +19,17 @@ struct BattleMenuSettings {
 };
 
 struct BattleCommon {
-  static constexpr int NON_ANOMALY_NO = 10000;
-  static constexpr float BUF_RANK_RATE = 0.01f;
-  static constexpr int SP_RATE_AMOUNT_MIN = 0;
   static constexpr int SKL_EFC_AMOUNT_BASE = 10000;
   static constexpr int SKL_EFC_AMOUNT_BASE_PERCENT = 100;
   static constexpr int SKL_EFC_RANK_BASE = 100;
-  static constexpr float PHASE_WAIT_TIME = 0.5f;
-  static constexpr int TURN_START_ACTION_GAUGE_ADD = 20;
-  static constexpr int SKILL_POINT_ADD_BASE = 10;
-  static constexpr float SKILL_POINT_LOW_INT_MAGNI = 0.7f;
-  static constexpr auto AUTO_SAVE_KEY = "isAuto";
-  static constexpr auto SPEED_SAVE_KEY = "SpeedType";
   static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
-  static constexpr int QST_RULE_EFT_AMOUNT_BASE = 10000;
-  static constexpr int QST_TOWER_BLESS_EFT_AMOUNT_BASE = 10000;
   static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
-  static inline bool IsTutorial = false;
-  static inline std::optional<BattleMenuSettings> MenuSettings;  // the conductor keeps them up to date
-
-  static inline velden::BattleController* BattleController = nullptr;  // for screens; the rules never call it
-  static inline velden::QuestManager* QuestManager = nullptr;          // null outside quests
   static inline BattleView* View = nullptr;                            // null without a screen
-  static inline BattleUnitController* UnitController = nullptr;
-  static inline BattleDamageCalcController* DamageCalc = nullptr;
-  static inline BattleTurnController* TurnController = nullptr;
-  static inline BattleBlockController* BlockController = nullptr;
-  static inline BattleJudgeController* JudgeController = nullptr;
-  // A battle may be without each of these four.
-  static inline BattleMemoryStoneEffect* MemoryStoneEffectPlayer = nullptr;
-  static inline BattleMissionController* MissionController = nullptr;
-  static inline BattleQuestRuleController* QuestRule = nullptr;
-  static inline BattleTowerBlessController* TowerBless = nullptr;
-  // Parts of the screen. They enter and remove themselves; Release leaves them.
-  static inline BattleFlowController* FlowController = nullptr;
-  static inline BattleStageController* StageController = nullptr;
-  static inline AudioRequest* UiCommonRequest = nullptr;
-  static inline AudioRequest* UiDragonQuestRequest = nullptr;  // only in a disaster's quest
-  static inline AudioRequest* UiTowerRequest = nullptr;        // only in a raid
+  static inline velden::Battle* Battle = nullptr;                      // for screens, as the next two
+  static inline velden::BattleController* BattleController = nullptr;  // null where a battle has no conductor
+  static inline velden::QuestManager* QuestManager = nullptr;          // null outside quests
+  static inline std::optional<BattleMenuSettings> MenuSettings;        // the conductor keeps them up to date
 
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }

@@ -71,7 +71,7 @@ TEST(BattleCommon, AnswersFromTheSavedOptionsBetweenBattles) {
     BattleCommon::MenuSettings = BattleMenuSettings{.speedId = 1};
     EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, 1u);
   }
-  EXPECT_EQ(BattleCommon::UnitController, nullptr);
+  EXPECT_EQ(BattleCommon::Battle, nullptr);
   EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, 2u);
 }
 

@@ -28,14 +28,9 @@ using AnyCue = std::variant<
     cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
     cue::UnitRestored,
 
-    // Active skills and effects
-
-    // Passive skills
-    cue::StatusIcons,
-
     // Units
-    cue::PassivePop, cue::AnomalyEffectEnded, cue::QuasiAnomalyEffectEnded, cue::BlockedHit, cue::GuardMessage,
-    cue::IneffectMessage>;
+    cue::StatusIcons, cue::PassivePop, cue::AnomalyEffectEnded, cue::QuasiAnomalyEffectEnded, cue::BlockedHit,
+    cue::GuardMessage, cue::IneffectMessage>;
 
 struct Cue : AnyCue {
   using AnyCue::AnyCue;

@@ -100,7 +100,7 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
     row->TurnType = static_cast<std::uint32_t>(turnTimingId);
     row->Hp = unit->ParamNowHp;
     row->Sp = unit->ParamNowSkillPoint;
-    row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomary());
+    row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomaly());
     row->AbnormalConditionQuantity = unit->AnomalyState.Turn;
     row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
     row->SubAbnormalConditionQuantity = unit->HasQuasiAnomaly();

@@ -165,7 +165,7 @@ struct UnitSnapshot::Transfer {
     if constexpr (IsLoading)
       LoadAnomaly(state, static_cast<EnumBattleAnomaly>(record.Anomaly));
     else
-      record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomary());
+      record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomaly());
     Pair(state.Turn, record.Turn);
     Pair(state.BlastTurn, record.BlastTurn);
     PairEach(state._anomalyMagni, record.AnomalyMagniArray);

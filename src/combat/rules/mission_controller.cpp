@@ -148,8 +148,9 @@ void BattleMissionController::UpdatePlayStyle(AUTO_TYPE autoType) {
 }
 
 std::uint32_t BattleMissionController::GetPlayStyleId(std::uint32_t autoId) {
-  const BattleMissionController* running = BattleCommon::MissionController;
-  return static_cast<std::uint32_t>(running ? running->LocalPlayStyle : StyleOfSetting(static_cast<AUTO_TYPE>(autoId)));
+  const Battle* running = BattleCommon::Battle;
+  return static_cast<std::uint32_t>(running ? running->missions.LocalPlayStyle
+                                            : StyleOfSetting(static_cast<AUTO_TYPE>(autoId)));
 }
 
 }  // namespace velden

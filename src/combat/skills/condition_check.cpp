@@ -92,7 +92,7 @@ ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& atta
     if (!holds(package, hasPassed)) return false;
     if (package.ConditionType != ANOMALY_RATE) return true;
     auto anomaly = BattleConditionProcess::Check_Anomaly_Grant_Type(conditionSet, attackUnit, EnumBattleTiming::NONE);
-    if (BattleSkillEffectProcess::Invalid_Anomary_Grant(anomaly, targetUnit)) return true;
+    if (BattleSkillEffectProcess::Invalid_Anomaly_Grant(anomaly, targetUnit)) return true;
     failure = ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID;
     return false;
   });

@@ -164,7 +164,7 @@ bool BattleConditionProcess::Check_Self_Less_Than_SP(int amount, Unit& unit) {
 bool BattleConditionProcess::Check_All_Anomaly(Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
 
 bool BattleConditionProcess::Check_Anomaly(EnumBattleAnomaly type, Unit& unit) {
-  return unit.AnomalyState.IsAnomaly() && unit.AnomalyState.CurrentAnomary() == type;
+  return unit.AnomalyState.IsAnomaly() && unit.AnomalyState.CurrentAnomaly() == type;
 }
 
 bool BattleConditionProcess::Check_Self_Anomaly_Other_Marking(Unit& unit) {

@@ -26,7 +26,7 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   sum += bless.GetTypeDamageQuestTowerBlessValue(unit.TavrinRoleType, side);
   if (attack.isSlipDamage) return sum;
   SKILL_STATUS againstAilment = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(
-      target.AnomalyState.CurrentAnomary());
+      target.AnomalyState.CurrentAnomaly());
   return sum + unit.SkillStatus.GetActiveRate(againstAilment);
 }
 

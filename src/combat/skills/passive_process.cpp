@@ -78,13 +78,23 @@ bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
   return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CheckPassiveSkillEffect(skill);
 }
 
-[[gnu::noinline]] void ListSwitchablePassives(BaseBattleUnit& unit) {
+constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(timing); }
+
+[[gnu::noinline]] void ListPassives(BaseBattleUnit& unit) {
   unit.SwitchablePassiveList.clear();
   unit.SwitchablePassiveList.reserve(unit.PassiveSkillList.size());
-  for (const auto& skill : unit.PassiveSkillList)
+  unit.ActivePassiveTimings = 0;
+  for (const auto& skill : unit.PassiveSkillList) {
     if (skill->IsActive ? !skill->OffConditionSet.NeverHolds() : !skill->IsUsedUp())
       unit.SwitchablePassiveList.push_back(skill.get());
+    if (skill->IsActive && skill->PassiveEffect) unit.ActivePassiveTimings |= BitOf(skill->PassiveEffect->Timing);
+  }
   unit.IsSwitchablePassiveListStale = false;
+}
+
+bool HasPassiveAt(BaseBattleUnit& unit, EnumBattleTiming timing) {
+  if (unit.IsSwitchablePassiveListStale) ListPassives(unit);
+  return unit.ActivePassiveTimings & BitOf(timing);
 }
 
 void PassiveSkillDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
@@ -155,7 +165,7 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
 void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     if (unit->IsDead()) continue;
-    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (skill->IsActive || skill->IsUsedUp() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
       if (!BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OnConditionSet)) continue;
@@ -168,7 +178,7 @@ void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(const UnitList&
 
 void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
-    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (!skill->IsActive || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
       if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet))
@@ -196,6 +206,7 @@ void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(Ba
 
 void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
   for (BaseBattleUnit* owner : unit.battle->units.AllUnitList) {
+    if (!HasPassiveAt(*owner, EnumBattleTiming::IMMEDIATELY)) continue;
     for (const auto& skill : owner->PassiveSkillList) {
       if (!IsDueAt(EnumBattleTiming::IMMEDIATELY, *skill)) continue;
       for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
@@ -212,6 +223,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(const UnitL
 }
 
 void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing) {
+  if (!HasPassiveAt(unit, timing)) return;
   for (const auto& skill : unit.PassiveSkillList) GrantPassiveIfDue(*skill, unit, timing);
 }
 
@@ -222,7 +234,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDama
         BattleConditionCheck::ConditionCheckPassiveAttackUnit(attackUnit, skill->PassiveEffect->ConditionSet))
       PassiveSkillGrant(*skill, attackUnit, PassiveSide::Attacker);
   for (BaseBattleUnit* unit : attackUnit.TargetUnitList) {
-    if (unit == &attackUnit) continue;
+    if (unit == &attackUnit || !HasPassiveAt(*unit, Timing)) continue;
     for (const auto& skill : unit->PassiveSkillList)
       if (IsDueAt(Timing, *skill) && BattleConditionCheck::ConditionCheckPassiveTargetUnit(
                                          *unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))

@@ -45,10 +45,7 @@ Arena::Arena() {
   battle.random.InitState(1);
   battle.isPartyStronger = true;
   BattleCommon::View = this;
-  BattleCommon::UnitController = &units;
-  BattleCommon::DamageCalc = &calc;
-  BattleCommon::MissionController = &missions;
-  BattleCommon::TurnController = &turns;
+  BattleCommon::Battle = &battle;
   calc.DamageCalcSetup(
       {._powCoef = 100, ._powMaxCoef = 20, ._criticalCoef = 0, ._maxDamageValueCoef = 5, ._maxHealValueCoef = 2});
 }

@@ -1,5 +1,6 @@
 #include "combat/texts/battle_lines.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
@@ -78,8 +79,7 @@ String TextOf(const cue::UnitLine& line) {
     return Announcement(line.key, GetSkillOwnerColorName(*line.unit, line.skill->ActiveSkillType),
                         line.skill->DisplayName);
   if (line.unit) return Announcement(line.key, GetTagColorName(*line.unit));
-  const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
-  return Announcement(line.key, stone ? stone->DispName : String(""));
+  return Announcement(line.key, BattleCommon::Battle ? BattleCommon::Battle->memoryStone.DispName : String(""));
 }
 
 String TextOf(const cue::GroupLine& line) { return Announcement(line.key, OwnerOf(line)); }

@@ -47,7 +47,7 @@ String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const Unit
   const BaseBattleUnit* named = targetList[0];
   if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
   for (const BaseBattleUnit* preferred :
-       std::array<const BaseBattleUnit*, 2>{actionUnit, BattleCommon::UnitController->GetBossUnit()})
+       std::array<const BaseBattleUnit*, 2>{actionUnit, named->battle->units.GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
   return GetPartyColorName(*named);
 }

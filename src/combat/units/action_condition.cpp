@@ -42,7 +42,7 @@ bool Check_Battle_Turn_Even(const Package&, const Unit& unit) { return unit.batt
 
 bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
 bool Check_Self_Anomaly(const Package& package, const Unit& unit) {
-  return unit.AnomalyState.IsAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomary()) == package.Type;
+  return unit.AnomalyState.IsAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == package.Type;
 }
 bool Check_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
   return unit.AnomalyState.IsAnomalyOtherMarking();

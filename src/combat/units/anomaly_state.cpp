@@ -30,13 +30,13 @@ bool BattleUnitAnomalyState::CheckSafeAnomalyType(AnomalyType type) {
 }
 
 int BattleUnitAnomalyState::GetDispCurrentAnomalyRemainingTurn() const {
-  if (!IsAnomaly() || IsDisabling() || CurrentAnomary() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
+  if (!IsAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
   return static_cast<int>(AnomalyEffect.ReleaseTurnNum) - Turn;
 }
 
 std::optional<std::uint32_t> BattleUnitAnomalyState::GetAnomalyEffectParam(EnumBattleAnomaly anomaly,
                                                                            AnomalyParamIndex index) const {
-  if (anomaly != CurrentAnomary()) return std::nullopt;
+  if (anomaly != CurrentAnomaly()) return std::nullopt;
   const std::array params{AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3, AnomalyEffect.Param4};
   if (SlotOf(index) < params.size()) return params[SlotOf(index)];
   Log::Warning("AnomalyParamIndexが正しく設定されていません!!!");
@@ -48,7 +48,7 @@ int BattleUnitAnomalyState::GetResourceId() const {
   constexpr std::pair<EnumBattleAnomaly, int> Resources[] = {{BURN, 1},    {PARALYSIS, 2}, {FROSTBITE, 3},
                                                              {SOAKING, 4}, {POISON, 5},    {FLASH, 7}};
   for (auto [anomaly, id] : Resources)
-    if (anomaly == CurrentAnomary()) return id;
+    if (anomaly == CurrentAnomaly()) return id;
   return 0;
 }
 
@@ -57,11 +57,11 @@ void BattleUnitAnomalyState::SetAnomalyRequest(EnumBattleAnomaly anomaly, SET_TY
 }
 
 void BattleUnitAnomalyState::RemoveAnomalyRequest(EnumBattleAnomaly anomaly, SET_TYPE setType) {
-  if (anomaly == CurrentAnomary()) RemoveCurrentAnomalyRequest(setType);
+  if (anomaly == CurrentAnomaly()) RemoveCurrentAnomalyRequest(setType);
 }
 
 void BattleUnitAnomalyState::RemoveCurrentAnomalyRequest(SET_TYPE setType) {
-  if (IsAnomaly()) Owner->AnomalyResultInfo = {CurrentAnomary(), CHANGE_TYPE::DISABLE, setType};
+  if (IsAnomaly()) Owner->AnomalyResultInfo = {CurrentAnomaly(), CHANGE_TYPE::DISABLE, setType};
 }
 
 bool BattleUnitAnomalyState::CheckAnomalyInvalid(EnumBattleAnomaly anomaly) const {
@@ -86,9 +86,9 @@ void BattleUnitAnomalyState::Execution(EnumBattleAnomaly anomaly) {
   Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   GrowGuard(anomaly);
 
-  if (CurrentAnomary() == EnumBattleAnomaly::LACERATION && Owner->HasRankUp())
+  if (CurrentAnomaly() == EnumBattleAnomaly::LACERATION && Owner->HasRankUp())
     Owner->AnomalyAddEffectInfo = {anomaly, BattleUnitAnomalyAddEffectInfo::EFFECT_TYPE::RESET_RANK_UP};
-  if (CurrentAnomary() == EnumBattleAnomaly::BLAST) BlastTurn = static_cast<int>(AnomalyEffect.Param2);
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) BlastTurn = static_cast<int>(AnomalyEffect.Param2);
   if (IsDisabling()) Owner->RemoveCover();
   ChangeParamRates(-static_cast<int>(AnomalyEffect.Param1));
 
@@ -105,8 +105,8 @@ void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
 }
 
 void BattleUnitAnomalyState::ChangeParamRates(int amount) {
-  bool isFrostbite = CurrentAnomary() == EnumBattleAnomaly::FROSTBITE;
-  if (isFrostbite || CurrentAnomary() == EnumBattleAnomaly::SOAKING)
+  bool isFrostbite = CurrentAnomaly() == EnumBattleAnomaly::FROSTBITE;
+  if (isFrostbite || CurrentAnomaly() == EnumBattleAnomaly::SOAKING)
     Owner->AddBaseParamRateAmount(BASE_PARAM_TYPE::SPEED, amount);
   if (isFrostbite) Owner->AddBaseParamRateAmount(BASE_PARAM_TYPE::DEF, amount);
 }
@@ -126,7 +126,7 @@ void BattleUnitAnomalyState::Remove() {
 
 NOT_ACTION_TYPE BattleUnitAnomalyState::GetNotActionType() const {
   if (!IsDisabling()) return NOT_ACTION_TYPE::NONE;
-  return CurrentAnomary() == EnumBattleAnomaly::SLEEP ? NOT_ACTION_TYPE::SLEEP : NOT_ACTION_TYPE::PARALYSIS;
+  return CurrentAnomaly() == EnumBattleAnomaly::SLEEP ? NOT_ACTION_TYPE::SLEEP : NOT_ACTION_TYPE::PARALYSIS;
 }
 
 NOT_ACTION_TYPE BattleUnitAnomalyState::CheckCanAction(bool isCheckActionTurn) {
@@ -148,9 +148,9 @@ void BattleUnitAnomalyState::TurnRemoveRequest() {
 }
 
 void BattleUnitAnomalyState::CalcAnomalyDamage() {
-  if (CurrentAnomary() == EnumBattleAnomaly::BURN) AddDamageRecord("やけど");
-  if (CurrentAnomary() == EnumBattleAnomaly::POISON) AddDamageRecord("どく");
-  if (CurrentAnomary() == EnumBattleAnomaly::BLAST && BlastTurn <= 1) {
+  if (CurrentAnomaly() == EnumBattleAnomaly::BURN) AddDamageRecord("やけど");
+  if (CurrentAnomaly() == EnumBattleAnomaly::POISON) AddDamageRecord("どく");
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST && BlastTurn <= 1) {
     AddDamageRecord("爆破やられ");
     Remove();
   }
@@ -158,13 +158,13 @@ void BattleUnitAnomalyState::CalcAnomalyDamage() {
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
   Owner->AnomalyDamageResultInfoList.push_back(
-      {.anomaryType = CurrentAnomary(), .damage = GetCalcedAnomalyDamage(name), .paramHp = Owner->ParamNowHp});
+      {.anomalyType = CurrentAnomaly(), .damage = GetCalcedAnomalyDamage(name), .paramHp = Owner->ParamNowHp});
 }
 
 void BattleUnitAnomalyState::TurnUpdate() {
   if (!IsAnomaly()) return;
   ++Turn;
-  if (CurrentAnomary() == EnumBattleAnomaly::BLAST) --BlastTurn;
+  if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) --BlastTurn;
 }
 
 bool BattleUnitAnomalyState::CheckAttackRemove(std::string_view name) {
@@ -181,7 +181,7 @@ int BattleUnitAnomalyState::GetCalcedAnomalyDamage(std::string_view name) const 
   if (damage <= 0) damage = magni >= 10000 ? 0 : 1;
   BATTLE_TRACE("{0} : ダメージ {1} : {2}", name, damage, Owner->GetLogUnitName());
   if (magni > 0)
-    DispPopEx(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomary()));
+    DispPopEx(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
   return damage;
 }
 

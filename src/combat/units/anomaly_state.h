@@ -27,14 +27,14 @@ class BattleUnitAnomalyState {
   static bool CheckSafeAnomalyType(AnomalyType type);
   bool operator==(const BattleUnitAnomalyState&) const = default;
 
-  EnumBattleAnomaly CurrentAnomary() const { return AnomalyEffect.Anomaly; }
-  AnomalyType GetCurrentAnomalyType() const { return GetAnomalyType(CurrentAnomary()); }
+  EnumBattleAnomaly CurrentAnomaly() const { return AnomalyEffect.Anomaly; }
+  AnomalyType GetCurrentAnomalyType() const { return GetAnomalyType(CurrentAnomaly()); }
   bool IsAnomaly() const {
-    return CurrentAnomary() != EnumBattleAnomaly::NONE && CurrentAnomary() != EnumBattleAnomaly::MAX;
+    return CurrentAnomaly() != EnumBattleAnomaly::NONE && CurrentAnomaly() != EnumBattleAnomaly::MAX;
   }
-  bool IsAnomalyOtherMarking() const { return IsAnomaly() && CurrentAnomary() != EnumBattleAnomaly::MARKING; }
+  bool IsAnomalyOtherMarking() const { return IsAnomaly() && CurrentAnomaly() != EnumBattleAnomaly::MARKING; }
   bool IsDisabling() const {
-    return CurrentAnomary() == EnumBattleAnomaly::PARALYSIS || CurrentAnomary() == EnumBattleAnomaly::SLEEP;
+    return CurrentAnomaly() == EnumBattleAnomaly::PARALYSIS || CurrentAnomaly() == EnumBattleAnomaly::SLEEP;
   }
   int GetDispCurrentAnomalyRemainingTurn() const;
   // Nothing unless `anomaly` is the current one.
@@ -86,7 +86,7 @@ class BattleUnitAnomalyState {
   // The guard against them.
   void SetupAnomalyCorrectGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
   void AddAnomalyGuardRank(EnumBattleAnomaly anomaly, int addRank) {
-    _anomalyCorrectGuard.AddAnomalyGuradRank(GetAnomalyType(anomaly), addRank);
+    _anomalyCorrectGuard.AddAnomalyGuardRank(GetAnomalyType(anomaly), addRank);
   }
   void SubAnomalyGuardRank(EnumBattleAnomaly anomaly, int subRank) { AddAnomalyGuardRank(anomaly, -subRank); }
   void AddActiveAnomalyAddGuardArray(EnumBattleAnomaly anomaly, int addRank) {

@@ -54,7 +54,7 @@ void BattleAnomalyGuard::SetupAnomalyGuardRank(AnomalyType type, int rank) {
   if (IsAilment(type)) _guardRankArray[SlotOf(type)] = rank;
 }
 
-void BattleAnomalyGuard::AddAnomalyGuradRank(AnomalyType type, int rank) {
+void BattleAnomalyGuard::AddAnomalyGuardRank(AnomalyType type, int rank) {
   if (IsAilment(type)) _addGuardRankArray[SlotOf(type)].AddSkillAmount(rank);
 }
 

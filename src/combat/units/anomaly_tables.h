@@ -58,7 +58,7 @@ class BattleAnomalyGuard {
   bool operator==(const BattleAnomalyGuard&) const = default;
 
   void SetupAnomalyGuardRank(AnomalyType type, int rank);
-  void AddAnomalyGuradRank(AnomalyType type, int rank);
+  void AddAnomalyGuardRank(AnomalyType type, int rank);
   void ResetAddGuardRank() { ResetSkillAmounts(_addGuardRankArray); }
   int GetAnomalyGuardRank(AnomalyType type) const;
   float GetAnomalyGuardRate(AnomalyType type) const;     // multiplies the chance to receive it

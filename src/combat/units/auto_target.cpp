@@ -84,7 +84,7 @@ BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(
     const UnitList& unitList, std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
     if (enumBattleAnomalyList.empty()) return unit->AnomalyState.IsAnomaly() ? 1 : 0;
-    return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomary()));
+    return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomaly()));
   };
   int lots = 0;
   for (const BaseBattleUnit* unit : unitList) lots += lotsOf(unit);

@@ -33,11 +33,8 @@ UnitBuilt::~UnitBuilt() = default;
 
 bool UnitPassing::HasPendingResults() const {
   bool areListsEmpty = ActiveSkillHitInfoList.empty() && ActiveEffectPackageResultInfoList.empty() &&
-                       SkillEffectDamageResultInfoList.empty() && AnomalyDamageResultInfoList.empty() &&
-                       StatusResultInfoList.empty() && PassiveSkillResultInfo.empty() &&
-                       PassiveRankChangeResultInfoList.empty() && PassiveResultInvalidList.empty();
-  return !areListsEmpty || AnomalyResultInfo || AnomalyAddEffectInfo || ResurrectionResultInfo ||
-         SkillSpecialResultInfo || ActiveStateChangeInfo || AddStunValue > 0;
+                       AnomalyDamageResultInfoList.empty() && PassiveSkillResultInfo.empty();
+  return HasChanges() || !areListsEmpty || SkillSpecialResultInfo || ActiveStateChangeInfo || AddStunValue > 0;
 }
 
 BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {

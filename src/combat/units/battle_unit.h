@@ -29,10 +29,12 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   Battle* const battle;           // null where a screen looks at a tag outside any
   BattleActionTable ActionTable;  // an enemy's
 
-  // The passive skills that their conditions can still switch: most stay on once they are. Switching one makes
-  // the list stale, and skills/passive_process.cpp makes it anew.
+  // Of its passive skills: those that their conditions can still switch, as most stay on once they are, and a bit for
+  // each timing of those that are on. Switching one makes both stale, and skills/passive_process.cpp makes them anew.
   PassiveSkills SwitchablePassiveList;
+  std::uint32_t ActivePassiveTimings = 0;
   bool IsSwitchablePassiveListStale = true;
+  bool MaySwitchPassives() const { return IsSwitchablePassiveListStale || !SwitchablePassiveList.empty(); }
 
   explicit BaseBattleUnit(Battle* battle = nullptr);
   BaseBattleUnit(const BaseBattleUnit&) = delete;

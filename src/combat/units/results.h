@@ -116,11 +116,11 @@ struct BattleUnitAnomalyResultInfo {
 };
 
 struct BattleUnitAnomalyDamageResultInfo {
-  EnumBattleAnomaly anomaryType{};
+  EnumBattleAnomaly anomalyType{};
   int damage = 0;
   int paramHp = 0;  // before the damage
 
-  String anomalyName() const { return DisplayText(anomaryType); }
+  String anomalyName() const { return DisplayText(anomalyType); }
 };
 
 // What else an ailment does as it takes hold.
@@ -222,7 +222,7 @@ class BattleUnitBeforeDamageHitResultInfo {
 
   bool CheckInvalidMessage() const { return _hitType != HIT_TYPE::HIT; }
   bool CheckInvalidList() const { return !BeforeDamageResultInvalidList.IsEmpty(); }
-  bool CheckIneffecttList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
+  bool CheckIneffectList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
   void EntryInvalidMessage() const;
   void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& IneffevtUnitList) const;
   void CreateInvalidEffect(const BaseBattleUnit& unit);  // and empties the record

@@ -9,7 +9,7 @@ namespace velden {
 void BattleUnitSkillParams::AddTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
                                               int grantUnitNo, const String& packageId, int turn) {
   _skillParamInfoList.push_back(
-      {type, effectSelectType, value, turn == 0 ? INVARID_TURN_NUM : turn, grantUnitNo, packageId});
+      {type, effectSelectType, value, turn == 0 ? INVALID_TURN_NUM : turn, grantUnitNo, packageId});
 }
 
 void BattleUnitSkillParams::RemoveTypeValueParam(SKILL_PARAM type, std::uint32_t effectSelectType, int value,
@@ -78,7 +78,7 @@ void BattleUnitTurnResetParams::AddParam(PARAM_TYPE type, int value) {
 }
 
 int BattleUnitTurnResetParams::GetParam(PARAM_TYPE type) const {
-  return CheckSafeType(type) ? _paramArray[SlotOf(type)] : DEFALUT_VALUE;
+  return CheckSafeType(type) ? _paramArray[SlotOf(type)] : DEFAULT_VALUE;
 }
 
 }  // namespace velden

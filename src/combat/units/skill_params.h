@@ -14,13 +14,13 @@ enum class SKILL_PARAM { SP_INIT_UP, SP_MAX_UP, USE_SP_DOWN, MAX };
 // The unit's value of a kind is the sum of its entries from skills, accessories and potentials.
 class BattleUnitSkillParams {
  public:
-  static constexpr int INVARID_TURN_NUM = -1;  // no limit
+  static constexpr int INVALID_TURN_NUM = -1;  // no limit
 
   struct SkillParamInfo {
     SKILL_PARAM _paramType{};
     std::uint32_t _effectSelectType = 0;
     int _value = 0;
-    int _turn = INVARID_TURN_NUM;
+    int _turn = INVALID_TURN_NUM;
     int _grantUnitNo = 0;
     String _packageId = "";
     bool operator==(const SkillParamInfo&) const = default;
@@ -65,10 +65,10 @@ class BattleUnitSkillParams {
 class BattleUnitTurnResetParams {
  public:
   VELDEN_ENUM_IN(PARAM_TYPE, TURN_SP_RECOVER, TYPE_NUM)
-  static constexpr int DEFALUT_VALUE = 0;
+  static constexpr int DEFAULT_VALUE = 0;
 
   bool operator==(const BattleUnitTurnResetParams&) const = default;
-  void ResetParam() { _paramArray.fill(DEFALUT_VALUE); }
+  void ResetParam() { _paramArray.fill(DEFAULT_VALUE); }
   void AddParam(PARAM_TYPE type, int value);
   int GetParam(PARAM_TYPE type) const;
 

@@ -65,7 +65,7 @@ void BattleUnitSkillStatus::SetupForce(SKILL_STATUS status, bool canNotRemove, i
                                           .param3 = param3,
                                           .param4 = param4,
                                           .canNotRemove = canNotRemove,
-                                          .turn = turn == 0 ? INVARID_TURN_NUM : turn};
+                                          .turn = turn == 0 ? INVALID_TURN_NUM : turn};
 }
 
 void BattleUnitSkillStatus::RemoveForce(SKILL_STATUS status) {
@@ -104,12 +104,12 @@ int BattleUnitSkillStatus::GetActionOrderSkillPriorityNo() const {
 }
 
 void BattleUnitSkillStatus::UpdateTurn() {
-  for (SkillStatusInfo& info : SkillStatusInfoArray)
+  for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn > 0) --info.turn;
 }
 
 void BattleUnitSkillStatus::UpdateRemove() {
-  for (SkillStatusInfo& info : SkillStatusInfoArray)
+  for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn == 0) info = {};
 }
 
@@ -158,7 +158,7 @@ void BattleUnitSkillIndividualStatus::RemoveStatus(SKILL_STATUS status) {
 }
 
 float BattleUnitSkillIndividualStatus::GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const {
-  if (!CheckSafeSkillStatusBit(status) || paramIdx < 1 || paramIdx > 3) return INVARID_PARAM;
+  if (!CheckSafeSkillStatusBit(status) || paramIdx < 1 || paramIdx > 3) return INVALID_PARAM;
   const SkillStatusInfo& info = Info(status);
   const int params[] = {info.Param1, info.Param2, info.Param3};
   return static_cast<float>(params[paramIdx - 1]);

@@ -21,7 +21,7 @@ struct OwnerLink {
 };
 
 enum class UNIT_STATUS : std::uint32_t {
-  DEFALUT = 0,
+  DEFAULT = 0,
   DEAD = 1 << 0,
   ACTIVE_PHASE = 1 << 1,           // it is the acting unit
   NOW_SKILL_ATTACK = 1 << 2,       // from its choice to the end of its damage
@@ -55,14 +55,14 @@ struct BattleUnitStatus {
 // A new grant replaces the one before. Turns count the unit's own actions.
 class BattleUnitSkillStatus {
  public:
-  static constexpr int INVARID_TURN_NUM = -1;  // no limit
+  static constexpr int INVALID_TURN_NUM = -1;  // no limit
   enum ACTION_ORDER_NO { ACTION_ORDER_LAST = 10, ACTION_ORDER_NORMAL = 5, ACTION_ORDER_FIRST = 0 };
 
   struct SkillStatusInfo {
     bool isActive = false;
     int param1 = 0, param2 = 0, param3 = 0, param4 = 0;
     bool canNotRemove = false;  // survives the effect that removes all buffs and debuffs
-    int turn = INVARID_TURN_NUM;
+    int turn = INVALID_TURN_NUM;
     bool operator==(const SkillStatusInfo&) const = default;
   };
   std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
@@ -82,7 +82,7 @@ class BattleUnitSkillStatus {
   bool CheckActive(SKILL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
   }
-  int CheckActiveTurn(SKILL_STATUS status) const { return CheckActive(status) ? Info(status).turn : INVARID_TURN_NUM; }
+  int CheckActiveTurn(SKILL_STATUS status) const { return CheckActive(status) ? Info(status).turn : INVALID_TURN_NUM; }
   const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(SKILL_STATUS idx, int paramIdx) const;  // 1 to 4
   float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active
@@ -102,11 +102,11 @@ class BattleUnitSkillStatus {
 // The first grant stays.
 struct BattleUnitSkillIndividualStatus {
   using SKILL_STATUS = INDIVIDUAL_STATUS;
-  static constexpr int INVARID_PARAM = -1;
+  static constexpr int INVALID_PARAM = -1;
 
   struct SkillStatusInfo {
     bool IsActive = false;
-    int Param1 = INVARID_PARAM, Param2 = INVARID_PARAM, Param3 = INVARID_PARAM;
+    int Param1 = INVALID_PARAM, Param2 = INVALID_PARAM, Param3 = INVALID_PARAM;
     bool CanNotRemove = false;
     int ActiveCount = 0;
     bool operator==(const SkillStatusInfo&) const = default;
@@ -114,7 +114,7 @@ struct BattleUnitSkillIndividualStatus {
   std::array<SkillStatusInfo, 32> SkillStatusInfoArray;  // likewise
 
   struct Grant {
-    int param1 = INVARID_PARAM, param2 = INVARID_PARAM, param3 = INVARID_PARAM;
+    int param1 = INVALID_PARAM, param2 = INVALID_PARAM, param3 = INVALID_PARAM;
     bool isOverWrite = false;  // it replaces an active one after all
   };
 

@@ -131,7 +131,13 @@ struct UnitPassing {
   std::optional<BattleUnitActiveStateChangeInfo> ActiveStateChangeInfo;
   BattleUnitBeforeDamageHitResultInfo BeforeDamageHitResultInfo;
 
-  bool HasPendingResults() const;  // a record waits to be played: a save now would lose it
+  // Of its HP, SP, ranks, ailments or life, which are yet to be played.
+  bool HasChanges() const {
+    return !SkillEffectDamageResultInfoList.empty() || !StatusResultInfoList.empty() ||
+           !PassiveRankChangeResultInfoList.empty() || !PassiveResultInvalidList.empty() || AnomalyResultInfo ||
+           AnomalyAddEffectInfo || ResurrectionResultInfo;
+  }
+  bool HasPendingResults() const;  // any record waits to be played: a save now would lose it
 };
 
 }  // namespace velden

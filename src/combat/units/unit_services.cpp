@@ -56,7 +56,7 @@ void BattleUnitController::TurnStartSpRecover() {
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
     QueueSpRecovery(*unit, BaseBattleUnit::GetAddSpCorrection(_turnStartSpRecover, RateOf(bonus)), false);
-    if (bonus > BattleUnitTurnResetParams::DEFALUT_VALUE) AnnounceSpRecoveryPassives(*unit);
+    if (bonus > BattleUnitTurnResetParams::DEFAULT_VALUE) AnnounceSpRecoveryPassives(*unit);
   }
 }
 

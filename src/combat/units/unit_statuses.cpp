@@ -222,7 +222,7 @@ void BaseBattleUnit::NextWaveEvent() {
 }
 
 void BaseBattleUnit::CheckAttackRemove() {
-  if (AnomalyState.CurrentAnomary() != EnumBattleAnomaly::SLEEP) return;
+  if (AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::SLEEP) return;
   for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList)
     if (hit.isDamageSkillHit()) AnomalyState.CheckAttackRemove("ねむり");
 }

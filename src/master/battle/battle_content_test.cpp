@@ -79,17 +79,17 @@ TEST_F(BattleContentTest, EveryIdNamesARow) {
 
 TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
   for (auto& party : MasterBattleEnemyParty::Instance().Records()) {
-    int units = 0;
+    int fighters = 0;  // rocks never act, and a party of rocks alone counts as beaten
     for (auto& [type, id] : {std::pair(party.TagType1, party.TagId1), std::pair(party.TagType2, party.TagId2),
                              std::pair(party.TagType3, party.TagId3)}) {
       if (id == "なし") continue;
-      ++units;
-      EXPECT_TRUE(type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG)
-                      ? MasterBattleEnemyTag::Instance().ContainsKey(id)
-                      : MasterBattleEnemyTavrin::Instance().ContainsKey(id))
+      bool isTag = type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG);
+      EXPECT_TRUE(isTag ? MasterBattleEnemyTag::Instance().ContainsKey(id)
+                        : MasterBattleEnemyTavrin::Instance().ContainsKey(id))
           << party.Id.view() << ": " << id.view();
+      fighters += isTag || MasterBattleEnemyTavrin::Instance().Get(id)->ActionId != "rock";
     }
-    EXPECT_GT(units, 0) << party.Id.view();
+    EXPECT_GT(fighters, 0) << party.Id.view();
   }
 }
 

@@ -139,7 +139,7 @@ const EffCreateSetting* EffectCreateSetting::GetAttrHitEffectSetting(EnumAttribu
   return nullptr;
 }
 
-const EffCreateSetting* EffectCreateSetting::GetAnomaryEffectSetting(EnumBattleAnomaly anomaly) const {
+const EffCreateSetting* EffectCreateSetting::GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const {
   for (auto [known, slot] : AnomalySlots)
     if (known == anomaly) return GetEffectSetting(slot);
   Log::Debug(NoEffectText);

@@ -46,7 +46,7 @@ class EffectCreateSetting : public Component {
                                               bool isCritical, bool isWeak) const;
   const EffCreateSetting* GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const;
   const EffCreateSetting* GetAttrHitEffectSetting(EnumAttribute attribute) const;
-  const EffCreateSetting* GetAnomaryEffectSetting(EnumBattleAnomaly anomaly) const;
+  const EffCreateSetting* GetAnomalyEffectSetting(EnumBattleAnomaly anomaly) const;
 
  private:
   EffCreateSetting _withoutAsset;

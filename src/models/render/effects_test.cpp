@@ -48,8 +48,8 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
       {settings.GetHitEffectSetting(Kind{13}), "none"},
       {settings.GetAttrHitEffectSetting(EnumAttribute::ICE), "_j1234"},
       {settings.GetAttrHitEffectSetting(EnumAttribute::NORMAL), "none"},
-      {settings.GetAnomaryEffectSetting(EnumBattleAnomaly::BLAST), "_j010"},
-      {settings.GetAnomaryEffectSetting(EnumBattleAnomaly::MARKING), "none"},
+      {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::BLAST), "_j010"},
+      {settings.GetAnomalyEffectSetting(EnumBattleAnomaly::MARKING), "none"},
   };
   for (auto [found, name] : cases) EXPECT_EQ(found ? found->effSettingBase.GetTargetBoneName().str() : "none", name);
 }

@@ -7,6 +7,7 @@
 #include "battle/flow/battle_tables.h"
 #include "battle/flow/tutorial_manager.h"
 #include "battle/staging/battle_screen.h"
+#include "combat/battle.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/assets/shipped.h"
@@ -34,11 +35,11 @@ constexpr float RetireBannerSeconds = 2;
 
 Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   auto alive = List<String>::Empty();
-  for (UnitPlayer* unit : BattleCommon::UnitController->PlayerList)
+  for (UnitPlayer* unit : BattleCommon::Battle->units.PlayerList)
     if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
   if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
     return QuestRequest::EndBattle(alive, report);
-  const BattleMissionController& missions = *BattleCommon::MissionController;
+  const BattleMissionController& missions = BattleCommon::Battle->missions;
   return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), TowerCommon::state->RaidBattleType,
                                        missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
 }

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "basics/utility.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
@@ -71,14 +72,14 @@ class DebugItemPassiveChange : public Component {
   void Enabled() override { UpdateUnitDropdown(); }
 
   void UpdateUnitDropdown() {
-    if (!BattleCommon::UnitController) return;
+    if (!BattleCommon::Battle) return;
     std::vector<String> units;
-    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) units.push_back(NameOf(*unit));
+    for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList) units.push_back(NameOf(*unit));
     FillWith(*_unitDropdown, std::move(units));
     UpdateUnitPassiveSkillList();
   }
   void UpdateUnitPassiveSkillList() {
-    if (!BattleCommon::UnitController) return;
+    if (!BattleCommon::Battle) return;
     _passives.clear();
     std::vector<String> ids;
     if (const BaseBattleUnit* unit = GetSelectUnit()) {
@@ -98,7 +99,7 @@ class DebugItemPassiveChange : public Component {
   const BaseBattleUnit* GetSelectUnit() const {  // null: it is gone, since the list was made
     const Array<String>& names = _unitDropdown->Options();
     int chosen = _unitDropdown->Value();
-    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)
       if (chosen < names.Length() && names[chosen] == NameOf(*unit)) return unit;
     return nullptr;
   }

@@ -13,7 +13,7 @@ void MakeWayForAilment(EnumBattleAnomaly type, BaseBattleUnit& unit) {
 }
 
 bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
-  if (unit.AnomalyState.CurrentAnomary() != type) return true;
+  if (unit.AnomalyState.CurrentAnomaly() != type) return true;
   BATTLE_TRACE("同じ状態異常が付与されているので上書きをしない。");
   return false;
 }
@@ -41,31 +41,31 @@ void BattleSkillEffectProcess::Add_Stun_Value(std::uint32_t value, Unit& unit) {
   if (!unit.IsExistStunRequest() && unit.CheckStun(value)) unit.SetStunRequest(true);
 }
 
-void BattleSkillEffectProcess::Anomary_Grant(EnumBattleAnomaly type, Unit& unit) {
+void BattleSkillEffectProcess::Anomaly_Grant(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   MakeWayForAilment(type, unit);
   unit.AnomalyState.SetAnomalyRequest(type, BySkill);
 }
 
-void BattleSkillEffectProcess::All_Anomary_Recover(Unit& unit) {
+void BattleSkillEffectProcess::All_Anomaly_Recover(Unit& unit) {
   TraceGrant(unit);
   unit.AnomalyState.RemoveCurrentAnomalyRequest(BySkill);
 }
 
-void BattleSkillEffectProcess::Anomary_Recover(EnumBattleAnomaly type, Unit& unit) {
+void BattleSkillEffectProcess::Anomaly_Recover(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AnomalyState.RemoveAnomalyRequest(type, BySkill);
 }
 
-void BattleSkillEffectProcess::Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     MakeWayForAilment(type, *attacker);
-    if (attacker->AnomalyState.CurrentAnomary() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
+    if (attacker->AnomalyState.CurrentAnomaly() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
   }
 }
 
@@ -85,24 +85,24 @@ bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) {
   return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
 }
 
-bool BattleSkillEffectProcess::Invalid_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::Invalid_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   if (unit.AnomalyState.CheckAnomalyInvalidAll()) return false;
   return !IsEnumMember(type) || !unit.AnomalyState.CheckAnomalyInvalid(type);
 }
 
-bool BattleSkillEffectProcess::Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::Other_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   return !IsEnumMember(type) || IsNewAilment(type, unit);
 }
 
-bool BattleSkillEffectProcess::Other_All_Anomary_Recover(const Unit& unit) {
+bool BattleSkillEffectProcess::Other_All_Anomaly_Recover(const Unit& unit) {
   return IsStandingUnit(unit) && unit.AnomalyState.IsAnomaly();
 }
 
-bool BattleSkillEffectProcess::Other_Anomary_Recover(EnumBattleAnomaly type, const Unit& unit) {
-  return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomary() == type);
+bool BattleSkillEffectProcess::Other_Anomaly_Recover(EnumBattleAnomaly type, const Unit& unit) {
+  return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomaly() == type);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::Other_Condition_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   if (!IsEnumMember(type)) return false;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
     const Unit* attacker = AttackerOfHit(unit, hit);
@@ -113,7 +113,7 @@ bool BattleSkillEffectProcess::Other_Condition_Counter_Anomary_Grant(EnumBattleA
   return false;
 }
 
-bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   using Reason = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
   if (!IsEnumMember(type)) return false;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
@@ -169,12 +169,12 @@ void BattleSkillEffectProcess::Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattle
   unit.AnomalyState.AddTempAnomalyCorrectGrant(type, amount);
 }
 
-void BattleSkillEffectProcess::All_Anomary_Grant_Rate_Up(int amount, Unit& unit) {
+void BattleSkillEffectProcess::All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
   TraceGrant(unit);
   for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddAnomalyCorrectGrant(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_All_Anomary_Grant_Rate_Up(int amount, Unit& unit) {
+void BattleSkillEffectProcess::Remove_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
   TraceRemoval(unit);
   for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
 }
@@ -189,12 +189,12 @@ void BattleSkillEffectProcess::Remove_Anomaly_Grant_Rate_Up(int amount, EnumBatt
   unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
 }
 
-void BattleSkillEffectProcess::Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+void BattleSkillEffectProcess::Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), amount);
 }
 
-void BattleSkillEffectProcess::Remove_Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
+void BattleSkillEffectProcess::Remove_Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
   if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), -amount);
 }

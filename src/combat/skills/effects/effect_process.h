@@ -156,10 +156,10 @@ struct BattleSkillEffectProcess {
   static void Charm_Grant(Unit& unit);
   static void Exhaustion_Grant(Unit& unit);
   static void Add_Stun_Value(std::uint32_t value, Unit& unit);
-  static void Anomary_Grant(EnumBattleAnomaly type, Unit& unit);
-  static void All_Anomary_Recover(Unit& unit);
-  static void Anomary_Recover(EnumBattleAnomaly type, Unit& unit);
-  static void Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
+  static void Anomaly_Grant(EnumBattleAnomaly type, Unit& unit);
+  static void All_Anomaly_Recover(Unit& unit);
+  static void Anomaly_Recover(EnumBattleAnomaly type, Unit& unit);
+  static void Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);  // to those who hit it
   static bool Invalid_Condition_Wince_Grant(const Unit& unit);
   static bool Invalid_Condition_Charm_Grant(const Unit& unit);
   static bool Invalid_Condition_Exhaustion_Grant(const Unit&) { return true; }
@@ -167,13 +167,13 @@ struct BattleSkillEffectProcess {
   static constexpr auto Other_Condition_Charm_Grant = Other_Condition_Wince_Grant;
   static constexpr auto Other_Condition_Exhaustion_Grant = Other_Condition_Wince_Grant;
   static bool Other_Condition_Stun_Grant(const Unit& unit);
-  static bool Invalid_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_All_Anomary_Recover(const Unit& unit);
-  static bool Other_Anomary_Recover(EnumBattleAnomaly type, const Unit& unit);
-  static bool Other_Condition_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Invalid_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_All_Anomaly_Recover(const Unit& unit);
+  static bool Other_Anomaly_Recover(EnumBattleAnomaly type, const Unit& unit);
+  static bool Other_Condition_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
   // Records on the attacker why it is safe.
-  static bool Check_Invalid_Counter_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit);
+  static bool Check_Invalid_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit);
 
   static void All_Anomaly_Guard_Up(int amount, Unit& unit);
   static void Remove_All_Anomaly_Guard_Up(int amount, Unit& unit);
@@ -183,12 +183,12 @@ struct BattleSkillEffectProcess {
   static void Remove_Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit);
   static void Temp_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit);
   static void Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
-  static void All_Anomary_Grant_Rate_Up(int amount, Unit& unit);
-  static void Remove_All_Anomary_Grant_Rate_Up(int amount, Unit& unit);
+  static void All_Anomaly_Grant_Rate_Up(int amount, Unit& unit);
+  static void Remove_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit);
   static void Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
   static void Remove_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit);
-  static void Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
-  static void Remove_Anomary_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
+  static void Remove_Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit);
 
   // Who takes a hit, who acts and who comes back (special_effects.cpp)
   static void Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove);

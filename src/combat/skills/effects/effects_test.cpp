@@ -49,7 +49,7 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
                                          {Hp_Recover_Up, Remove_Hp_Recover_Up},
                                          {All_Rankup_Extention, Remove_All_Rankup_Extention},
                                          {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
-                                         {All_Anomary_Grant_Rate_Up, Remove_All_Anomary_Grant_Rate_Up}};
+                                         {All_Anomaly_Grant_Rate_Up, Remove_All_Anomaly_Grant_Rate_Up}};
   auto expectUndone = [&](auto grant, auto remove, auto... type) {
     grant(3, type..., hero);
     UnitKept before = hero.Kept();
@@ -65,8 +65,8 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
   expectUndone(Anomaly_Guard_Up, Remove_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
   expectUndone(Receive_Anomaly_Guard_Up, Remove_Receive_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
   expectUndone(Anomaly_Grant_Rate_Up, Remove_Anomaly_Grant_Rate_Up, EnumBattleAnomaly::BURN);
-  Anomary_Slip_DamageMiti(5000, EnumBattleAnomaly::BURN, hero);
-  expectUndone(Anomary_Slip_DamageMiti, Remove_Anomary_Slip_DamageMiti, EnumBattleAnomaly::POISON);
+  Anomaly_Slip_DamageMiti(5000, EnumBattleAnomaly::BURN, hero);
+  expectUndone(Anomaly_Slip_DamageMiti, Remove_Anomaly_Slip_DamageMiti, EnumBattleAnomaly::POISON);
   EXPECT_THAT(arena.complaints, IsEmpty());
 }
 
@@ -191,9 +191,9 @@ TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
 
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_FALSE(Other_Condition_Charm_Grant(hero));
-  Anomary_Grant(EnumBattleAnomaly::POISON, hero);
+  Anomaly_Grant(EnumBattleAnomaly::POISON, hero);
   EXPECT_TRUE(hero.HasQuasiAnomaly());
-  Anomary_Grant(EnumBattleAnomaly::SLEEP, hero);
+  Anomaly_Grant(EnumBattleAnomaly::SLEEP, hero);
   EXPECT_FALSE(hero.HasQuasiAnomaly());
   EXPECT_EQ(hero.AnomalyResultInfo->Anomaly, EnumBattleAnomaly::SLEEP);
 }
@@ -207,11 +207,11 @@ TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   Counter_Attack(wolf, false);
   EXPECT_EQ(wolf.GetCounterTargetNo(), ally.UnitNo);
 
-  EXPECT_TRUE(Check_Invalid_Counter_Anomary_Grant(Poison, wolf) && Other_Condition_Counter_Anomary_Grant(Poison, wolf));
+  EXPECT_TRUE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf) && Other_Condition_Counter_Anomaly_Grant(Poison, wolf));
   Anomaly_Invalid_Grant(Poison, 0, hero, false);
-  EXPECT_FALSE(Check_Invalid_Counter_Anomary_Grant(Poison, wolf));
+  EXPECT_FALSE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf));
   EXPECT_EQ(hero.PassiveResultInvalidList.at(0).Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::ANOMALY_GUARD);
-  Counter_Anomary_Grant(Poison, wolf);
+  Counter_Anomaly_Grant(Poison, wolf);
   EXPECT_TRUE(ally.AnomalyResultInfo && !hero.AnomalyResultInfo);
 }
 

@@ -29,7 +29,7 @@ BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
   if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
   if (unit.AnomalyState.CheckAnomalyInvalid(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
   unit.ResetAllQuasiAnomalyState();
-  if (unit.AnomalyState.CurrentAnomary() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
+  if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
   unit.AnomalyState.SetAnomalyRequest(Sleep, BattleUnitAnomalyResultInfo::SET_TYPE::SKILL);
   return {Hit::HIT, Reason::NONE};
 }
@@ -111,7 +111,7 @@ bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
 
 bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {
   using Change = BattleUnitSkillEffectDamageResultInfo;
-  if (target.AnomalyState.CurrentAnomary() != EnumBattleAnomaly::BLAST) return false;
+  if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
   bool isBlasted = std::ranges::count(target.SkillEffectDamageResultInfoList, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
                                       &Change::DamageType) > 0;
   return !isBlasted && (isReflect || WasHitBy(target, unit));

@@ -149,7 +149,7 @@ void BattleSkillEffectProcess::Temp_All_Rank_Down_Rate_Up(int amount, Unit& unit
 }
 
 bool BattleSkillEffectProcess::Other_Invalid_Condition_Rank_Up(const Unit& unit) {
-  return unit.AnomalyState.CurrentAnomary() != EnumBattleAnomaly::LACERATION;
+  return unit.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::LACERATION;
 }
 
 bool BattleSkillEffectProcess::Invalid_Condition_Rank_Down(const Unit& unit) {

@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/cue.h"
 #include "combat/skills/active_skill.h"
@@ -80,7 +81,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
 
 void UIBattleFailedResultController::SwitchCell() const {
   Attributes weak, ofSkills;
-  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+  for (UnitEnemy* enemy : BattleCommon::Battle->units.EnemyList) {
     weak.merge(WeakestAttributes(*enemy));
     for (auto& skill : enemy->BattleActiveSkillList) ofSkills.insert(skill->Attribute);
   }
