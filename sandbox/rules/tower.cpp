@@ -4,6 +4,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
+#include "master/items/tower_items.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
@@ -18,11 +19,22 @@ namespace {
 
 using Event = EnumTowerFloorEventType;
 
+// Of the blessings for the climb, which are never used up.
+std::uint64_t ProgressUpOf(const Player& player) {
+  std::uint64_t sum = 0;
+  for (auto& blessing : MasterItemTowerBless::Instance().Records())
+    if (blessing.Effect == Number(EnumTowerBlessEffect::PROGRESS_UP) &&
+        player.AmountOf(EnumItemType::TOWER_BLESS, blessing.Id))
+      sum += blessing.Value;
+  return sum;
+}
+
 // Weaker teams climb more slowly, and find more on a floor.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   std::uint64_t power = ExplorersOf(player, *MasterTower::Instance().Get(run.tower)).Power();
   std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * power /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
+  progress += progress * ProgressUpOf(player) / 10000;
   return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                    Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
 }
