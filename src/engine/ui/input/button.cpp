@@ -12,8 +12,6 @@ TextElement* Button::MakeLabel(GameObject& home) {
   return plain::Label(plain::Part(home, "label"), plain::Caption(home));
 }
 
-void Button::OnPointerClick(PointerEvent&) {
-  if (IsInteractable()) onClick.Invoke();
-}
+void Button::OnPointerClick(PointerEvent&) { (IsInteractable() ? onClick : onRefused).Invoke(); }
 
 }  // namespace velden
