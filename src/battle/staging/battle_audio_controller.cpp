@@ -159,6 +159,13 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
   }
 }
 
+// At the top speed as many more sounds overlap.
+void BattleAudioController::On(const cue::Controls& controls) {
+  constexpr float MasterAtTopSpeed = -1;
+  bool isFast = controls.isAutoLap || controls.speed == SPEED_TYPE::SPEED_MAX;
+  AudioCommonSystem::GetAudioMixerManager()->SetMasterVolume(isFast ? std::optional(MasterAtTopSpeed) : std::nullopt);
+}
+
 void BattleAudioController::On(const cue::Halt& halt) {
   _isHalted = halt.isHalted;
   if (_isHalted)
@@ -245,6 +252,7 @@ void BattleAudioController::Update() {
 
 void BattleAudioController::Destroyed() {
   for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
+  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->SetMasterVolume({});
   BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 
