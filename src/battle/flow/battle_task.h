@@ -51,6 +51,7 @@ class BattleTaskRun {
   void Begin(BattleTask task);  // after Drop; until it first waits
   void Step();                  // goes on, unless the screen is still busy
   void Drop() { _task = {}; }
+  bool WaitsForScreen() const { return _awaited != 0; }
 
  private:
   friend BattleTask;

@@ -36,7 +36,7 @@ void UIBattleHeadMenuController::Init() {
 void UIBattleHeadMenuController::Update() {
   UIBattleUnscaledTimeBehaviour::Update();
   const BattleController* battle = BattleCommon::BattleController;
-  bool isFree = battle && (!battle->IsTutorial() || !battle->TutorialManager->HasGuidesLeft());
+  bool isFree = battle && (!battle->IsTutorial() || !battle->Tutorial()->HasGuidesLeft());
   _autoBtn->interactable = _speedBtn->interactable = isFree;
   if (!_hint) return;
   _hintSeconds -= World::Current().unscaledDeltaTime;

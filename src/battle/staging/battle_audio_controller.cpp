@@ -159,11 +159,15 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
   }
 }
 
-// At the top speed as many more sounds overlap.
+// More sounds overlap at the top speed, and in raids, where twice as many fight.
 void BattleAudioController::On(const cue::Controls& controls) {
-  constexpr float MasterAtTopSpeed = -1;
-  bool isFast = controls.isAutoLap || controls.speed == SPEED_TYPE::SPEED_MAX;
-  AudioCommonSystem::GetAudioMixerManager()->SetMasterVolume(isFast ? std::optional(MasterAtTopSpeed) : std::nullopt);
+  constexpr float Raid = -0.3f, TopSpeed = -1.2f, RaidAtTopSpeed = -2.2f;
+  std::optional<float> master;
+  if (BattleCommon::IsRaidBattle())
+    master = controls.IsTopSpeed() ? RaidAtTopSpeed : Raid;
+  else if (controls.IsTopSpeed())
+    master = TopSpeed;
+  AudioCommonSystem::GetAudioMixerManager()->SetMasterVolume(master);
 }
 
 void BattleAudioController::On(const cue::Halt& halt) {
