@@ -1,8 +1,8 @@
 // The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
+#include "basics/dont_destroy_object_manager.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "combat/rules/mission_controller.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
