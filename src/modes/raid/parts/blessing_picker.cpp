@@ -1,12 +1,12 @@
 #include "modes/raid/parts/blessing_picker.h"
 
 #include "api/shared/item.h"
-#include "frame/resources/resource_loading.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
 #include "sound/se.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
