@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "api/quest/battle_report.h"
+#include "battle/flow/turn_phases.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -76,33 +77,21 @@ const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) 
   return lines[SlotOf(phase)];
 }
 
-// Time runs five times as fast at the top speed, and so may the steps.
+// Time runs five times as fast at the top speed, and so may the steps: phases that follow upon each other share one.
 void BattleController::Step(float unscaledSeconds) {
   constexpr int MostAtTopSpeed = 5;
+  bool isAtTopSpeed =
+      _course.settings.SpeedType == SPEED_TYPE::SPEED_MAX || (_course.quest && _course.quest->IsAutoRestartMode);
   if (!Ending()) PlayPhase();
-  for (int steps = 1; steps < MostAtTopSpeed && MayStepOn(); ++steps) {
-    if (_course.requestedPhase != BATTLE_PHASE::NONE) BeginRequestedPhase();
+  for (int steps = 1; isAtTopSpeed && BattleCommon::View && !_isRetireRequest && steps < MostAtTopSpeed; ++steps) {
+    if (Ending() || !IsWithinTurn(_course.phase) || !IsWithinTurn(_course.requestedPhase)) break;
+    BeginRequestedPhase();
     PlayPhase();
   }
   _course.seconds += unscaledSeconds;
   if (_course.IsAutoMode()) _course.autoSeconds += unscaledSeconds;
   CheckRetireRequest();
   if (_course.requestedPhase != BATTLE_PHASE::NONE) BeginRequestedPhase();
-}
-
-// Where nothing waits for the screen, which shows what it was told only with the next frame.
-bool BattleController::MayStepOn() const {
-  bool isAtTopSpeed = _course.settings.SpeedType == SPEED_TYPE::SPEED_MAX || _course.quest->IsAutoRestartMode;
-  bool isPhaseOver = _course.requestedPhase != BATTLE_PHASE::NONE;
-  return isAtTopSpeed && BattleCommon::View && !_isRetireRequest && !Ending() && IsWithinTurn() &&
-         (isPhaseOver ? IsWithinTurn(_course.requestedPhase) : !_course.tasks.WaitsForScreen());
-}
-
-bool BattleController::IsWithinTurn() const { return IsWithinTurn(_course.phase); }
-
-bool BattleController::IsWithinTurn(BATTLE_PHASE phase) {
-  using enum BATTLE_PHASE;
-  return (phase >= TURN_START && phase <= TURN_END && phase != TURN_OVER) || phase == RAID_TURN_START;
 }
 
 void BattleController::PlayPhase() {

@@ -33,7 +33,6 @@ class BattleController {
   // ---- the phases (battle_controller.cpp)
   void Step(float unscaledSeconds = 0);
   BATTLE_PHASE PhaseStatus() const { return _course.phase; }
-  bool IsWithinTurn() const;
   int StepsOfPhase() const { return _stepsOfPhase; }  // so far
   BaseBattleUnit* ActionUnit() const { return _course.actionUnit; }
   velden::QuestManager& QuestManager() const { return *_course.quest; }
@@ -79,8 +78,6 @@ class BattleController {
   struct PhaseLine;
   static const PhaseLine& LineOf(BATTLE_PHASE phase);
   void PlayPhase();
-  bool MayStepOn() const;
-  static bool IsWithinTurn(BATTLE_PHASE phase);
   void CheckRetireRequest();
   void BeginRequestedPhase();
 

@@ -51,7 +51,6 @@ class BattleTaskRun {
   void Begin(BattleTask task);  // after Drop; until it first waits
   void Step();                  // goes on, unless the screen is still busy
   void Drop() { _task = {}; }
-  bool WaitsForScreen() const { return _awaited != 0; }
 
  private:
   friend BattleTask;

@@ -24,7 +24,7 @@ void UIBattleHeadMenuController::Init() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     if (BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX) Hint("最速では演出を省きます");
   });
-  for (Button* guided : {_autoBtn.get(), _speedBtn.get()})
+  for (GuidedButton* guided : {_autoBtn.get(), _speedBtn.get()})
     guided->onRefused.Add(Guard(this, [this] { Hint("案内が終わると使えます"); }));
   if (BattleCommon::BattleController->IsTutorial()) {
     _menuBtn->interactable = false;
@@ -100,6 +100,7 @@ void UIBattleHeadMenuController::OnMenuButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
+VELDEN_COMPONENT(GuidedButton)
 VELDEN_COMPONENT(UIBattleHeadMenuController)
 
 }  // namespace velden

@@ -9,6 +9,15 @@
 
 namespace velden {
 
+class GuidedButton : public Button {
+ public:
+  Event<> onRefused;  // touched while it can't be used
+  void OnPointerClick(PointerEvent& eventData) override {
+    Button::OnPointerClick(eventData);
+    if (!IsInteractable()) onRefused.Invoke();
+  }
+};
+
 class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
@@ -25,7 +34,7 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
 
-  Layout<Button> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
+  Layout<GuidedButton> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
   Layout<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
   Layout<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
   Layout<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};

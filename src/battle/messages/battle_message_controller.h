@@ -20,7 +20,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   }
   void On(const cue::Moment& moment);
   void On(const cue::Controls& controls) {
-    _pageTime = controls.IsTopSpeed() ? MES_DISP_TIME_AT_TOP_SPEED : MES_DISP_TIME;
+    _pageTime = IsTopSpeed(controls) ? MES_DISP_TIME_AT_TOP_SPEED : MES_DISP_TIME;
   }
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.

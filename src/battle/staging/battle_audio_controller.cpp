@@ -6,6 +6,8 @@
 #include "battle/staging/unit_figure.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_mixer.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
@@ -24,6 +26,12 @@ constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
 void ChangeMix(Snapshot snapshot, float seconds) {
   AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, seconds);
+}
+
+void SetMaster(std::optional<float> decibels) {  // none: the mix of the moment has it again
+  constexpr auto Name = "Volume_Master";
+  auto mixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
+  if (mixer) decibels ? mixer->SetFloat(Name, *decibels) : mixer->ClearFloat(Name);
 }
 
 bool IsDisasterQuest() {
@@ -164,10 +172,10 @@ void BattleAudioController::On(const cue::Controls& controls) {
   constexpr float Raid = -0.3f, TopSpeed = -1.2f, RaidAtTopSpeed = -2.2f;
   std::optional<float> master;
   if (BattleCommon::IsRaidBattle())
-    master = controls.IsTopSpeed() ? RaidAtTopSpeed : Raid;
-  else if (controls.IsTopSpeed())
+    master = IsTopSpeed(controls) ? RaidAtTopSpeed : Raid;
+  else if (IsTopSpeed(controls))
     master = TopSpeed;
-  AudioCommonSystem::GetAudioMixerManager()->SetMasterVolume(master);
+  SetMaster(master);
 }
 
 void BattleAudioController::On(const cue::Halt& halt) {
@@ -256,7 +264,7 @@ void BattleAudioController::Update() {
 
 void BattleAudioController::Destroyed() {
   for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
-  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->SetMasterVolume({});
+  SetMaster({});
   BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 

@@ -1,6 +1,7 @@
 #include "battle/staging/battle_screen.h"
 
 #include "battle/flow/battle_controller.h"
+#include "battle/flow/turn_phases.h"
 #include "battle/gauges/battle_gauges.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/messages/battle_calls.h"
@@ -74,7 +75,7 @@ std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
 void BattleScreen::Show(const Cue& shown) {
   if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING)
     LoadingDisp::HideTipsLoading();
-  if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = controls->IsTopSpeed();
+  if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = IsTopSpeed(*controls);
   _lastShown = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
@@ -85,7 +86,7 @@ bool BattleScreen::IsPassedOver(Lane lane) const {
   constexpr double Glance = 0.4;
   constexpr std::array Seen{Lane::SHOT, Lane::GAUGE, Lane::BANNER, Lane::POP, Lane::TURN_POP};
   const BattleController* battle = BattleCommon::BattleController;
-  return _isAtTopSpeed && battle && battle->IsWithinTurn() && std::ranges::count(Seen, lane) > 0 &&
+  return _isAtTopSpeed && battle && IsWithinTurn(battle->PhaseStatus()) && std::ranges::count(Seen, lane) > 0 &&
          World::Current().time - _lastShown > Glance;
 }
 

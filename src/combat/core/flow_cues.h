@@ -117,7 +117,6 @@ struct Controls {
   AUTO_TYPE autoType;
   SPEED_TYPE speed;
   bool isAutoLap, isRetiring;
-  bool IsTopSpeed() const { return isAutoLap || speed == SPEED_TYPE::SPEED_MAX; }
 };
 
 // Time and the sound effects stand still, or go on.

@@ -108,12 +108,6 @@ float AudioMixerManager::GetVolume(std::int32_t type) const {
   return _audioMixer ? _audioMixer->GetFloat(VOLUME_NAME.at(type)).value_or(0) : 0;
 }
 
-void AudioMixerManager::SetMasterVolume(std::optional<float> volume) {
-  constexpr auto Name = "Volume_Master";
-  if (_audioMixer && !(volume ? _audioMixer->SetFloat(Name, *volume) : _audioMixer->ClearFloat(Name)))
-    LogNotExposed(Name);
-}
-
 void AudioMixerManager::SetEnemyVolume(ENEMY_VOLUME type, float volume) {
   if (_audioMixer && !_audioMixer->SetFloat(ENEMY_VOLUME_NAME.at(type), volume)) LogNotExposed(ENEMY_VOLUME_NAME[type]);
 }

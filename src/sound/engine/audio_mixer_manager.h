@@ -1,7 +1,6 @@
 // Owns the game's mixer: its snapshots, the player's volumes, and the group that each voice plays through.
 #pragma once
 #include <array>
-#include <optional>
 #include <vector>
 
 #include "engine/objects/component.h"
@@ -55,7 +54,6 @@ class AudioMixerManager : public Component {
   void SetVolume(std::int32_t type, float volume);
   float GetVolume(std::int32_t type) const;
   float GetVolumeCached(std::int32_t type) const { return _mixerVolume.at(type); }
-  void SetMasterVolume(std::optional<float> volume);  // none: the snapshots have it again
   void SetEnemyVolume(ENEMY_VOLUME type, float volume);
   void ClearEnemyVolume(ENEMY_VOLUME type);  // the snapshots have it again
 

@@ -12,6 +12,8 @@ TextElement* Button::MakeLabel(GameObject& home) {
   return plain::Label(plain::Part(home, "label"), plain::Caption(home));
 }
 
-void Button::OnPointerClick(PointerEvent&) { (IsInteractable() ? onClick : onRefused).Invoke(); }
+void Button::OnPointerClick(PointerEvent&) {
+  if (IsInteractable()) onClick.Invoke();
+}
 
 }  // namespace velden

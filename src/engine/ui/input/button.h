@@ -7,7 +7,7 @@ namespace velden {
 class Button : public Selectable, public PointerClickHandler {
  public:
   OwnPart<TextElement> label{this, "label", &MakeLabel};  // of a template's button: null unless it names one
-  Event<> onClick, onRefused;                             // touched; touched while it can't be used, to say why
+  Event<> onClick;
   void OnPointerClick(PointerEvent& eventData) override;
 
  private:
