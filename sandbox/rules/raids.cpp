@@ -40,11 +40,12 @@ Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t battleType) {
 
 const Party& RaidPartyOf(const Player& player) { return PartyOf(player, Number(EnumPartyType::TOWER), 1); }
 
-// The tower has one kind of blessing. More of them fit into a battle that costs more. Gives the stamina paid.
+// A battle takes one of the tower's kinds of blessings. More of them fit into one that costs more. Gives the stamina
+// paid.
 std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in) {
   Require(IsId(in.StaminaBonusId), "スタミナボーナスが選択されていません。");
   auto bonus = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId);
-  auto kind = MasterTowerBlessSet::Instance().GetList(MasterTower::Instance().Get(run.tower)->TowerBlessSet)[0];
+  auto kinds = MasterTowerBlessSet::Instance().GetList(MasterTower::Instance().Get(run.tower)->TowerBlessSet);
   std::uint32_t mostBlessings = Config(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
   std::uint32_t stamina = 0;
   if (!IsSolo(in.RaidBattleType)) {
@@ -54,7 +55,8 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
   }
   Require(in.BlessArray.Count() <= 1, "使用できる守護竜特効は1種類です。");
   for (auto& bless : in.BlessArray) {
-    Require(bless->ItemType == kind->ItemType && bless->ItemId == kind->ItemId, "この守護竜特効は使用できません。");
+    auto isIt = [&](auto& kind) { return bless->ItemType == kind.ItemType && bless->ItemId == kind.ItemId; };
+    Require(std::ranges::any_of(kinds, isIt), "この守護竜特効は使用できません。");
     Require(bless->Amount <= mostBlessings, "使用できる守護竜特効の数を超えています。");
   }
   player.Take(ItemsOf(in.BlessArray));

@@ -124,7 +124,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   EXPECT_NE(RefusalOfStart(RAID_BATTLE, "9倍"), 0);
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "1倍", 4), 400) << "one more than fits";
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "3倍", 10), 400);
-  EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "1倍", 1, "", "bless_breath"), 400) << "of another kind";
+  EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "1倍", 1, "", "bless_compass"), 400) << "which is for the climb";
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "1倍", 0, sandbox::UserIdOf(29'000)), 400) << "who lends nothing";
   EXPECT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 400) << "no floor's boss has been met";
   EXPECT_EQ(RefusalOfStart(EnumRaidBattleType::NONE), 400);

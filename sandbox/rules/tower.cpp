@@ -5,6 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
 #include "engine/values/rate.h"
+#include "master/items/tower_items.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
@@ -20,6 +21,16 @@ namespace {
 
 using Event = EnumTowerFloorEventType;
 
+// Of the blessings for the climb, which are never used up.
+std::uint64_t ProgressUpOf(const Player& player) {
+  std::uint64_t sum = 0;
+  for (auto& blessing : MasterItemTowerBless::Instance().Records())
+    if (blessing.Effect == Number(EnumTowerBlessEffect::PROGRESS_UP) &&
+        player.AmountOf(EnumItemType::TOWER_BLESS, blessing.Id))
+      sum += blessing.Value;
+  return sum;
+}
+
 // Weaker teams climb more slowly, and find more on a floor.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
@@ -28,7 +39,7 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
     for (auto& tag : *list) Append(tags, {.rider = tag->RiderId, .tavrin = tag->TavrinId});
   std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
-  progress = Rate::More(HasteIn(run.tower, player, tags)).Of(progress);
+  progress = Rate::More(HasteIn(run.tower, player, tags) + ProgressUpOf(player)).Of(progress);
   return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                    Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
 }

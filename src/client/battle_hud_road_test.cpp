@@ -140,7 +140,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
     return &Actor() != first && Actor().IsPlayer() && Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE;
   });
   EXPECT_EQ(Actor().SelectActiveSkill, Actor().BattleActiveSkillFight);
-  EXPECT_FALSE(app->stage.IsShown("_autoWaitsObj"));
+  EXPECT_FALSE(app->stage.IsShown("次の行動からAUTO"));
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_skillAutoObj"));
   float speed = std::exchange(app->stage.world.timeScale, 0);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "api/quest/battle_report.h"
+#include "battle/flow/turn_phases.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 
@@ -75,8 +77,17 @@ const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) 
   return lines[SlotOf(phase)];
 }
 
+// Time runs five times as fast at the top speed, and so may the steps: phases that follow upon each other share one.
 void BattleController::Step(float unscaledSeconds) {
+  constexpr int MostAtTopSpeed = 5;
+  bool isAtTopSpeed =
+      _course.settings.SpeedType == SPEED_TYPE::SPEED_MAX || (_course.quest && _course.quest->IsAutoRestartMode);
   if (!Ending()) PlayPhase();
+  for (int steps = 1; isAtTopSpeed && BattleCommon::View && !_isRetireRequest && steps < MostAtTopSpeed; ++steps) {
+    if (Ending() || !IsWithinTurn(_course.phase) || !IsWithinTurn(_course.requestedPhase)) break;
+    BeginRequestedPhase();
+    PlayPhase();
+  }
   _course.seconds += unscaledSeconds;
   if (_course.IsAutoMode()) _course.autoSeconds += unscaledSeconds;
   CheckRetireRequest();

@@ -108,6 +108,11 @@ auto BattleTutorialManager::NextHook() const -> Hook {
   return index >= 0 && index < std::ssize(_script->hooks) ? _script->hooks[index] : Hook::NONE;
 }
 
+bool BattleTutorialManager::HasGuidesLeft() const {
+  Hook next = NextHook();
+  return _running != Hook::NONE || (next != Hook::NONE && next != Hook::VICTORY);
+}
+
 bool BattleTutorialManager::Explain(Hook hook) {
   if (_running != Hook::NONE || NextHook() != hook) return false;
   _running = hook;

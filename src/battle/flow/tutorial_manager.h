@@ -44,6 +44,7 @@ class BattleTutorialManager {
   bool ClearDeadActionCheckEndEvent() const { return _running != Hook::VICTORY; }
   void ClearEvent();  // it asks for the end request itself
 
+  bool HasGuidesLeft() const;                // that ask for a choice: until then the player fights by hand
   void ReleaseTouches() { _block.reset(); }  // no explanation will come any more
 
  private:

@@ -1,12 +1,16 @@
 #include "battle/hud/head_menu.h"
 
 #include "battle/flow/battle_controller.h"
+#include "battle/flow/tutorial_manager.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "sound/se.h"
 
 namespace velden {
+
+constexpr float HeightOfRaidCounter = 106;  // of all damage, which stands below the buttons
 
 void UIBattleHeadMenuController::Init() {
   SetUnscaledTimeAnimator(_autoAnimator);
@@ -15,12 +19,43 @@ void UIBattleHeadMenuController::Init() {
     BattleCommon::BattleController->OnAutoButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
   });
-  OnClick(_speedBtn, [] {
+  OnClick(_speedBtn, [this] {
     BattleCommon::BattleController->OnSpeedButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
+    if (BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX) Hint("最速では演出を省きます");
   });
-  for (Button* button : {_menuBtn.get(), _autoBtn.get(), _speedBtn.get()})
-    button->interactable = !BattleCommon::BattleController->IsTutorial();
+  for (GuidedButton* guided : {_autoBtn.get(), _speedBtn.get()})
+    guided->onRefused.Add(Guard(this, [this] { Hint("案内が終わると使えます"); }));
+  if (BattleCommon::BattleController->IsTutorial()) {
+    _menuBtn->interactable = false;
+    _menuBtn->onRefused.Add(Guard(this, [this] { Hint("このバトルでは開けません"); }));
+  }
+  if (BattleCommon::IsRaidBattle()) _hintObj->transform.anchoredPosition.y -= HeightOfRaidCounter;
+}
+
+void UIBattleHeadMenuController::Update() {
+  UIBattleUnscaledTimeBehaviour::Update();
+  const BattleController* battle = BattleCommon::BattleController;
+  bool isFree = battle && (!battle->IsTutorial() || !battle->Tutorial()->HasGuidesLeft());
+  _autoBtn->interactable = _speedBtn->interactable = isFree;
+  if (!_hint) return;
+  _hintSeconds -= World::Current().unscaledDeltaTime;
+  if (_hintSeconds > 0) return;
+  _hint = nullptr;
+  ShowHint();
+}
+
+void UIBattleHeadMenuController::Hint(const char* text) {
+  constexpr float Seconds = 2.5f;
+  _hint = text;
+  _hintSeconds = Seconds;
+  ShowHint();
+}
+
+void UIBattleHeadMenuController::ShowHint() const {
+  const char* text = _hint ? _hint : _autoWaits ? "次の行動からAUTO" : nullptr;
+  _hintObj->SetActive(text);
+  if (text) _hintText->text = text;
 }
 
 void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
@@ -29,7 +64,10 @@ void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
   UpdateAutoBotton(controls.autoType);
 }
 
-void UIBattleHeadMenuController::SetAutoWaits(bool waits) const { _autoWaitsObj->SetActive(waits); }
+void UIBattleHeadMenuController::SetAutoWaits(bool waits) {
+  _autoWaits = waits;
+  ShowHint();
+}
 
 void UIBattleHeadMenuController::Enable() {
   if (gameObject().activeSelf()) return;
@@ -62,6 +100,7 @@ void UIBattleHeadMenuController::OnMenuButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
+VELDEN_COMPONENT(GuidedButton)
 VELDEN_COMPONENT(UIBattleHeadMenuController)
 
 }  // namespace velden

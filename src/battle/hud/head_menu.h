@@ -1,31 +1,49 @@
-// The three buttons at the top of the battle: automatic play, speed and the menu. Its template is
-// UI/Battle/Prefab/HeadMenu.
+// The three buttons at the top of the battle: automatic play, speed and the menu, with a hint below them. Its template
+// is UI/Battle/Prefab/HeadMenu.
 #pragma once
 #include "battle/hud/unscaled_time.h"
 #include "combat/core/flow_cues.h"
 #include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
 
 namespace velden {
 
+class GuidedButton : public Button {
+ public:
+  Event<> onRefused;  // touched while it can't be used
+  void OnPointerClick(PointerEvent& eventData) override {
+    Button::OnPointerClick(eventData);
+    if (!IsInteractable()) onRefused.Invoke();
+  }
+};
+
 class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  public:
-  void Init();  // in a tutorial battle its buttons can't be used
+  void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
   void SetupDispMenu(const cue::Controls& controls);
-  void SetAutoWaits(bool waits) const;  // automatic play takes over only after the choice that is open
-  void Enable();                        // the back key then does what the menu button does
+  void SetAutoWaits(bool waits);  // automatic play takes over only after the choice that is open
+  void Enable();                  // the back key then does what the menu button does
   void Disable() const;
+  void Update() override;
 
  private:
+  void Hint(const char* text);  // for a moment
+  void ShowHint() const;
   void UpdateAutoBotton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
 
-  Layout<Button> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
+  Layout<GuidedButton> _menuBtn{this, "_menuBtn"}, _autoBtn{this, "_autoBtn"}, _speedBtn{this, "_speedBtn"};
   Layout<AtlasImage> _autoTextImage{this, "_autoTextImage"}, _speedTextImage{this, "_speedTextImage"};
   Layout<Animator> _autoAnimator{this, "_autoAnimator"};  // the light of automatic play
   Layout<GameObject> _attackAutoObj{this, "_attackAutoObj"}, _skillAutoObj{this, "_skillAutoObj"};
-  Layout<GameObject> _manualObj{this, "_manualObj"}, _autoWaitsObj{this, "_autoWaitsObj"};
+  Layout<GameObject> _manualObj{this, "_manualObj"}, _hintObj{this, "_hint"};
+  Layout<TextElement> _hintText{this, "_hint"};
+
+  bool _autoWaits = false;
+  const char* _hint = nullptr;  // until its time is over
+  float _hintSeconds = 0;
 };
 
 }  // namespace velden

@@ -91,7 +91,7 @@ void BattleMessageController::LateUpdate() {
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
   } else {
     _dispTimer += World::Current().deltaTime;
-    if (_dispTimer > MES_DISP_TIME && !SetupNewMessage()) _currentState = STATE::END;
+    if (_dispTimer > _pageTime && !SetupNewMessage()) _currentState = STATE::END;
   }
 }
 

@@ -10,6 +10,7 @@ class MessageWindow;
 class BattleMessageController : public ScreenPart<BattleMessageController> {
  public:
   static constexpr float MES_DISP_TIME = 1.3f, MES_SCR_TIME = 0.5f;
+  static constexpr float MES_DISP_TIME_AT_TOP_SPEED = 0.7f;  // which nobody reads
   static constexpr int MES_MAX_LINE = 4;
 
   template <class Line>
@@ -18,12 +19,15 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
     EntryMessage(TextOf(line));
   }
   void On(const cue::Moment& moment);
+  void On(const cue::Controls& controls) {
+    _pageTime = IsTopSpeed(controls) ? MES_DISP_TIME_AT_TOP_SPEED : MES_DISP_TIME;
+  }
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
   void EntryMessage(const String& message) { _messageList = _messageList + message; }
   bool IsPlayMessage() const { return _currentState == STATE::PLAY || !_messageList.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
-    return !_messageList.IsNullOrEmpty() ? MES_DISP_TIME : IsPlayMessage() ? MES_DISP_TIME - _dispTimer : 0;
+    return !_messageList.IsNullOrEmpty() ? _pageTime : IsPlayMessage() ? _pageTime - _dispTimer : 0;
   }
   void CloseMessageWindow();  // what was still to come is dropped
 
@@ -43,7 +47,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   STATE _currentState = STATE::WAIT;
   String _messageList = "";
   int _lineCount = 0, _scrolledLines = 0;
-  float _lineHeight = 0, _scrollTime = 0, _dispTimer = 0;
+  float _lineHeight = 0, _scrollTime = 0, _dispTimer = 0, _pageTime = MES_DISP_TIME;
 };
 
 }  // namespace velden

@@ -101,7 +101,10 @@ void BattleFlowController::BeginScene() {
       BlendTo(cameras::OfSide(cameras::Target, patternNo));
       break;
     case ATTACK:
-      BlendTo(cameras::Attack.Of(patternNo));
+      if (_oldSceneType == TARGET_SELECT)  // which is ahead of the party: on the way back nobody would be in sight
+        CutTo(cameras::Attack.Of(patternNo));
+      else
+        BlendTo(cameras::Attack.Of(patternNo));
       break;
     case DAMAGE:
       CutTo(cameras::OfDamage(patternNo));

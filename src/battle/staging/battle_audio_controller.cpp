@@ -8,6 +8,8 @@
 #include "combat/battle.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_mixer.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
@@ -26,6 +28,12 @@ constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
 
 void ChangeMix(Snapshot snapshot, float seconds) {
   AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, seconds);
+}
+
+void SetMaster(std::optional<float> decibels) {  // none: the mix of the moment has it again
+  constexpr auto Name = "Volume_Master";
+  auto mixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
+  if (mixer) decibels ? mixer->SetFloat(Name, *decibels) : mixer->ClearFloat(Name);
 }
 
 bool IsDisasterQuest() {
@@ -152,6 +160,17 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
   }
 }
 
+// More sounds overlap at the top speed, and in raids, where twice as many fight.
+void BattleAudioController::On(const cue::Controls& controls) {
+  constexpr float Raid = -0.3f, TopSpeed = -1.2f, RaidAtTopSpeed = -2.2f;
+  std::optional<float> master;
+  if (BattleCommon::IsRaidBattle())
+    master = IsTopSpeed(controls) ? RaidAtTopSpeed : Raid;
+  else if (IsTopSpeed(controls))
+    master = TopSpeed;
+  SetMaster(master);
+}
+
 void BattleAudioController::On(const cue::Halt& halt) {
   _isHalted = halt.isHalted;
   if (_isHalted)
@@ -238,6 +257,7 @@ void BattleAudioController::Update() {
 
 void BattleAudioController::Destroyed() {
   for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.End();  // or the next battle's enemies would be silent
+  SetMaster({});
 }
 
 bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }

@@ -30,6 +30,7 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   void On(const cue::Timeline& timeline);
   void On(const cue::SkillSelect& select) { _waitingUnit = select.unit; }
   void On(const cue::TargetSelect&) { _waitingUnit = nullptr; }
+  void On(const cue::Controls& controls);
   void On(const cue::Halt& halt);
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);

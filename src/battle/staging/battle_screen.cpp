@@ -1,5 +1,7 @@
 #include "battle/staging/battle_screen.h"
 
+#include "battle/flow/battle_controller.h"
+#include "battle/flow/turn_phases.h"
 #include "battle/gauges/battle_gauges.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/messages/battle_calls.h"
@@ -73,10 +75,23 @@ std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
 void BattleScreen::Show(const Cue& shown) {
   if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING)
     LoadingDisp::HideTipsLoading();
+  if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = IsTopSpeed(*controls);
+  _lastShown = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
 
+// At the top speed a turn goes on after a glance, and shots, numbers and names end by themselves or with what follows.
+// How a battle begins and ends is seen whole.
+bool BattleScreen::IsPassedOver(Lane lane) const {
+  constexpr double Glance = 0.4;
+  constexpr std::array Seen{Lane::SHOT, Lane::GAUGE, Lane::BANNER, Lane::POP, Lane::TURN_POP};
+  const BattleController* battle = BattleCommon::BattleController;
+  return _isAtTopSpeed && battle && IsWithinTurn(battle->PhaseStatus()) && std::ranges::count(Seen, lane) > 0 &&
+         World::Current().time - _lastShown > Glance;
+}
+
 bool BattleScreen::IsBusy(Lane lane) const {
+  if (IsPassedOver(lane)) return false;
   return std::ranges::any_of(_parts, [lane](const BattleScreenPart* part) { return part->IsBusy(lane); });
 }
 

@@ -31,10 +31,13 @@ class BattleScreen : public Component, public BattleView {
   void Destroyed() override;
 
  private:
+  bool IsPassedOver(Lane lane) const;
   template <class... Parts>
   void AddParts();
 
   std::vector<BattleScreenPart*> _parts;
+  bool _isAtTopSpeed = false;
+  double _lastShown = 0;
 };
 
 }  // namespace velden

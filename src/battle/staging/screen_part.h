@@ -12,6 +12,10 @@
 
 namespace velden {
 
+inline bool IsTopSpeed(const cue::Controls& controls) {
+  return controls.isAutoLap || controls.speed == SPEED_TYPE::SPEED_MAX;
+}
+
 class BattleScreenPart : public Component {
  public:
   // All parts are there, with the tables and the conductor. The units come later, with the cues.

@@ -93,6 +93,18 @@ TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
   }
 }
 
+// The rocks of a rock lord don't count: a wave of them alone is won before it begins.
+TEST_F(BattleContentTest, EveryPartyHasAnEnemyThatFights) {
+  auto fights = [](const String& id) {
+    if (MasterBattleEnemyTag::Instance().ContainsKey(id)) return true;
+    if (!MasterBattleEnemyTavrin::Instance().ContainsKey(id)) return false;
+    const String& kind = MasterBattleEnemyTavrin::Instance().Get(id)->TavrinCategoryId;
+    return kind != "火薬岩" && kind != "鉱石岩";
+  };
+  for (auto& party : MasterBattleEnemyParty::Instance().Records())
+    EXPECT_TRUE(fights(party.TagId1) || fights(party.TagId2) || fights(party.TagId3)) << party.Id.view();
+}
+
 TEST_F(BattleContentTest, EnemiesKnowWhatToDo) {
   for (auto& row : MasterBattleActionWeight::Instance().Records())
     for (auto& [type, skill] :

@@ -11,26 +11,42 @@
 #include "state/roster/table_lookups.h"
 
 namespace velden {
+namespace {
+
+std::uint32_t HeldOf(const String& itemId) { return Stock::GetItemAmount(EnumItemType::TOWER_BLESS, itemId); }
+
+CommonAllItem Blessing(const String& itemId, std::uint32_t amount) {
+  return {static_cast<std::uint32_t>(EnumItemType::TOWER_BLESS), itemId, amount};
+}
+
+}  // namespace
 
 void RaidBlessings::Load() {
   _towerId = TowerCommon::TowerNodeId();
   auto tower = RowOf<MasterTower>(_towerId);
   auto set = RowsOrNone<MasterTowerBlessSet>(tower ? tower->TowerBlessSet : "");
   if (!set.Count()) return;
-  _itemId = set[0]->ItemId;
-  auto item = RowOf<MasterItemTowerBless>(_itemId);
-  _value = item ? item->Value : 0;
+  auto last = set.Find([this](auto& kind) { return Wish(kind->ItemId) && HeldOf(kind->ItemId); });
+  _itemId = (last ? *last : set[0])->ItemId;
+  _item = RowOf<MasterItemTowerBless>(_itemId);
   Count();
-
-  LocalTowerBlessDataManager file;
-  if (auto kept = file.IsExistLoadlData(file.CreateElementData(_towerId, _itemId, 0, 0)))
-    _chosen = std::min(_held, _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid);
+  _chosen = std::min(_held, Wish(_itemId));
 }
 
-void RaidBlessings::Count() { _held = Stock::GetItemAmount(EnumItemType::TOWER_BLESS, _itemId); }
+void RaidBlessings::Count() { _held = HeldOf(_itemId); }
 
 void RaidBlessings::Save() const { Write(_chosen); }
 void RaidBlessings::Forget() const { Write(0); }
+
+auto RaidBlessings::Kept(const String& itemId) const -> LocalTowerBlessDataManager::Entry {
+  LocalTowerBlessDataManager file;
+  return file.IsExistLoadlData(file.CreateElementData(_towerId, itemId, 0, 0));
+}
+
+std::uint32_t RaidBlessings::Wish(const String& itemId) const {
+  auto kept = Kept(itemId);
+  return !kept ? 0 : _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid;
+}
 
 // Against a floor's boss, who holds none keeps the wish of better days.
 void RaidBlessings::Write(std::uint32_t chosen) const {
@@ -42,6 +58,22 @@ void RaidBlessings::Write(std::uint32_t chosen) const {
   if (!file.AddData(entry)) file.SetAmountData(entry);
 }
 
+List<CommonAllItem> RaidBlessings::HeldKinds() const {
+  auto held = List<CommonAllItem>::Empty();
+  auto tower = RowOf<MasterTower>(_towerId);
+  for (auto& kind : RowsOrNone<MasterTowerBlessSet>(tower ? tower->TowerBlessSet : ""))
+    if (std::uint32_t amount = HeldOf(kind->ItemId)) held.Add(Blessing(kind->ItemId, amount));
+  return held;
+}
+
+void RaidBlessings::ChooseKind(const String& itemId) {
+  Forget();
+  _itemId = itemId;
+  _item = RowOf<MasterItemTowerBless>(_itemId);
+  Count();
+  Choose(std::max(_chosen, 1u));
+}
+
 void RaidBlessings::SetLimit(std::uint32_t limit) {
   _limit = limit;
   Choose(_chosen);
@@ -49,15 +81,22 @@ void RaidBlessings::SetLimit(std::uint32_t limit) {
 
 void RaidBlessings::Choose(std::uint32_t amount) { _chosen = std::min(amount, Most()); }
 
-CommonAllItem RaidBlessings::Held() const {
-  return {static_cast<std::uint32_t>(EnumItemType::TOWER_BLESS), _itemId, _held};
+// Of those for the memory stone a second one does nothing.
+std::uint32_t RaidBlessings::Most() const {
+  bool isOneEnough = _item && _item->Effect == static_cast<std::uint32_t>(EnumTowerBlessEffect::MEMORY_STONE);
+  return std::min({_held, _limit, isOneEnough ? 1 : UINT32_MAX});
 }
+
+std::uint32_t RaidBlessings::DamagePercent() const {
+  bool isForAll = _item && _item->Effect == static_cast<std::uint32_t>(EnumTowerBlessEffect::ATTACK_DAMAGE);
+  return isForAll ? _chosen * (_item->Value / 100) : 0;
+}
+
+CommonAllItem RaidBlessings::Held() const { return Blessing(_itemId, _held); }
 
 Array<Ref<CommonAllItem>> RaidBlessings::ForBattle() const {
   if (!_chosen) return Array<Ref<CommonAllItem>>::OfLength(0);
-  auto spent = New<CommonAllItem>(Held());
-  spent->Amount = _chosen;
-  return {spent};
+  return {New<CommonAllItem>(Blessing(_itemId, _chosen))};
 }
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "api/shared/item.h"
 #include "api/testing/tower_game.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
@@ -14,12 +15,16 @@ class RaidBlessingsTest : public testing::Test, protected TowerGame {
  protected:
   RaidBlessingsTest() {
     FillTable<MasterTower>("Id | TowerBlessSet\nspire | lights");
-    FillTable<MasterTowerBlessSet>("Id | Idx | ItemType | ItemId\nlights | 1 | 33 | torch");
-    FillTable<MasterItemTowerBless>("Id | Value\ntorch | 1590");
+    FillTable<MasterTowerBlessSet>(
+        "Id | Idx | ItemType | ItemId\nlights | 1 | 33 | torch\nlights | 2 | 33 | ember\nlights | 3 | 33 | stone");
+    FillTable<MasterItemTowerBless>(
+        "Id | Value | Effect:EnumTowerBlessEffect\ntorch | 1590 | ATTACK_DAMAGE\nember | 2000 | FIRE_DAMAGE\n"
+        "stone | 1 | MEMORY_STONE");
   }
-  void Hold(std::uint32_t amount) {
-    state.itemDict[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
-    state.itemDict[EnumItemType::TOWER_BLESS].Add("torch", amount);
+  void Hold(std::uint32_t amount) { Hold({{"torch", amount}}); }
+  void Hold(std::initializer_list<std::pair<String, std::uint32_t>> kinds) {
+    auto& held = state.itemDict[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
+    for (auto& [kind, amount] : kinds) held.Add(kind, amount);
   }
   static RaidBlessings Opened(bool isSolo, std::uint32_t limit) {
     RaidBlessings blessings(isSolo);
@@ -57,6 +62,24 @@ TEST_F(RaidBlessingsTest, TheLastChoiceIsKeptForEachKindOfDragon) {
     EXPECT_EQ(Opened(isSolo, Any).Chosen(), keptAfterwards);
     EXPECT_EQ(Opened(!isSolo, Any).Chosen(), 11u);
   }
+}
+
+TEST_F(RaidBlessingsTest, AnyKindThatIsHeldCanBeChosenAndIsKept) {
+  Hold({{"torch", 4}, {"ember", 2}, {"stone", 3}});
+  auto blessings = Opened(false, 3);
+  EXPECT_EQ(blessings.HeldKinds().Count(), 3);
+  blessings.Choose(3);
+  blessings.ChooseKind("ember");
+  EXPECT_EQ(blessings.Chosen(), 2u);
+  EXPECT_EQ(blessings.DamagePercent(), 0u) << "only fire gains by them";
+  blessings.Save();
+  EXPECT_EQ(Opened(false, 3).Held().ItemId, "ember");
+  EXPECT_EQ(Opened(true, 3).Held().ItemId, "torch") << "for the bosses of floors";
+  blessings.ChooseKind("stone");
+  EXPECT_EQ(blessings.ForBattle()[0]->Amount, 1u) << "a second one would do nothing";
+  blessings.Save();
+  Hold({{"torch", 4}});
+  EXPECT_EQ(Opened(false, 3).Held().ItemId, "torch");
 }
 
 }  // namespace

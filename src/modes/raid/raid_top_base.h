@@ -62,6 +62,7 @@ class RaidTopBase : public Component {
   void SetUpBlessings();
   void CountBlessings();  // also after the shop, which sells them
   void ChooseBlessings(std::uint32_t amount, std::int32_t se);
+  Task ChooseKindOfBlessing();
   void ShowStamina() const;
   void SetUpMenu();
 
@@ -89,6 +90,7 @@ class RaidTopBase : public Component {
   Layout<Button> _supportPartyFormationButton{this, "_supportPartyFormationButton"};
 
   Layout<MaterialRow> _materialRow{this, "_materialRow"};
+  Layout<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
   Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
   Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
   Layout<TextElement> _useStaminaText{this, "_useStaminaText"};

@@ -15,6 +15,7 @@
 #include "modes/raid/enemy/enemy_info_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
+#include "modes/raid/parts/blessing_picker.h"
 #include "modes/raid/raid_top_base.h"
 #include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
@@ -36,6 +37,7 @@ void RaidTopBase::SetUpButtons() {
   OnClick(_myPartyFormationButton, [this] { return OnClickedRaidPartyButton(/*playSe=*/true); });
   OnClick(_supportPartyFormationButton, &RaidTopBase::OnClickedSupportPartyButton);
   OnClick(_shopButton, &RaidTopBase::OpenShopModal);
+  OnClick(_changeBlessButton, &RaidTopBase::ChooseKindOfBlessing);
   OnClick(_battleButton, &RaidTopBase::OnClickedBattleStartButton);
   OnClick(_towerSoulRecoveryButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -105,7 +107,16 @@ void RaidTopBase::Refresh() {
   _supportPartyChangeMessageAnim->SetTrigger("TriggerOn");
 }
 
-// ---- the shop
+// ---- blessings and the shop
+
+Task RaidTopBase::ChooseKindOfBlessing() {
+  SubScreen<BlessingPicker> picker(BlessingPicker::PREFAB);
+  picker->Set(_blessings.HeldKinds());
+  String kind = co_await picker.Result();
+  if (kind.IsNullOrEmpty()) co_return;
+  _blessings.ChooseKind(kind);
+  CountBlessings();
+}
 
 Task RaidTopBase::OpenShopModal() {
   PlaySe(Se::SND_SYSTEM_CURSOR);

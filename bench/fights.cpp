@@ -1,0 +1,97 @@
+// Automatic battles at the top speed, on the screen and without drawing: how long a player waits for their end, at 60
+// frames a second and at the 20 of that speed's own setting, and what a frame costs.
+//
+//   bench_fights [NAME [SPEED]]   one of them alone, at the speed 0 to 3: with VELDEN_RECORD it is heard
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <map>
+
+#include "battle/testing/battle_stage.h"
+#include "bench/processor_time.h"
+#include "combat/rules/turn_controller.h"
+#include "master/enums/quests.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t Endless = 50'000'000;  // a raid's dragon that stands to the last turn
+
+struct Fight {
+  const char* name;
+  EnumQuestCategory category;
+  const char* id;  // of a quest, or of a raid's dragon
+  std::uint32_t level;
+  const char* riders[3] = {"rider_aoi", "rider_ren", "rider_mio"};
+  const char* tavrins[3] = {"★3_homura", "★3_shizuku", "★5_hikari"};
+};
+
+class FightBench : public BattleStage {
+ public:
+  void TestBody() override {}
+  void Measure(const Fight& fight, SPEED_TYPE speed, double seconds) {
+    std::vector<PlayTag> party;
+    for (int i = 0; i < 3; ++i) party.push_back({fight.riders[i], fight.tavrins[i], fight.level});
+    SetParty(party);
+    if (fight.category == EnumQuestCategory::NONE) {
+      SetRaid(fight.id, 60, Endless, /*isSolo=*/false);
+      LendParty({{"rider_suzu", "★4_hayate", fight.level}, {"rider_gaku", "★4_iwao", fight.level},
+                 {"rider_kuro", "★5_yoru", fight.level}});
+    } else {
+      SetQuest(fight.category, fight.id);
+    }
+    frameSeconds = seconds;
+    QuestPlay& play = Begin({.speed = speed});
+    AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
+    std::vector<double> frames;
+    std::map<std::pair<BATTLE_PHASE, std::string>, int> phases;
+    while (!play.battle.Ending()) {
+      std::string lanes;
+      if (std::getenv("PHASES"))
+        for (int lane = 0; lane < 16; ++lane)
+          if (BattleCommon::View && BattleCommon::IsViewBusy(static_cast<Lane>(lane)))
+            lanes += " " + std::to_string(lane);
+      ++phases[{play.battle.PhaseStatus(), lanes}];
+      frames.push_back(OnThisThread([&] { play.Step(); }));
+    }
+    double sum = 0;
+    for (double frame : frames) sum += frame;
+    std::ranges::sort(frames);
+    std::printf("%-12s %2d turns, %3d actions, %6zu frames, %4.0f s; a frame takes %.2f ms, the worst %.1f\n", fight.name,
+                play.battle.State().turns.Turn, play.actionCount, frames.size(),
+                static_cast<double>(frames.size()) * seconds, sum / static_cast<double>(frames.size()), frames.back());
+    if (std::getenv("PHASES")) for (auto [phase, n] : phases) if (n > 20) std::printf("   %-20s %5d %s\n", String(NameOf(phase.first)).str().c_str(), n, phase.second.c_str());
+    End();
+  }
+};
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) {
+  using namespace velden;
+  using enum EnumQuestCategory;
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
+  const Fight fights[] = {
+      {"raid_fire", NONE, "ember_guardian", 60},
+      {"raid_frost", NONE, "frost_guardian", 60},
+      {"valley", STORY_QUEST, "第1章_バトルクエスト_2_N", 10},
+      {"forest", STORY_QUEST, "第2章_バトルクエスト_2_N", 30},
+      {"cave_boss", STORY_QUEST, "第2章_バトルクエスト_3_N", 35},
+      {"shore_boss", STORY_QUEST, "第3章_バトルクエスト_4_N", 40},
+      {"daily", DAILY_QUEST, "daily_book_hard", 35},
+      {"challenge", CHALLENGE_QUEST, "ruins_fire_2", 60},
+      {"disaster", DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_2", 50},
+      {"arena", BATTLE_ARENA_QUEST, "arena_middle_3", 50},
+      {"arena_high", BATTLE_ARENA_QUEST, "arena_higher_3", 70},
+  };
+  int speed = count > 2 ? std::atoi(arguments[2]) : static_cast<int>(SPEED_TYPE::SPEED_MAX);
+  for (double seconds : {1.0 / 60, 1.0 / 20}) {
+    for (const Fight& fight : fights)
+      if (count < 2 || !std::strcmp(fight.name, arguments[1]))
+        FightBench().Measure(fight, static_cast<SPEED_TYPE>(speed), seconds);
+    if (count > 1) return 0;
+  }
+}

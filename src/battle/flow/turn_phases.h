@@ -1,0 +1,12 @@
+// What a turn is made of. How a battle begins, changes its wave and ends lies outside.
+#pragma once
+#include "battle/flow/battle_phase.h"
+
+namespace velden {
+
+inline bool IsWithinTurn(BATTLE_PHASE phase) {
+  using enum BATTLE_PHASE;
+  return (phase >= TURN_START && phase <= TURN_END && phase != TURN_OVER) || phase == RAID_TURN_START;
+}
+
+}  // namespace velden

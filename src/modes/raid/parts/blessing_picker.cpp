@@ -1,0 +1,38 @@
+#include "modes/raid/parts/blessing_picker.h"
+
+#include "api/shared/item.h"
+#include "master/enums/items.h"
+#include "master/items/tower_items.h"
+#include "sound/se.h"
+#include "state/roster/table_lookups.h"
+#include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BlessingChoice)
+VELDEN_COMPONENT(BlessingPicker)
+
+void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
+  auto row = RowOf<MasterItemTowerBless>(held.ItemId);
+  ResourceLoading::GetSprite(_icon, ResourceCommon::GetItemPath(EnumItemType::TOWER_BLESS, held.ItemId));
+  _nameText->text = row ? row->DisplayName : "";
+  _effectText->text = row ? row->EffectDescription : "";
+  _amountText->text = ToText(held.Amount);
+  Get<Button>()->onClick.Add(choose);
+}
+
+void BlessingPicker::Set(const List<CommonAllItem>& held) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  GameObject& rows = *gameObject().FindDeep("Kinds")->FindDeep("Body");
+  for (auto& kind : held)
+    _choice.Create(&rows)->Set(kind, Guard(this, [this, id = kind.ItemId] {
+                                 if (!IsModalOpen()) return;
+                                 *result = id;
+                                 PlaySe(Se::SND_SYSTEM_KETTEI);
+                                 ModalClose();
+                               }));
+  ModalOpen();
+}
+
+}  // namespace velden
