@@ -179,7 +179,7 @@ constexpr struct {
              {ACCESSORY_LEVEL_UP_ITEM, "master_item_accessory_level_up", true},
              {ACCESSORY_PASSIVE_CHANGE, "master_item_accessory_passive_change", true},
              {ACCESSORY_POUCH_EXPANSION, "master_item_accessory_pouch_expansion", true},
-             {TOWER_BLESS, "master_item_tower_bless", true},
+             {TOWER_BLESS, "master_item_tower_bless", false},
              {TOWER_REGULAR_TAG_UP, "master_item_tower_regular_tag_up", false},
              {COMMON_TRUST_GIFT, "master_rider_trust_common_gift", true},
              {TRUST_GIFT, "master_rider_category", true},
