@@ -1,6 +1,7 @@
 #include "sandbox/player/gone.h"
 
 #include "api/observation/observation_calls.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/arena/arena_quests.h"
 #include "master/party_skills/party_skills.h"
@@ -26,7 +27,7 @@ bool Has(const String& id) {
   return Table::Instance().ContainsKey(id);
 }
 bool HasQuest(EnumQuestCategory category, const String& id) {
-  return id == None || QuestFamily::Of(category).HasQuest(id);
+  return id == NoId || QuestFamily::Of(category).HasQuest(id);
 }
 
 // Calls `visit` with each list that rules look up in the tables, and how its rows are known there.

@@ -11,6 +11,7 @@
 #include "basics/utility.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
+#include "state/home_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/testing/game.h"
 
@@ -62,7 +63,7 @@ TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   EXPECT_EQ(WebRequestManager::state->AccessToken, "token");
   EXPECT_EQ(VeldenManager::playerName(), "アオイ");
   EXPECT_EQ(state.contentRelease["加護"] + state.contentRelease["闘技場"], 4);
-  EXPECT_FALSE(state.BannerSpecialFlag);
+  EXPECT_FALSE(state.home->BannerSpecialFlag);
   EXPECT_EQ(state.CompleteForcedOperationList.Count(), 2);
 
   auto read = requests.UserMessageReadRequest();

@@ -4,6 +4,7 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
+#include "basics/id.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
@@ -106,7 +107,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
 void LvupListModalController::ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items,
                                          bool changeRiderGem, void (LvupListModalController::*then)()) {
   Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, items);
-  obtained->ExpansionMaster = ShopItem::None;
+  obtained->ExpansionMaster = NoId;
   auto* finish = Templates::Create<ShopPurchaseFinishModalController>(ShopPurchaseFinishModalController::PREFAB);
   finish->OnDestroyAction = Guard(this, [this, then] { (this->*then)(); });
   finish->Set(headerText, obtained, 1, changeRiderGem);

@@ -75,7 +75,7 @@ void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx
 
 void AccessoryExpansionModalController::OpenOrbShop() {
   StartTask(
-      ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+      ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
                                 .shopCategoryId = EnumShopCategory::LUXURY,
                                 .shopId = ShopCommon::ALL_SHOP_ID}));

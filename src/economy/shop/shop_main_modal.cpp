@@ -186,7 +186,7 @@ void ShopMainModalController::OnRefreshDisplay() {
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(SHOP_MODE::LUXURY,
                                   {.shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID,
                                    .canReceiveOnly = true,
@@ -207,7 +207,7 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
                           .shopCategoryId = category,
                           .shopId = ShopCommon::ALL_SHOP_ID,
                           .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
-  co_await ShopCommon::CreateDialog(this, mode, child);
+  co_await ShopCommon::CreateDialog(mode, child);
 }
 
 void ShopMainModalController::OnClickedNPointButton() {

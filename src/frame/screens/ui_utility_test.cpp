@@ -7,7 +7,7 @@
 #include "basics/utility.h"
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
-#include "frame/screens/view_mode_ui_controller.h"
+#include "frame/unused/view_mode_ui_controller.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"

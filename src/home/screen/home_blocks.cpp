@@ -24,6 +24,8 @@
 #include "players/friends/friend_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -80,7 +82,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
 // ---- orders
 
 bool HomeController::AreOrdersJustOpened() {
-  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) return false;
+  if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
   auto current = CurrentBeginnerMission();
   return !current || BeginnerSortNumber(BEGINNER_MISSION_ID_ORDER_OPEN) < BeginnerSortNumber(current->Id);
 }
@@ -105,20 +107,21 @@ Task HomeController::UpdateOrderListCoroutine() {
   if (isOld) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   if (isOld) BeginnerMissionBlockUpdate();
-  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
+  if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   LoadingDisp::HideMiniLoading();  // where the scene before has left it
 }
 
 void HomeController::QuestOrderBlockUpdate() {
   _questOrderButton->gameObject().SetActive(true);
-  SetBadge(_orderBadgeCtrl, VeldenManager::state->ReceivableOrderNum, VeldenManager::state->ExistNotClearOrder);
+  SetBadge(_orderBadgeCtrl, VeldenManager::state->quests->ReceivableOrderNum,
+           VeldenManager::state->quests->ExistNotClearOrder);
 }
 
 // ---- beginner missions
 
 Ref<CommonGameMissionRecord> HomeController::CurrentBeginnerMission() {
-  auto& open = VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
   return open.IsNullOrEmpty() ? nullptr : open[0];
 }
 

@@ -29,11 +29,13 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
+#include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -53,12 +55,12 @@ using FadeTime = FadeInOut::FADE_TIME;
 }  // namespace
 
 void HomeController::Start() {
-  SetPresentNum(VeldenManager::state->NewPresentNum);
+  SetPresentNum(VeldenManager::state->missions->NewPresentNum);
   ShowCombatPower();
   QuestButtonDisplay(/*isOpen=*/true);
   BattleArenaCommon::LocalDataCurrentNodeIdReset();
   BindButtons();
-  _questOrderButton->gameObject().SetActive(!VeldenManager::state->questOrderList.IsNullOrEmpty());
+  _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   SpecialPassState& passes = *SpecialPassCommon::state;
   ShowSpecialPassState(passes.LocalData->IsNewSalesSpecialPass(passes.onSaleSpecialPassesList));
   _banners->BannerSetting();
@@ -82,7 +84,8 @@ void HomeController::StartGreetConversation() { StartTask(_riderTalk->WaitConver
 HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
 void HomeController::UpdateFrame() {
-  if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
+  if (_newPresentNum != VeldenManager::state->missions->NewPresentNum)
+    SetPresentNum(VeldenManager::state->missions->NewPresentNum);
 }
 
 void HomeController::DuckVoices(bool isCovered) {

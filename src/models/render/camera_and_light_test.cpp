@@ -7,7 +7,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "models/render/ambient_light_setting.h"
+#include "models/unused/ambient_light_setting.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/camera_offset.h"
 #include "models/render/depth_of_field.h"

@@ -1,7 +1,7 @@
 // What QuestManager takes from the tables for the current quest or raid.
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
 #include "master/items/tower_items.h"
@@ -86,7 +86,7 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
 
 void QuestManager::GetCurrentQuestBattleRegulationDataList(const String& ruleSetId) {
   CurrentQuestRuleDataLst.Clear();
-  if (!Utility::CheckExistIDValue(ruleSetId)) return;
+  if (!IsId(ruleSetId)) return;
   auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
   members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
   for (auto& member : members) {
@@ -158,7 +158,7 @@ void QuestManager::SetRaidData() {
 }
 
 void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount) {
-  if (!amount || !Utility::CheckExistIDValue(towerBlessSetId)) return;
+  if (!amount || !IsId(towerBlessSetId)) return;
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;
   auto bless = New<BattleTowerBlessData>(row);

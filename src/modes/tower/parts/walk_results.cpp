@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/tower/raid.h"
 #include "basics/children.h"
+#include "basics/id.h"
 #include "engine/ui/text_element.h"
 #include "master/items/tower_items.h"
 #include "state/economy/rewards.h"
@@ -64,7 +65,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
   _descriptionText->text = blessing->Description;
   _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "vude内バトル" : "なし";
   _amountText->text = ToText(amount);
-  if (Utility::CheckExistIDValue(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
+  if (IsId(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
   _timeBlockObject->SetActive(!isReadOnly);
   _tabBtnBlockObject->SetActive(!isReadOnly);
 }
