@@ -93,7 +93,8 @@ Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questI
 std::uint32_t TotalIn(const ArenaRun& run, League league) {
   std::uint32_t total = 0;
   for (auto& best : run.bests)
-    if (MasterQuestBattleArenaQuest::Instance().Get(best->quest)->QuestDifficulty == Number(league))
+    if (auto quest = MasterQuestBattleArenaQuest::Instance().Find(best->quest);
+        quest && quest->QuestDifficulty == Number(league))
       total += best->score->TotalScore;
   return total;
 }

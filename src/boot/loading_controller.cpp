@@ -164,13 +164,12 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   if (!isFighting && !isAtResult) return false;
   quest.QuestProgressState = EnumQuestProgressState::NONE;
   quest.RaidProgressState = EnumRaidProgressState::NONE;
+  if (isFighting && quest.IsRaidBattle() && !quest.SetupRaidBlockSetting()) return false;
 
   String scene = isFighting ? SceneName::Battle : NextScenesOf(quest).result;
   if (isFighting && quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
     quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
     scene = SceneName::BattleArena;
-  } else if (isFighting && quest.IsRaidBattle()) {
-    quest.SetupRaidBlockSetting();
   }
   Enter(scene);
   TellLoadingSuccess(scene);

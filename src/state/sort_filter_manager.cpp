@@ -50,10 +50,12 @@ bool IsSameFilterTavrin(const Ref<FilterTavrinData>& a, const Ref<FilterTavrinDa
 
 void SortFilterManager::Init() {
   gameObject().KeepAcrossScenes();
-  _sortFilterLocalData = New<SortFilterLocalData>();
   Load();
 }
-void SortFilterManager::Load() { _sortFilterLocalData->Load(); }
+void SortFilterManager::Load() {
+  _sortFilterLocalData = New<SortFilterLocalData>();
+  _sortFilterLocalData->Load();
+}
 
 Ref<SortFilterSettingData> SortFilterManager::GetSettingData(TYPE type) const {
   auto* stored = _sortFilterLocalData->_sortFilterSetting.Find(type);

@@ -128,7 +128,6 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 // What has been drawn is shown also where the refresh fails.
 Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   LoadingHold loading;
-  TouchBlock block;
   if (OnLeaving) OnLeaving();
   if (_isResult && TutorialManager::Instance()->IsEndTutorial()) {
     auto calls = List<Ref<RequestTask>>::Empty();
@@ -140,7 +139,6 @@ Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   co_await NextFrame();  // where an error has led to the title, the scene ends here
 
   loading.Release();
-  block.Release();
   LoadScene(this, sceneName, {.fades = false});
 }
 

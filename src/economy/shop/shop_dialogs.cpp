@@ -72,7 +72,6 @@ Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
 
 Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists) {
   LoadingHold loading;
-  TouchBlock block;
   Refresh news = BelongingsAnd(lists);
   ActionOutcome outcome = co_await SendAction(owner, List<Ref<RequestTask>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;

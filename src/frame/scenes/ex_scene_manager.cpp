@@ -143,7 +143,6 @@ bool MustFetchResources(const String& after) {
 
 TaskOf<bool> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
-  TouchBlock block;
   auto call = UserRequest().UserResourceRequest(RewardParts);
   co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }

@@ -14,26 +14,6 @@
 #include "storage/records/home_records.h"
 
 namespace velden {
-namespace {
-
-struct SoundKind {
-  SoundSettingController::SOUND_SETTING_TYPE type;
-  AudioMixerManager::VOLUME_TYPE volumeType;
-  float OptionLocalData::* volume;
-  bool OptionLocalData::* isMute;
-};
-constexpr SoundKind SoundKinds[] = {
-    {SoundSettingController::BGM, AudioMixerManager::VOLUME_TYPE_BGM, &OptionLocalData::VolumeBGM,
-     &OptionLocalData::IsMuteBGM},
-    {SoundSettingController::VOICE, AudioMixerManager::VOLUME_TYPE_VOICE, &OptionLocalData::VolumeVoice,
-     &OptionLocalData::IsMuteVoice},
-    {SoundSettingController::SE, AudioMixerManager::VOLUME_TYPE_SE, &OptionLocalData::VolumeSE,
-     &OptionLocalData::IsMuteSE},
-    {SoundSettingController::SYSTEM, AudioMixerManager::VOLUME_TYPE_SYSTEM, &OptionLocalData::VolumeSystem,
-     &OptionLocalData::IsMuteSystem},
-};
-
-}  // namespace
 
 VELDEN_COMPONENT(SoundSettingController)
 

@@ -6,6 +6,7 @@
 #include "engine/ui/input/slider.h"
 #include "engine/ui/input/toggle.h"
 #include "engine/ui/text_element.h"
+#include "sound/sound_options.h"
 
 namespace velden {
 
@@ -13,7 +14,8 @@ class AudioRequest;
 
 class SoundSettingController : public Component {
  public:
-  enum SOUND_SETTING_TYPE : std::int32_t { BGM, VOICE, SE, SYSTEM, MAX };
+  using SOUND_SETTING_TYPE = SoundKind::TYPE;
+  using enum SoundKind::TYPE;
   static constexpr int DEFAULT_SLIDE_VALUE = 7;
   static constexpr std::array DECIBEL_TBL{-80, -45, -30, -20, -15, -9, -6, -3, -2, -1, 0};  // by a slider's position
 

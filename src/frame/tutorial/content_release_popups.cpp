@@ -142,10 +142,7 @@ bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentRelea
 }
 
 Task ContentReleaseDetails::ReportExplained(String contentReleaseId, Action<> endAction) {
-  struct Indicator {  // touches go on
-    Indicator() { LoadingDisp::ShowMiniLoading(); }
-    ~Indicator() { LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false); }
-  } indicator;
+  LoadingHold loading(/*blocksTouches=*/false);
   co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
   if (endAction) endAction();
 }

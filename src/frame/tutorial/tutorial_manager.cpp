@@ -125,7 +125,6 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
                                  Action<> errorAction) {
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
-  TouchBlock block;  // also where the indicator was shown already
   RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
@@ -139,7 +138,6 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
     _tutorialController->AnimationReset();
     Log::Debug("reset Animation");
   }
-  block.Release();
   loading.Release();
   StepProgress = 1;
   if (!NoChangeScene) {

@@ -65,7 +65,6 @@ Task TutorialManager::ReplayStep() {
   Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
   if (GetTutorialStep() > First) {
     LoadingHold loading;
-    TouchBlock block;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
     co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }

@@ -341,7 +341,6 @@ bool HomeController::ShowLikeLog() {
 
 // After a failed request the rider greets all the same.
 Task HomeController::LikeLogModalOpen() {
-  TouchBlock block;
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
   if (!likes || likes->Count == 0) {

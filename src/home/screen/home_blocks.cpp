@@ -89,7 +89,6 @@ bool HomeController::AreOrdersJustOpened() {
 
 Task HomeController::UpdateOrder() {
   _questOrderButton->gameObject().SetActive(true);
-  TouchBlock block;
   LoadingHold loading;
   Started badges = StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   co_await WebRequestManager::OrderExecute(

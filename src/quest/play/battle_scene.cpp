@@ -123,7 +123,7 @@ void BattleScene::Update() {
 void BattleScene::GiveUp() {
   LogCaught("the battle");
   _state = State::OVER;
-  if (_controller && _controller->IsTutorial()) _controller->TutorialManager->ReleaseTouches();
+  if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
   LoadingDisp::HideTipsLoading();
   LeaveForTheTitle();
 }

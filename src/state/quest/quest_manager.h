@@ -69,7 +69,7 @@ class QuestManager : public Component, public QuestResultState {
 
   // A raid's start, or what the server remembers of it. TowerCommon's RaidBattleType is set before.
   void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);
-  void SetupRaidBlockSetting();  // its one wave. Throws KeyNotFound, and changes nothing, where the tables lack it
+  bool SetupRaidBlockSetting();  // its one wave. False: the tables lack it, and nothing has changed
 
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
   void SetCurrentQuestData();

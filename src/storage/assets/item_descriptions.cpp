@@ -104,7 +104,7 @@ String OfTrustGift(const String& itemId, Aspect aspect) {
       category->DisplayName, ByNameOf(*category));
 }
 
-// Null: there is no such item.
+// Null: items of this kind have no texts. Empty: the tables lack this one.
 String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
   using R = ResourceCommon;
   switch (itemType) {
@@ -223,6 +223,10 @@ String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) 
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
   String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
   return name.IsNullOrEmpty() && IsId(itemId) ? "終了したアイテム" : name;
+}
+bool ResourceCommon::IsKnownItem(EnumItemType itemType, const String& itemId) {
+  String name = Describe(itemType, itemId, Aspect::NAME);
+  return name.IsNull() || !name.IsNullOrEmpty();  // null: of a kind that has no names
 }
 String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
   return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");

@@ -91,6 +91,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   };
   std::vector<Transfer> _transfers;
   std::int32_t _remaining = 0, _writing = 0;           // files whose transfer has not begun; files that have come
+  std::size_t _bytesToWrite = 0;                       // of those
   static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
 };
 

@@ -151,6 +151,14 @@ TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   EXPECT_FALSE(LocalViewedNodeDataManager().IsExistLocalData(1, "g", "n1"));
 }
 
+TEST_F(LocalRecordsTest, ADamagedListBeginsAnew) {
+  for (const char* bytes : {"\xC1", "\x93\xC0\xC0\xC0", "\x93\xC0\xC0\x91\xC0"}) {
+    LocalSaveManager::Save("newQuest.dat", bytes, LocalSaveManager::SavePath());
+    LocalQuestDataManager().SaveLocalNewQuestData("q", 1);
+    EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 1);
+  }
+}
+
 TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
   LocalTowerBlessDataManager blessings;
   auto wanted = blessings.CreateElementData("t", "b", 2, 3);

@@ -63,7 +63,10 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
   gameObject().SetActive(static_cast<bool>(blessing));
   if (!blessing) return;
   _descriptionText->text = blessing->Description;
-  _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "vude内バトル" : "なし";
+  auto context = static_cast<EnumTowerBlessTargetContext>(blessing->TargetContext);
+  _targetText->text = context == EnumTowerBlessTargetContext::TOWER  ? "塔の探索"
+                      : context == EnumTowerBlessTargetContext::RAID ? "守護竜戦"
+                                                                     : "なし";
   _amountText->text = ToText(amount);
   if (IsId(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
   _timeBlockObject->SetActive(!isReadOnly);
