@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "cloth/unused/chain_converter.h"
 #include "cloth/chain/chain_rig.h"
+#include "cloth/unused/chain_converter.h"
 #include "cloth/unused/collider_converter.h"
 
 namespace Quarn {

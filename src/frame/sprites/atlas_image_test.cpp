@@ -7,9 +7,9 @@
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "frame/sprites/atlas_animation.h"
-#include "frame/unused/badge.h"
 #include "frame/sprites/blur.h"
 #include "frame/sprites/render_atlas.h"
+#include "frame/unused/badge.h"
 #include "frame/unused/sprite_groups.h"
 #include "sound/audio.h"
 
