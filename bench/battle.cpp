@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "api/quest/battle_start.h"
+#include "basics/id.h"
 #include "battle/testing/quest_play.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "engine/testing/side_by_side.h"
@@ -38,7 +39,7 @@ std::vector<ThreeAgainstThree> AllMatches(ContentGame& game) {
     for (auto& wave : game.quest->BlockList) {
       auto enemies = MasterBattleEnemyParty::Instance().Get(wave->MasterBattleEnemyPartyId);
       if (!std::ranges::all_of(std::array{enemies->TagId1, enemies->TagId2, enemies->TagId3},
-                               [](const String& id) { return Utility::CheckExistIDValue(id); }))
+                               [](const String& id) { return IsId(id); }))
         continue;
       for (std::uint32_t level : {10, 20, 40, 60}) {
         game.SetParty(game.DrawParty(static_cast<int>(matches.size()), level));

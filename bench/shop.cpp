@@ -7,6 +7,7 @@
 #include "master/shop/exchange_shops.h"
 #include "master/testing/fill_table.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ void OpenLargeShop() {
     shop->CatalogsArray.Add(New<ShopCatalog>(ShopCatalog{.CatalogId = Format("offer_{0}", i), .Stock = i % 6u}));
   }
   FillTable<MasterShopExchangeItem>(rows);
-  VeldenManager::state->shopList.Add(shop);
+  VeldenManager::state->shops->shopList.Add(shop);
 }
 
 void Open(benchmark::State& state) {

@@ -4,6 +4,7 @@
 #include "api/observation/observation_calls.h"
 #include "api/quest/arena_battle.h"
 #include "api/tower/raid_groups.h"
+#include "basics/id.h"
 #include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
@@ -79,7 +80,7 @@ void KeepWhatHasGone(SandboxPlayer& player) {
     player.presents.Add(New<CommonBoxPresent>("gone" + ToText(type), Number(type), Gone, 1u, "昨年の風見祭", InYears));
   player.riders.Add(New<Rider>(Gone));
   player.tavrins.Add(New<Tavrin>(player.tavrins[0]->owner, Gone));
-  player.accessories.Add(New<Accessory>("gone_accessory", Gone, None));
+  player.accessories.Add(New<Accessory>("gone_accessory", Gone, NoId));
   player.accessories[0]->passiveSkill = Gone;
   player.proficiencies.Add(New<Proficiency>(Gone, 5u));
   player.partySkills.Add(New<LearnedPartySkill>(Gone, 1u));

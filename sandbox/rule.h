@@ -11,6 +11,7 @@
 // loaded; Get of a missing row refuses the call. A call without a rule is refused too.
 #pragma once
 #include "api/shared/content_release.h"
+#include "basics/id.h"
 #include "master/system/constants.h"
 #include "net/network_error.h"
 #include "sandbox/player/player.h"
@@ -41,7 +42,6 @@ inline void RequireOpen(const Window& window) { Require(window.Contains(Now()), 
 
 // ---- for short rules
 
-inline bool IsId(const String& id) { return !id.IsNullOrEmpty() && id != None; }
 template <class Enum>
 constexpr std::uint32_t Number(Enum member) {
   return static_cast<std::uint32_t>(member);

@@ -4,6 +4,7 @@
 
 #include "api/quest/arena_battle.h"
 #include "basics/date_time.h"
+#include "basics/id.h"
 #include "master/passes/season_passes.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
@@ -31,7 +32,7 @@ String PlayedIn(const Window& month) {
   int turn = MonthsOf(month.start + Day) % static_cast<int>(Playable);
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
-  return None;
+  return NoId;
 }
 
 Window MonthAgo(int months) {

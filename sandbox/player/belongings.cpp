@@ -1,6 +1,7 @@
 // Giving and taking: items, stamina and experience.
 #include "api/box/items.h"
 #include "api/box/presents.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"

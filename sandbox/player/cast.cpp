@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "api/shared/relation.h"
+#include "basics/id.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "sandbox/rule.h"
@@ -132,8 +133,8 @@ Person PersonOf(const Player& player, Who who) {
   person.rider = RowOf(riders, who, RIDER).Id;
   person.tavrin = RowOf(riders, who, TAVRIN).MasterTavrinId;
   person.emblem = RowOf(MasterItemEmblem::Instance().Records(), who, EMBLEM).Id;
-  if (who == odd::WithoutEmblem) person.emblem = None;
-  if (who == odd::WithoutTag) person.rider = person.tavrin = None;
+  if (who == odd::WithoutEmblem) person.emblem = NoId;
+  if (who == odd::WithoutTag) person.rider = person.tavrin = NoId;
   if (who == odd::WithUnknownRider) person.rider = person.tavrin = person.emblem = NotYetKnown;
 
   std::uint64_t today = Current(Period::DAY).start / Day;

@@ -6,6 +6,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_checks.h"
+#include "basics/id.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -50,7 +51,7 @@ TEST_F(OtherPlayers, FillTheRecordsOfEveryMode) {
   auto own = ViewOf<CommonBattleArenaRankingListContent>(me, Self);
   EXPECT_EQ(own.Name, me.name);
   EXPECT_EQ(own.Relation, Number(EnumRelation::OWN));
-  EXPECT_EQ(ViewOf<CommonRaidDamageRankingSummary>(me, odd::WithoutEmblem).MasterEmblemId, None);
+  EXPECT_EQ(ViewOf<CommonRaidDamageRankingSummary>(me, odd::WithoutEmblem).MasterEmblemId, NoId);
 }
 
 TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {

@@ -1,5 +1,6 @@
 #include "sandbox/player/deeds.h"
 
+#include "basics/id.h"
 #include "master/enums/shops.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/player_conditions.h"
@@ -59,13 +60,13 @@ bool HasCompanion(const Ref<Party>& party, const Row& row) {
 }  // namespace
 
 void NoteDeed(Player& player, Deed deed, std::uint32_t times) {
-  CountDeed(player, deed, None, times);
+  CountDeed(player, deed, NoId, times);
   if (deed == Deed::LEVELUP_RIDER || deed == Deed::LEVELUP_TAVRIN)
-    CountDeed(player, Deed::LEVELUP_TAVRIN_RIDER, None, times);
+    CountDeed(player, Deed::LEVELUP_TAVRIN_RIDER, NoId, times);
 }
 
 void NoteLogin(Player& player) {
-  if (!DeedCount(player, Deed::LOGIN_COUNT, None, Period::DAY)) NoteDeed(player, Deed::LOGIN_COUNT);
+  if (!DeedCount(player, Deed::LOGIN_COUNT, NoId, Period::DAY)) NoteDeed(player, Deed::LOGIN_COUNT);
 }
 
 void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times) {

@@ -21,7 +21,7 @@ void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std
 void NoteObservation(Player& player, Deed deed, const String& placeId);  // OBSERVATION_START or _RETURN
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times = 1);
 
-// Of this day, week or month, or ever. `conditionId` is the row of a deed that has a table, else None.
+// Of this day, week or month, or ever. `conditionId` is the row of a deed that has a table, else NoId.
 std::uint32_t DeedCount(const Player& player, Deed deed, const String& conditionId, Period period);
 
 }  // namespace sandbox

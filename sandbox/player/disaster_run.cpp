@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "basics/id.h"
 #include "master/quests/disaster_quests.h"
 #include "sandbox/rule.h"
 
@@ -154,7 +155,7 @@ bool IsFreeNow(const QuestRow& quest) {
 }
 
 String StoryAfter(const QuestRow& quest) {
-  return quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST ? RowOf(quest)->AfterPlayQuestId : None;
+  return quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST ? RowOf(quest)->AfterPlayQuestId : NoId;
 }
 
 }  // namespace velden::sandbox

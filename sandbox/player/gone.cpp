@@ -5,6 +5,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/enemies.h"
@@ -37,7 +38,7 @@ bool Has(const String& id) {
   return Table::Instance().ContainsKey(id);
 }
 bool HasQuest(EnumQuestCategory category, const String& id) {
-  return id == None || QuestFamily::Of(category).HasQuest(id);
+  return id == NoId || QuestFamily::Of(category).HasQuest(id);
 }
 
 // Calls `visit` with each list that rules look up in the tables, and how its rows are known there.
@@ -70,11 +71,11 @@ void ForgetPlaces(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
       if (HasLeft<MasterRider>(tag->rider)) *tag = {};
-      if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = None;
+      if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)
     for (auto& tag : team->PartyArray)
-      if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {None, None};
+      if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
 }
 
 bool CanBeFought(const BattleRun& run) {

@@ -31,7 +31,7 @@ template <class Visit>
 void ForEachText(Ref<Player>& player, Visit visit) {
   std::set<std::string> seen;
   auto lose = [&](String& text, const std::string& place) {
-    if (text.IsNullOrEmpty() || text == None || !seen.insert(place).second) return;
+    if (!IsId(text) || !seen.insert(place).second) return;
     String before = std::exchange(text, "last_years");
     visit(place);
     text = before;

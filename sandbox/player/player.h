@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/find_by_id.h"
 #include "engine/values/string.h"
@@ -30,8 +31,6 @@ struct OutputRaidRewardDefeatReceive;
 struct QuestRow;
 
 namespace sandbox {
-
-inline constexpr auto None = "なし";
 
 template <class T>
 using Records = List<Ref<T>>;
@@ -82,14 +81,14 @@ struct LearnedPartySkill {
 };
 
 struct Tag {
-  String rider = None, tavrin = None;
-  String riderSkill = None, tavrinSkill1 = None, tavrinSkill2 = None, tagSkill = None, cityBless = None;
+  String rider = NoId, tavrin = NoId;
+  String riderSkill = NoId, tavrinSkill1 = NoId, tavrinSkill2 = NoId, tagSkill = NoId, cityBless = NoId;
   Records<CommonPartyFreeSkill> freeSkills = Records<CommonPartyFreeSkill>::Empty();
   Records<CommonBoxAccessorySlot> accessories = Records<CommonBoxAccessorySlot>::Empty();
 };
 struct Party {
   std::uint32_t type = 0, setNo = 0;
-  String name, memoryStone = None, partySkill = None;
+  String name, memoryStone = NoId, partySkill = NoId;
   Records<Tag> tags = Records<Tag>::Empty();
 };
 
@@ -118,7 +117,7 @@ struct RaidRun {  // the same of a battle against a guardian dragon (raid_run.h)
 struct Order {
   std::uint32_t type = 0;  // EnumOrderType
   EnumQuestCategory category{};
-  String questId = None;  // none: it asks for all the others
+  String questId = NoId;  // none: it asks for all the others
   std::uint32_t goal = 0, clears = 0;
   std::uint32_t rate = 0;   // of drops, Kurel and proficiency, per 10,000
   std::uint32_t level = 0;  // the player's when it was placed, which decides its rewards
@@ -223,7 +222,7 @@ struct Player {
   Records<OrbBatch> paidOrbs = Records<OrbBatch>::Empty();  // as they came, also those that have been spent
   Records<SpecialPass> passes = Records<SpecialPass>::Empty();
   Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();
-  String emblem = None;  // the one worn
+  String emblem = NoId;  // the one worn
   Records<CommonBoxPresent> presents = Records<CommonBoxPresent>::Empty();
   Records<CommonBoxPresentRecieved> receivedPresents = Records<CommonBoxPresentRecieved>::Empty();  // newest first
 
@@ -251,7 +250,7 @@ struct Player {
   Ref<BattleRun> run;
   Ref<RaidRun> raid;                   // may be open beside a quest's
   Ref<GachaDraw> heldDraw;             // of a redraw, until it is kept
-  String scenario = None;              // the quest whose scene has been started
+  String scenario = NoId;              // the quest whose scene has been started
   bool hasQuestsWithoutDates = false;  // those that are always open, which for others end in a distant year
   Records<Order> orders = Records<Order>::Empty();
   std::uint64_t ordersAt = 0;                                  // when they were placed

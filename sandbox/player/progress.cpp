@@ -4,6 +4,7 @@
 #include "api/shared/content_release.h"
 #include "api/shared/page_info.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "engine/objects/random.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/commission_quests.h"

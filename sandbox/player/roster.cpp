@@ -1,6 +1,7 @@
 #include "sandbox/player/roster.h"
 
 #include "api/observation/observation_calls.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/riders.h"
@@ -22,7 +23,7 @@ Rider& RiderOf(const Player& player, const String& riderId) {
 
 Rider& RiderOfCategory(const Player& player, const String& categoryId) {
   auto* found = player.riders.Find([&](auto& rider) { return CategoryOf(*rider) == categoryId; });
-  return RiderOf(player, found ? (*found)->id : None);
+  return RiderOf(player, found ? (*found)->id : NoId);
 }
 
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId) {
@@ -73,7 +74,7 @@ Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
 String DrawAccessorySkill(Player& player, const String& accessoryKind) {
   auto table =
       GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
-  if (table.Count() == 0) return None;
+  if (table.Count() == 0) return NoId;
   return DrawFor(player, table).PassiveSkill;
 }
 

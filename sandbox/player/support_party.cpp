@@ -1,4 +1,5 @@
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
@@ -17,7 +18,7 @@ const auto& Pick(const Rows& rows, Player& dice) {
   return *rows[static_cast<int>(dice.Draw(static_cast<std::uint32_t>(rows.Count())))];
 }
 
-String SkillAt(const List<String>& learned, int place) { return place < learned.Count() ? learned[place] : None; }
+String SkillAt(const List<String>& learned, int place) { return place < learned.Count() ? learned[place] : NoId; }
 
 // One that fits into each open slot, but the last.
 void Equip(CommonRaidPartyTag& tag, Player& dice) {
@@ -30,7 +31,7 @@ void Equip(CommonRaidPartyTag& tag, Player& dice) {
     bool isWorn = slot.Level <= tag.Rider->Level && dice.Draw(4);
     String skill = IsId(kind.DefaultPassiveSkill) ? kind.DefaultPassiveSkill : DrawAccessorySkill(dice, kind.Id);
     Append(tag.AccessoryArray, isWorn ? CommonRaidPartyAccessory{kind.Id, 1 + dice.Draw(5), skill, slot.SlotNo}
-                                      : CommonRaidPartyAccessory{None, 0, None, slot.SlotNo});
+                                      : CommonRaidPartyAccessory{NoId, 0, NoId, slot.SlotNo});
   }
 }
 
@@ -48,7 +49,7 @@ CommonRaidPartyTag TagOfTwo(std::uint32_t order, const MasterRiderRecord& rider,
                                                               SkillAt(tavrinSkills, 0), SkillAt(tavrinSkills, 1)),
                          .TagActiveSkill = SkillAt(tagSkills, 0),
                          .CityBless = New<CommonRaidPartyCityBless>(
-                             IsId(category->MasterCityId) ? category->MasterCityId : None, 1 + dice.Draw(5))};
+                             IsId(category->MasterCityId) ? category->MasterCityId : NoId, 1 + dice.Draw(5))};
   std::uint32_t freeSlots = SpBonuses::GetRiderPotentialFreeSkillNum(tag.Rider->PotentialLevel);
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot)
     Append(tag.FreeSkillListArray,

@@ -3,6 +3,7 @@
 #include "api/box/items.h"
 #include "api/shared/item.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"

@@ -1,5 +1,6 @@
 // The roster as answers show it. Stats and combat power come from the client's own calculators.
 #include "api/box/box_cache.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/accessories/accessories.h"
@@ -34,7 +35,7 @@ CommonBoxRider RiderAlone(const Rider& rider) {
           .TrueBreakCount = rider.trueBreaks,
           .PotentialLevel = rider.potential,
           .Parameter = stats,
-          .CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*stats), String(None), 0u)};
+          .CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*stats), String(NoId), 0u)};
 }
 
 CommonBoxRider RiderWithBestTag(const Player& player, const Rider& rider) {
@@ -56,7 +57,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
       .Order = order,
       .Rider = rider ? PartyRecords::CreatePartyRiderInfo(rider)
                      : New<CommonPartyRider>(CommonPartyRider{
-                           .CategoryId = None, .RarityId = 1, .RiderId = None, .Level = 1, .MaxLevel = 1}),
+                           .CategoryId = NoId, .RarityId = 1, .RiderId = NoId, .Level = 1, .MaxLevel = 1}),
       .Tavrin = PartyRecords::CreatePartyTavrinInfo(rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin)
                                                           : nullptr),
       .TagActiveSkill = tag.tagSkill,
@@ -69,11 +70,11 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
   for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
     auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
     Append(view.FreeSkillListArray,
-           chosen ? **chosen : CommonPartyFreeSkill{slot, Number(EnumBattleActiveSkillType::NONE), None});
+           chosen ? **chosen : CommonPartyFreeSkill{slot, Number(EnumBattleActiveSkillType::NONE), NoId});
   }
   for (auto& slot : MasterAccessorySlotFrame::Instance().Records()) {
     auto* worn = tag.accessories.Find([&](auto& accessory) { return accessory->SlotNo == slot.SlotNo; });
-    Append(view.AccessoryArray, {worn ? (*worn)->AccessoryId : None, slot.SlotNo});
+    Append(view.AccessoryArray, {worn ? (*worn)->AccessoryId : NoId, slot.SlotNo});
     if (rider && rider->Level >= slot.Level) view.Rider->MaxAccessorySlotNo = slot.SlotNo;
   }
   return view;

@@ -3,6 +3,7 @@
 
 #include "api/box/accessory_calls.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/auto_set.h"
 #include "roster/accessories/materials.h"

@@ -10,6 +10,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
@@ -155,7 +156,7 @@ VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
   for (League league : Leagues) {
     auto group = RewardGroupOf(in.NodeId, league);
     auto& info = Append(out.RankingNormaRewardInfoArray, {.Difficulty = Number(league)});
-    for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : None)) {
+    for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : NoId)) {
       auto& reward = Append(info.NormaRewardListArray, {.Score = step->Score});
       for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardNorma>(step->MasterRewardNormaId))
         Append(reward.RewardListArray, {item->ItemType, item->ItemId, item->Amount});

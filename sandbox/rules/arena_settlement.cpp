@@ -2,6 +2,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"
@@ -41,7 +42,7 @@ void RewardScores(Player& player, const QuestRow& quest, std::uint32_t before, s
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == quest.MasterQuestNodeId && row.QuestDifficulty == Number(LeagueOf(quest));
   });
-  for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : None)) {
+  for (auto& step : RowsOrNone<MasterQuestBattleArenaRewardNormaGroup>(group ? group->RewardGroupId : NoId)) {
     if (step->Score <= before || step->Score > after) continue;
     auto& reached = Append(out.BattleArenaResultData->NormaRewardListArray, {.Score = step->Score});
     for (auto& item : RowsOrNone<MasterQuestBattleArenaRewardNorma>(step->MasterRewardNormaId))

@@ -6,6 +6,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "sandbox/player/arena_run.h"
@@ -19,6 +20,7 @@
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/shops_state.h"
 
 namespace velden {
 namespace {
@@ -109,7 +111,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   LogIn(SeasonedPlayer());
   EXPECT_EQ(RefusalOf(Start("arena_middle_1")), 400);
   auto fought = [&] {
-    return sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_PLAY, sandbox::None, sandbox::Period::WEEK);
+    return sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_PLAY, NoId, sandbox::Period::WEEK);
   };
   EXPECT_EQ(fought(), 0u);
   ASSERT_TRUE(Send({Start(First)}) && Send({Start(First)}) && Send({QuestRequest::QuestBattleRetireRequest({})}));
@@ -120,8 +122,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
   Win("arena_beginner_3");
   EXPECT_TRUE(quest->IsLeagueChange);
-  EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_LEAGUE_CHANGE, sandbox::None, sandbox::Period::EVER),
-            1u);
+  EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_LEAGUE_CHANGE, NoId, sandbox::Period::EVER), 1u);
   EXPECT_EQ(quest->RankingInfoBefore->Difficulty, 1u);
   EXPECT_EQ(quest->RankingInfo->Difficulty, 2u);
   EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
@@ -133,7 +134,7 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
 
 TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   LogIn(SeasonedPlayer());
-  auto& pass = *state.seasonPassInfo;
+  auto& pass = *state.shops->seasonPassInfo;
   ASSERT_TRUE(Send({ArenaRequest().SeasonPassInfoRequest("season_1")}));
   EXPECT_EQ(pass.Level, 1u);
   Win(First, 500'000);

@@ -3,6 +3,7 @@
 #include "api/box/rider_calls.h"
 #include "api/box/tavrin_calls.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -65,7 +66,7 @@ VELDEN_RULE(BoxRiderLevelup) {
   out.Rider = RiderView(player, rider);
   String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
   auto bless = FindById(CityViews(player), &CommonBoxCityBless::MasterCityId, city);
-  out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = None});
+  out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = NoId});
   TellCombatPower(player, power, out);
 }
 

@@ -3,6 +3,7 @@
 #include "api/box/tavrin_request.h"
 #include "api/shared/item.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
@@ -18,7 +19,7 @@ class BuildupRules : public SandboxTest {
   using enum EnumItemType;
   std::uint32_t Deeds(sandbox::Deed deed) {
     sandbox::ServerSide side;
-    return DeedCount(player, deed, sandbox::None, sandbox::Period::EVER);
+    return DeedCount(player, deed, NoId, sandbox::Period::EVER);
   }
 };
 

@@ -1,6 +1,7 @@
 #include "sandbox/rules/events.h"
 
 #include "api/quest/events.h"
+#include "basics/id.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
 #include "master/quests/quest_rows.h"
@@ -27,7 +28,7 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
     CommonEventSpecialeffectContent content{.EffectType = Number(kind),
                                             .Id = row.Id,
                                             .DisplayName = row.DisplayName,
-                                            .TargetId = None,
+                                            .TargetId = NoId,
                                             .StartAt = std::max<std::uint64_t>(term->StartAt, event.StartDate),
                                             .EndAt = std::min<std::uint64_t>(term->EndAt, event.EndDate)};
     auto quests = Array<Ref<CommonEventTargetQuestInfo>>::Empty();

@@ -3,6 +3,7 @@
 
 #include "api/gacha/gacha_calls.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/id.h"
 #include "frame/screens/ui_utility.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
@@ -148,7 +149,7 @@ CommonGachaConvertParams GiveDrawnRider(Player& player, const Ref<MasterGachaRec
   auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
   CommonGachaConvertParams result{.ItemId = riderId,
                                   .ItemType = received->ItemType,
-                                  .ConvertItemId = None,
+                                  .ConvertItemId = NoId,
                                   .Amount = 1,
                                   .IsNew = received->IsNew,
                                   .EffectScore = gacha ? EffectScoreOf(*gacha, *rider) : 0};

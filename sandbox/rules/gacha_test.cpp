@@ -9,6 +9,7 @@
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/economy/draw_options.h"
+#include "state/shops_state.h"
 
 namespace velden::sandbox {
 namespace {
@@ -18,7 +19,7 @@ class GachaRules : public SandboxTest {
   int Draw(const char* gachaId, const char* paramId) { return RefusalOf(GachaRequest::Draw(gachaId, paramId)); }
   Ref<CommonGachaInfo> Listed(const char* gachaId) {
     EXPECT_TRUE(Send({GachaRequest::Banners()}));
-    return FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+    return FindById(state.shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
   }
 };
 
@@ -91,7 +92,7 @@ TEST_F(GachaRules, StepsGoInOrderAndEndAfterTheirRounds) {
     for (const char* step : {"gacha_steps_1", "gacha_steps_2", "gacha_steps_3"})
       EXPECT_EQ(Draw("gacha_steps", step), 0);
   }
-  EXPECT_FALSE(FindById(state.GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps"))
+  EXPECT_FALSE(FindById(state.shops->GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps"))
       << "the last answer removes it";
   EXPECT_NE(Draw("gacha_steps", "gacha_steps_1"), 0);
   Pass(30 * Day);
@@ -117,7 +118,7 @@ TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {
   beginner.tutorialStep = 10600;
   LogIn(beginner);
   ASSERT_TRUE(Listed("gacha_first"));
-  EXPECT_EQ(state.GachaList.Count(), 1);
+  EXPECT_EQ(state.shops->GachaList.Count(), 1);
   EXPECT_EQ(Draw("gacha_first", "gacha_first_1"), 0);
   EXPECT_EQ(state.TutorialStep, 10700u);
   EXPECT_TRUE(FindById(player.riders, &Rider::id, "rider_suzu"));

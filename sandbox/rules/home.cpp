@@ -4,6 +4,7 @@
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "basics/date_time.h"
+#include "basics/id.h"
 #include "master/system/home.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/player/progress.h"

@@ -4,6 +4,7 @@
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
@@ -25,7 +26,7 @@ struct Calendar {
   String id, name;
   Window period;
   std::vector<String> itemSets;
-  String overItemSet = None;
+  String overItemSet = NoId;
 };
 
 std::uint64_t TimeOfCount(const Player& player, const String& key) {  // 0: never

@@ -3,6 +3,7 @@
 #include "api/home/home_requests.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/login_bonus_info.h"
+#include "state/missions_state.h"
 
 namespace velden {
 namespace {
@@ -13,7 +14,7 @@ class LoginBonusRules : public SandboxTest {
   std::uint32_t StepAfter(std::uint64_t days, const char* id) {
     Pass(days * sandbox::Day);
     EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
-    auto bonus = FindById(state.loginBonusInfoList, &LoginBonusInfo::Id, id);
+    auto bonus = FindById(state.missions->loginBonusInfoList, &LoginBonusInfo::Id, id);
     return bonus ? bonus->Day : 0;
   }
 };
@@ -38,9 +39,9 @@ TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
   EXPECT_EQ(StepAfter(1, "orb_delivery"), 1u);
   EXPECT_EQ(StepAfter(6, "orb_delivery"), 2u);
   EXPECT_EQ(StepAfter(1, "orb_delivery"), 0u);
-  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
   EXPECT_EQ(StepAfter(1, "orb_delivery"), 0u);
-  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 0);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 0);
 }
 
 }  // namespace

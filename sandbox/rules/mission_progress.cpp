@@ -1,5 +1,6 @@
 // What each kind of condition measures.
 #include "api/box/items.h"
+#include "basics/id.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/player_conditions.h"
 #include "master/riders/riders.h"
@@ -103,7 +104,7 @@ MissionProgress ProgressOf(const Player& player, std::uint32_t conditionType, co
                            Period period) {
   auto goal = static_cast<std::uint32_t>(std::atoi(conditionId.str().c_str()));
   MissionProgress progress =
-      Measure(player, static_cast<Deed>(conditionType), goal ? None : conditionId, period, std::max(goal, 1u));
+      Measure(player, static_cast<Deed>(conditionType), goal ? NoId : conditionId, period, std::max(goal, 1u));
   return {std::min(progress.now, progress.goal), progress.goal};
 }
 

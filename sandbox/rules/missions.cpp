@@ -5,6 +5,7 @@
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
 #include "api/user/resource.h"
+#include "basics/id.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/mission_rewards.h"
@@ -116,7 +117,7 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
 }
 
 // `termId`: of limited missions only those of one term.
-MissionList MissionsOfType(const Player& player, MissionType type, const String& termId = None) {
+MissionList MissionsOfType(const Player& player, MissionType type, const String& termId = NoId) {
   using enum MissionType;
   if (type == DAILY) return AllOfTable<MasterGameMissionDaily, MasterGameMissionRewardDaily>(player, type);
   if (type == WEEKLY) return AllOfTable<MasterGameMissionWeekly, MasterGameMissionRewardWeekly>(player, type);

@@ -8,6 +8,7 @@
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 
 namespace velden {
 namespace {
@@ -22,7 +23,8 @@ class MissionRules : public SandboxTest {
   static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
     return *FindById(missions, &CommonGameMissionRecord::Id, id);
   }
-  const Missions &daily = state.DailyMissionInfo->MissionInfoList, &weekly = state.WeeklyMissionInfo->MissionInfoList;
+  const Missions &daily = state.missions->DailyMissionInfo->MissionInfoList,
+                 &weekly = state.missions->WeeklyMissionInfo->MissionInfoList;
 };
 
 TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
@@ -62,7 +64,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
 }
 
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
-  auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
   LogIn(SeasonedPlayer());
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
@@ -96,11 +98,11 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
   EXPECT_EQ(Receive(REGULAR, "chapter_1"), 0);
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 0);
 
-  EXPECT_EQ(state.GameMissionInfo->EnableBeginnerGameMissionRecordArray.Count(), 0);
+  EXPECT_EQ(state.missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray.Count(), 0);
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 0); });
   EXPECT_EQ(Receive(BEGINNER, "初心者用ミッション1"), 0);
   Reload();
-  auto open = state.GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto open = state.missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
   ASSERT_EQ(open.Count(), 1);
   EXPECT_FALSE(Of(open, "初心者用ミッション2").IsClear);
 }
@@ -129,7 +131,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
     sandbox::NoteWin(who, *quest, party, 2);
   });
   List();
-  auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
+  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
   for (auto [id, count] : {std::pair{"kazami_suzu", 2u},
                            {"kazami_locals", 2u},
                            {"kazami_hunt_locals", 2u},

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "api/observation/observation_calls.h"
+#include "basics/id.h"
 #include "master/rows_or_none.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
@@ -22,7 +23,7 @@ Team EmptyTeam(const String& placeId) {
   Team team{.MasterObservationId = placeId,
             .PartyArray = Array<Ref<CommonObservationTag>>::OfLength(Members),
             .State = Number(NOT_STARTED)};
-  for (int i = 0; i < Members; ++i) team.PartyArray[i] = New<CommonObservationTag>(None, None);
+  for (int i = 0; i < Members; ++i) team.PartyArray[i] = New<CommonObservationTag>(NoId, NoId);
   return team;
 }
 

@@ -4,6 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
+#include "basics/id.h"
 #include "engine/objects/random.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"

@@ -4,10 +4,12 @@
 
 #include "api/order/quest_order_request.h"
 #include "api/quest/battle_rewards.h"
+#include "basics/id.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/quest/quest_order.h"
+#include "state/quests_state.h"
 
 namespace velden {
 namespace {
@@ -26,27 +28,26 @@ TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
     auto settled = Settle(who, *quest, {.times = 5, .party = who.parties[0]});
     EXPECT_EQ(settled->RewardInfo->OrderKurelAmount, 3 * quest->KurelRewardAmount * (order.rate - 10000) / 10000);
     EXPECT_EQ(Settle(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
-    EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, None, Period::WEEK), 1u);
+    EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, NoId, Period::WEEK), 1u);
   });
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 0);
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(id)), 400);
-  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(None)), 400) << "the others are still open";
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(NoId)), 400) << "the others are still open";
 }
 
 TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({QuestOrderRequest().OrderDifficultyRequest(3), QuestOrderRequest().OrderListRequest()}));
-  EXPECT_EQ(state.questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
+  EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
   std::set<std::string> everOrdered, before;
   for (int day = 0; day < 7; ++day) {
     Pass(sandbox::Day);
     ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
-    EXPECT_EQ(state.questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::HARD);
+    EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::HARD);
     std::set<std::string> ids;
-    for (auto& order : state.questOrderList) ids.insert(order->questId.str());
+    for (auto& order : state.quests->questOrderList) ids.insert(order->questId.str());
     EXPECT_EQ(ids.size(), 4u);
-    for (const std::string& id : ids)
-      EXPECT_TRUE(id == sandbox::None || !before.contains(id)) << id << " on day " << day;
+    for (const std::string& id : ids) EXPECT_TRUE(id == NoId || !before.contains(id)) << id << " on day " << day;
     everOrdered.insert(ids.begin(), ids.end());
     before = ids;
   }
@@ -54,7 +55,7 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
 
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 22); });
   ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
-  EXPECT_EQ(state.questOrderList.Count(), 0) << "a beginner's mission opens them";
+  EXPECT_EQ(state.quests->questOrderList.Count(), 0) << "a beginner's mission opens them";
 }
 
 }  // namespace

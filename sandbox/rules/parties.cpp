@@ -5,6 +5,7 @@
 #include "api/party/party_calls.h"
 #include "api/party/party_skills.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
@@ -21,7 +22,7 @@ namespace {
 
 // The id if it is allowed, and "なし" for no choice.
 String Chosen(const String& id, bool isAllowed, const char* refusal) {
-  if (!IsId(id)) return None;
+  if (!IsId(id)) return NoId;
   Require(isAllowed, refusal);
   return id;
 }

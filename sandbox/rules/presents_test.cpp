@@ -2,6 +2,7 @@
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/present_box_info.h"
+#include "state/missions_state.h"
 
 namespace velden {
 namespace {
@@ -10,7 +11,7 @@ using PresentRules = SandboxTest;
 
 TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   LogIn(SeasonedPlayer());
-  const PresentBoxListInfo& box = *state.presentBoxListInfo;
+  const PresentBoxListInfo& box = *state.missions->presentBoxListInfo;
   auto open = [](List<String> ids) { return PresentBoxRequest::Open(ids); };
   String first = player.presents[0]->BoxPresentId, second = player.presents[1]->BoxPresentId;
 

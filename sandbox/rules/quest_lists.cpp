@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/quest_list.h"
+#include "basics/id.h"
 #include "master/enums/boolean_list.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_points.h"
@@ -64,7 +65,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .AddOrbEnable = node.AddOrbEnable,
                              .AddValue = plays.price,
                              .NodeGroupId = node.MasterQuestNodeGroupId,
-                             .DifficultyId = None,
+                             .DifficultyId = NoId,
                              .ShopCategoryId = node.ShopCategoryId,
                              .ShopId = node.ShopId,
                              .GachaId = node.GachaId,

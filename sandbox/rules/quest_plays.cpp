@@ -5,6 +5,7 @@
 #include "api/quest/progress.h"
 #include "api/quest/quest_request.h"
 #include "api/quest/scenario.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
@@ -94,7 +95,7 @@ VELDEN_RULE(QuestScenarioStart) {
 
 VELDEN_RULE(QuestScenarioEnd) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO);
-  Require(std::exchange(player.scenario, None) == quest->Id, "進行中のクエストがありません。");
+  Require(std::exchange(player.scenario, NoId) == quest->Id, "進行中のクエストがありません。");
   auto settled = Settle(player, *quest, {});
   out = {.RewardInfo = New<CommonQuestScenarioRewardInfo>(settled->RewardInfo->RewardFirstListArray),
          .ContentReleaseListArray = settled->ContentReleaseListArray,

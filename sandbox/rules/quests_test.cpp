@@ -16,6 +16,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 
 namespace velden {
 namespace {
@@ -56,7 +57,7 @@ class QuestRules : public SandboxTest {
 
 TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   LogIn(NewPlayer());
-  EXPECT_EQ(state.mainStoryQuestList[0]->NodeList.Count(), 1);
+  EXPECT_EQ(state.quests->mainStoryQuestList[0]->NodeList.Count(), 1);
   EXPECT_EQ(RefusalOf(Start(STORY_QUEST, "序章_バトルクエスト_1_N")), 400);
   EXPECT_EQ(RefusalOf(QuestRequest::ScenarioQuestEndRequest(STORY_QUEST, "序章_シナリオクエスト_第一話", 0, 0)), 400);
   for (const char* chapter : {"序章", "第1章"})
@@ -237,7 +238,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
   ASSERT_TRUE(Send({skip(4), QuestRequest::QuestSkipInfoRequest()}));
   EXPECT_EQ(quest->GetKurel, 4 * 160u);
-  EXPECT_EQ(state.questSkipInfo->SkipCount, 26u);
+  EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(3, "daily_book", 2, false)}));
   EXPECT_EQ(playsLeft(), 30u - 6 + 2);
   EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(7, "dragon_awake", 1, false)), 400);  // not for orbs
@@ -255,7 +256,7 @@ TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
     SCOPED_TRACE(day);
     Reload();
     std::set<std::string> nodes, board;
-    for (auto& entry : state.dailyQuestList)
+    for (auto& entry : state.quests->dailyQuestList)
       for (auto& node : entry->NodeList)
         if (node->IsOpenNode()) nodes.insert(node->NodeInfo->Id.str());
     for (auto& row : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))

@@ -8,6 +8,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_logs.h"
 #include "api/tower/tower_calls.h"
+#include "basics/id.h"
 #include "engine/values/rate.h"
 #include "master/enums/items.h"
 #include "master/raid/guardian_dragons.h"

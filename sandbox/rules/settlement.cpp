@@ -2,6 +2,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/shared/content_release.h"
+#include "basics/id.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"

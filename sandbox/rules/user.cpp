@@ -5,6 +5,7 @@
 #include "api/box/presents.h"
 #include "api/mission/missions.h"
 #include "api/user/item_arrays.h"
+#include "basics/id.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"

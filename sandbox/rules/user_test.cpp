@@ -6,6 +6,7 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/content_release.h"
+#include "state/missions_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -24,7 +25,7 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_EQ(Stock::GetOrbNum(false), 5000u);
   EXPECT_GT(state.eggList.Count(), 0);
   EXPECT_GT(state.accessoryList[0]->CombatPower, 0u);
-  EXPECT_EQ(state.NewPresentNum, 6u);
+  EXPECT_EQ(state.missions->NewPresentNum, 6u);
   EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_minamo"));
   EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
 

@@ -3,7 +3,7 @@
 
 #include "basics/helper_behaviors.h"
 #include "basics/status_manager.h"
-#include "basics/timer_action.h"
+#include "basics/unused/timer_action.h"
 #include "basics/utility.h"
 #include "basics/wait_objects.h"
 #include "engine/motion/animator.h"

@@ -4,6 +4,7 @@
 #include "boot/loading_controller.h"
 #include "master/system/home.h"
 #include "master/testing/fill_table.h"
+#include "state/home_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -29,7 +30,7 @@ TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
 
   LoadingController::HomeBannerInitialize();
   std::vector<std::string> kept;
-  for (auto& banner : game.state._mstHomeBannerNoticeList) kept.push_back(banner->Id.str());
+  for (auto& banner : game.state.home->_mstHomeBannerNoticeList) kept.push_back(banner->Id.str());
   EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));
 }
 

@@ -1,5 +1,6 @@
 // From a link of the app's own scheme to the scene that it names: "varnholt-r://quest/event?nodeid=N1&id=Q1".
 #include "api/quest/quest_list.h"
+#include "basics/id.h"
 #include "economy/shop/shop_common.h"
 #include "engine/web/url.h"
 #include "frame/platform/web_view_manager.h"
@@ -24,7 +25,7 @@ struct AppLink {
   std::optional<HOME> transition = {};  // is logged, where a banner has led here
   ShopMode shopMode = ShopMode::NONE;
   EnumShopCategory shopCategory{};
-  String shopId = ShopCommon::ALL_SHOP_ID, shopLabel = ShopItem::None;
+  String shopId = ShopCommon::ALL_SHOP_ID, shopLabel = NoId;
 };
 
 constexpr struct {
@@ -121,8 +122,7 @@ AppLink Read(const String& text) {
 
 void OpenShop(Ptr<Component> owner, const AppLink& link) {
   owner->StartTask(ShopCommon::CreateDialog(
-      owner, link.shopMode,
-      {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
+      link.shopMode, {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
 }
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {

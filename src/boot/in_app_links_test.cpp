@@ -15,6 +15,8 @@
 #include "master/enums/shops.h"
 #include "state/economy/shop_info.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -111,13 +113,13 @@ TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   auto shop = New<ShopInfo>();
   shop->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
   shop->ShopId = "bazaar";
-  VeldenManager::state->shopList.Add(shop);
+  VeldenManager::state->shops->shopList.Add(shop);
   Follow("varnholt-r://shop/exchange?id=bazaar");
   EXPECT_EQ(stage.Scene(), "Home");
   stage.Wait(1);
   stage.Tap("閉じる");
   stage.Wait(1);
-  VeldenManager::state->shopList.Clear();
+  VeldenManager::state->shops->shopList.Clear();
   Follow("varnholt-r://shop/exchange?id=bazaar");
   EXPECT_EQ(stage.Scene(), "Shop");
 }
@@ -182,8 +184,8 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   node->NodeInfo->EndDate = UINT32_MAX;
   auto category = New<QuestCategoryInfo>();
   category->NodeList.Add(node);
-  state.battleArenaQuestList.Add(category);
-  state.dodevoDidivaDisasterQuestList.Add(category);
+  state.quests->battleArenaQuestList.Add(category);
+  state.quests->dodevoDidivaDisasterQuestList.Add(category);
   EXPECT_EQ(text("battlearena"), "大闘技大会へ");
   EXPECT_EQ(text("dragonheavendisaster"), "龍天災へ");
   Platform::Current().appVersion = "1.0.5";

@@ -18,9 +18,11 @@
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
@@ -33,7 +35,7 @@ namespace {
 
 String LatestStoryQuestId() {  // null: the list has none
   auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
-  auto category = last(VeldenManager::state->mainStoryQuestList);
+  auto category = last(VeldenManager::state->quests->mainStoryQuestList);
   auto node = category ? last(category->NodeList) : nullptr;
   auto quest = node ? last(node->CommonQuestInfos) : nullptr;
   return quest ? quest->MasterQuestId : nullptr;
@@ -145,7 +147,7 @@ void LoadingController::FinishedLoadingProcess() {
     Enter(scene);
     TellLoadingSuccess(scene);
   } else if (!quest) {
-    bool hasBonus = VeldenManager::state->_loginBonusManager->HasNext();
+    bool hasBonus = VeldenManager::state->missions->_loginBonusManager->HasNext();
     String scene = hasBonus ? SceneName::LoginBonus : SceneName::Home;
     Enter(scene);
     TellLoadingSuccess(scene);

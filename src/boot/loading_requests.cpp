@@ -18,7 +18,6 @@
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "basics/game_day.h"
-#include "basics/utility.h"
 #include "boot/loading_controller.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
@@ -33,9 +32,12 @@
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/home/notification_manager.h"
+#include "state/home_state.h"
+#include "state/missions_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
+#include "state/shops_state.h"
 #include "state/story_notices.h"
 #include "state/velden_manager.h"
 
@@ -93,7 +95,8 @@ TaskOf<bool> LoadingController::Initialize() {
   if (!co_await BasicInformationRequest()) co_return false;
   co_await NextFrame();
   VeldenState& state = *VeldenManager::state;
-  state._loginBonusManager->Set(state.loginBonusInfoList, state.expiredLoginBonusInfoList);
+  state.missions->_loginBonusManager->Set(state.missions->loginBonusInfoList,
+                                          state.missions->expiredLoginBonusInfoList);
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
@@ -106,13 +109,13 @@ TaskOf<bool> LoadingController::Initialize() {
 TaskOf<bool> LoadingController::BasicInformationRequest() {
   VeldenState& state = *VeldenManager::state;
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
-  state._shopStateManager->Initialize();
-  state._shopReleaseManager->Initialize();
+  state.shops->_shopStateManager->Initialize();
+  state.shops->_shopReleaseManager->Initialize();
   if (isPastTutorial) {
     if (!co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
   } else {
-    state.loginBonusInfoList.Clear();
-    state.expiredLoginBonusInfoList.Clear();
+    state.missions->loginBonusInfoList.Clear();
+    state.missions->expiredLoginBonusInfoList.Clear();
   }
   if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
@@ -142,7 +145,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
 // All banners of this day: some begin while the player is at home.
 void LoadingController::HomeBannerInitialize() {
   GameDay today = GameDay::Today();
-  auto& banners = VeldenManager::state->_mstHomeBannerNoticeList;
+  auto& banners = VeldenManager::state->home->_mstHomeBannerNoticeList;
   banners.Clear();
   banners.AddRange(MasterHomeBannerNotice::Instance().FilterAll([&](const MasterHomeBannerNoticeRecord& banner) {
     return !banner.Id.IsNullOrEmpty() && banner.SortNo != 0 && !banner.LinkTo.IsNullOrEmpty() &&

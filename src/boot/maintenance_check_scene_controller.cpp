@@ -1,7 +1,6 @@
 // Before the title, and wherever an error leads back to: are the game's servers there for players?
 #include "api/account/account_request.h"
 #include "api/system/system.h"
-#include "basics/utility.h"
 #include "basics/wait_objects.h"
 #include "engine/platform/platform.h"
 #include "frame/menu/global_menu.h"

@@ -17,6 +17,7 @@
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -196,7 +197,7 @@ TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
   Leave();
   ExpectClosed();
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
-  EXPECT_TRUE(VeldenManager::state->StageObject->activeSelf());
+  EXPECT_TRUE(VeldenManager::state->home->StageObject->activeSelf());
 }
 
 TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {

@@ -20,6 +20,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/help_first_view.h"
 
@@ -41,7 +42,7 @@ class DisasterRoad : public QuestWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
-    for (auto& entry : VeldenManager::state->dodevoDidivaDisasterQuestList)
+    for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
@@ -300,7 +301,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
 // Only the refresh after a battle has failed, and an effect has no end.
 TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
   Begin();
-  for (auto& event : VeldenManager::state->EventInfoList)
+  for (auto& event : VeldenManager::state->quests->EventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
   Enter();
@@ -498,7 +499,7 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   Open(Dragon);
   Touch("_certificationBtn");
   WaitFor("CertificationQuestModal/Quest1");
-  for (auto& node : VeldenManager::state->dailyQuestList[0]->NodeList)
+  for (auto& node : VeldenManager::state->quests->dailyQuestList[0]->NodeList)
     node->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
   Touch("CertificationQuestModal/Quest1");
   Touch("OK");
@@ -647,8 +648,8 @@ TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
     LoadScene(nullptr, "DodevoDidivaDisaster");
     WaitFor("OK");
   };
-  auto disasters = VeldenManager::state->dodevoDidivaDisasterQuestList.ToArray();
-  VeldenManager::state->dodevoDidivaDisasterQuestList.Clear();
+  auto disasters = VeldenManager::state->quests->dodevoDidivaDisasterQuestList.ToArray();
+  VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Clear();
   load();
   Look("disaster_not_held");
   EXPECT_THAT(Texts(), Contains("龍天災が開催されていません。\n\nホームに戻ります。"));
@@ -665,7 +666,7 @@ TEST_F(DisasterRoad, ItSaysWhyItCannotBeEntered) {
 // The event has begun since the app was started, and the list of events doesn't come at first.
 TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Begin();
-  VeldenManager::state->EventInfoList.Clear();
+  VeldenManager::state->quests->EventInfoList.Clear();
   BreakCall("event/list");
   OpenQuestMap();
   Touch("龍天災");
@@ -687,7 +688,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
 // No door of the game opens these yet.
 TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
   Begin();
-  auto& disasters = VeldenManager::state->dodevoDidivaDisasterQuestList;
+  auto& disasters = VeldenManager::state->quests->dodevoDidivaDisasterQuestList;
   auto& first = disasters[0]->NodeList;
   for (int i = 1; i < disasters.Count(); ++i) first.AddRange(disasters[i]->NodeList);
   for (auto& node : first) node->NodeInfo->NodeGroupId = "dragons";

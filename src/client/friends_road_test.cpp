@@ -80,7 +80,7 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   TouchIn(0, "_followToggleButton");
   EXPECT_TRUE(IsOn(0, "_followToggleButton"));
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_FOLLOW_COUNT, None, Period::EVER), 1u);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_FOLLOW_COUNT, NoId, Period::EVER), 1u);
   Touch("フォロー");
   WaitForRows();
   EXPECT_EQ(Count(), "13");
@@ -102,14 +102,14 @@ TEST_F(FriendsRoad, EachIsLikedOnceADay) {
   EXPECT_TRUE(IsOn(1, "_likeToggleButton"));
   EXPECT_FALSE(IsTouchable("一括いいね"));
   EXPECT_EQ(OnServer().givenLikes.Count(), 12);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 12u);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 12u);
 
   StartDaysLater(1);
   OpenFriends();
   EXPECT_FALSE(IsOn(0, "_likeToggleButton"));
   Touch("一括いいね");
   Settle();
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 24u);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 24u);
 }
 
 TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
@@ -324,7 +324,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   TouchIn(0, "_likeToggleButton");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
   EXPECT_EQ(OnServer().givenLikes.Count(), 1);
-  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, None, Period::EVER), 1u);
+  EXPECT_EQ(DeedCount(OnServer(), Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER), 1u);
 
   Touch("検索");
   for (const char* call : {"recommends", "name", "friend_id"}) BreakCall(std::string("friend/search/") + call);

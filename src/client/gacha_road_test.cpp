@@ -18,6 +18,7 @@
 #include "sandbox/player/paid_orbs.h"
 #include "state/belongings.h"
 #include "state/economy/zuve_points.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -74,7 +75,7 @@ class GachaRoad : public GachaWays {
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t FreeOrbs() { return OnServer().AmountOf(ORB, "1"); }
   std::uint32_t RidersDrawn() {
-    return DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, sandbox::None, sandbox::Period::EVER);
+    return DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   static std::vector<std::string> Results() {
@@ -665,7 +666,7 @@ TEST_F(GachaRoad, TheStageStaysAwayBehindAFeaturedRidersProfile) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenGacha();
-  auto isStageShown = [] { return VeldenManager::state->StageObject->activeSelf(); };
+  auto isStageShown = [] { return VeldenManager::state->home->StageObject->activeSelf(); };
   Touch("_charaInfoButton");
   WaitFor("GachaRiderRow/_blockObject0/Thumbnail");
   app->stage.Hold("GachaRiderRow/_blockObject0/Thumbnail", 1.2);

@@ -22,6 +22,7 @@
 #include "sound/se.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/missions_state.h"
 #include "state/offer_wall.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -69,13 +70,13 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   ArriveAtHome();
   EXPECT_EQ(FindActiveObject("MonsterPos")->ChildCount(), 1);
   EXPECT_EQ(app->stage.TextOf("_totalPowerText"), Format("{0}", OnServer().bestPower));
-  VeldenManager::state->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingFlg = true;
   VisitPresents();
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
   EXPECT_TRUE(MovesLips());
   WaitForText("_talkWindowText", "待ってたよ！ 今日はどこまで走ろうか？");
   Look("home_greeting");
-  EXPECT_FALSE(VeldenManager::state->IsGreetingFlg);
+  EXPECT_FALSE(VeldenManager::state->missions->IsGreetingFlg);
   WaitForSilence();
   EXPECT_FALSE(MovesLips());
   Look("home");
@@ -118,7 +119,7 @@ TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
     if (category == "aoi") continue;
     *VeldenManager::state->favoriteTag = {category,
                                           FindById(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
-    VeldenManager::state->IsGreetingFlg = true;
+    VeldenManager::state->missions->IsGreetingFlg = true;
     VisitPresents();
     WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
     app->stage.Wait(2);
@@ -132,7 +133,7 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingFlg = true;
   VisitPresents();
   WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
   EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
@@ -145,7 +146,7 @@ TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingFlg = true;
   SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition = true;
   VisitPresents();
   SettleAtHome();  // closes the offer of passes, which leads to no greeting
@@ -307,8 +308,8 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   };
   Touch("_presentButton");
   WaitFor("受け取り履歴");
-  *VeldenManager::state->GameMissionInfo = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
-                                            {New<CommonGameMissionRecord>("初心者用ミッション1")}};
+  *VeldenManager::state->missions->GameMissionInfo = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
+                                                      {New<CommonGameMissionRecord>("初心者用ミッション1")}};
   Touch("_backButton");
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");

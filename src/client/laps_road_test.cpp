@@ -23,6 +23,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest/tally.h"
+#include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -220,7 +221,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   showLap(1);
 
   EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));
-  VeldenManager::state->questOrderList.Clear();
+  VeldenManager::state->quests->questOrderList.Clear();
   app->stage.Wait(1.1);
   EXPECT_FALSE(app->stage.IsShown("_questOrderGauge"));
 

@@ -15,6 +15,7 @@
 #include "sandbox/rule.h"
 #include "sound/audio.h"
 #include "state/belongings.h"
+#include "state/home_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
@@ -51,7 +52,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
   EXPECT_EQ(state.riderList.Count(), onServer.riders.Count());
   EXPECT_GT(state.partyList.Count(), 0);
-  EXPECT_EQ(state._mstHomeBannerNoticeList[0]->Id, "banner_gacha");
+  EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(AudioCommonSystem::CheckBgmCommonRequest());
   EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());

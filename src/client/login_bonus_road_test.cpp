@@ -8,6 +8,7 @@
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
 #include "sandbox/rules/login_bonuses.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -84,11 +85,11 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_GT(VeldenManager::state->loginBonusInfoList.Count(), 0);
+  EXPECT_GT(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->loginBonusInfoList.Count(), 0);
+  EXPECT_EQ(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 
@@ -102,9 +103,9 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   WaitForScene("LoginBonus");
   WaitUntil([&] {
     app->stage.PressBack();
-    return VeldenManager::state->_loginBonusManager->IsExistExpiredLoginBonus();
+    return VeldenManager::state->missions->_loginBonusManager->IsExistExpiredLoginBonus();
   });
-  EXPECT_FALSE(VeldenManager::state->_loginBonusManager->HasNext());
+  EXPECT_FALSE(VeldenManager::state->missions->_loginBonusManager->HasNext());
   WaitForScene("Home");
   WaitFor("ショップへ");
 }

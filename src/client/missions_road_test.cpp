@@ -23,6 +23,7 @@
 #include "sound/audio.h"
 #include "state/belongings.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/story_release_notices.h"
 #include "state/sort_filter_manager.h"
@@ -142,13 +143,14 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   WaitFor("期間限定");
   app->stage.PressBack();
   WaitForScene("Home");
-  EXPECT_EQ(VeldenManager::state->GameMissionInfo->ReceivableCountsArray[0]->Count, 2u);
+  EXPECT_EQ(VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray[0]->Count, 2u);
 }
 
 TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   StartAtMissions();
   auto ended = New<CommonGameMissionTerm>("ended", 0u, 1u, 0u, Array<Ref<CommonGameMissionRecord>>::Empty());
-  VeldenManager::state->LimitedMissionList->LimitedMissionInfoList.Insert(0, ended);  // the next list lacks it
+  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList.Insert(0,
+                                                                                    ended);  // the next list lacks it
   Touch("期間限定");
   Look("missions_limited");
   EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW", "あと9日", "2026/09/01 05:00 ～ 10/01 04:59 まで"}));
@@ -163,7 +165,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   EXPECT_FALSE(IsReceived(LIMITED, "journey_level"));
   EXPECT_TRUE(app->stage.IsShown("_leftBadge/_bgObject"));
 
-  VeldenManager::state->LimitedMissionList->LimitedMissionInfoList[1]->End = Utility::GetServerTimeNow() - 1;
+  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList[1]->End = Utility::GetServerTimeNow() - 1;
   Touch("_limitedToggleLeft");
   app->stage.Step();
   EXPECT_THAT(Texts(), Contains("すくすく")) << "takes the place of the one that has ended";

@@ -7,6 +7,7 @@
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "state/belongings.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -118,7 +119,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->loginBonusInfoList.Count(), 0);
+  EXPECT_EQ(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
   EXPECT_EQ(Held(), atNoon);

@@ -7,6 +7,7 @@
 #include "quest/orders/order_list.h"
 #include "sandbox/rules/orders.h"
 #include "state/belongings.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -29,7 +30,7 @@ class OrdersRoad : public Road {
     });
     ArriveAtHome();
     ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
-    EXPECT_EQ(VeldenManager::state->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
+    EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
     Touch("_questOrderButton");
     WaitFor("遊び方");
   }
@@ -82,7 +83,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   EXPECT_FALSE(IsTouchable("一括受け取り"));
   app->stage.PressBack();
   SettleAtHome();
-  EXPECT_EQ(VeldenManager::state->ReceivableOrderNum, 0u);
+  EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum, 0u);
 }
 
 TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {

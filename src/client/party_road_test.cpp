@@ -26,6 +26,7 @@
 #include "roster/party/pickers/rider_picker.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
+#include "state/missions_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -460,7 +461,7 @@ TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
   WaitFor("_helpButton");
   EXPECT_EQ(app->server.game.player.favoriteRider, "mio");
   EXPECT_EQ(VeldenManager::state->favoriteTag->TavrinId, "★5_yoru");
-  EXPECT_TRUE(VeldenManager::state->IsGreetingFlg);
+  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingFlg);
 }
 
 TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {

@@ -29,6 +29,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -252,12 +253,12 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   SetRowText(row->MasterItemQuestTicketId, "ruins_key");
   row->QuestTicketCost = 21;
   row->StaminaCost = 901;
-  VeldenManager::state->questOrderList.Add(New<QuestOrder>(QuestOrder{.clearNum = 3,
-                                                                      .targetClearNum = 10,
-                                                                      .questCategory = 3,
-                                                                      .questId = row->Id,
-                                                                      .dropBonusRate = 20000,
-                                                                      .proficiencyRate = 15000}));
+  VeldenManager::state->quests->questOrderList.Add(New<QuestOrder>(QuestOrder{.clearNum = 3,
+                                                                              .targetClearNum = 10,
+                                                                              .questCategory = 3,
+                                                                              .questId = row->Id,
+                                                                              .dropBonusRate = 20000,
+                                                                              .proficiencyRate = 15000}));
   NodeOf(DAILY_QUEST, row->Id)->NodeInfo->StartDate = 0;
   Open(DAILY_QUEST, row->Id, MasterItemQuestTicket::Instance().Get("ruins_key"));
   EXPECT_EQ(TextOf("_staminaCostText"), "450");

@@ -19,6 +19,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -314,7 +315,7 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
   app->stage.Wait(0.5);
   EXPECT_FALSE(WebViewManager::Instance()->IsWebViewOpen());
 
-  VeldenManager::state->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
+  VeldenManager::state->quests->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
   int lists = CallsOf("api/quest/list");
   Touch("Node0");
   Touch("OK");
@@ -323,7 +324,7 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
 
 TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
   Begin();
-  VeldenManager::state->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
+  VeldenManager::state->quests->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
   WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
   WaitForList();
   EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
@@ -333,7 +334,7 @@ TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  VeldenManager::state->mainStoryQuestList.Clear();
+  VeldenManager::state->quests->mainStoryQuestList.Clear();
   VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
   BreakCall("tower/resource");
   Touch("クエスト");

@@ -17,6 +17,7 @@
 #include "state/content_release.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_manager.h"
@@ -424,7 +425,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
 
 TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   StartWith([](SandboxPlayer&) {});
-  *VeldenManager::state->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
+  *VeldenManager::state->quests->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
   Fight(STORY_QUEST, Normal1);
   WaitForScene("QuestResult");
   ContentRelease::SetContentRelease("デイリークエスト", 0);  // not yet announced

@@ -479,7 +479,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB, {}));
+  Started opening = opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB, {}));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();

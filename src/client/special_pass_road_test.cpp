@@ -9,6 +9,7 @@
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/rules/settlement.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
@@ -91,7 +92,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_activeEffectButton");
   TouchInFront("閉じる");
-  EXPECT_TRUE(VeldenManager::state->questSkipInfo->IsInfinityCheck());
+  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsInfinityCheck());
 
   OpenShop();
   OpenCorner("Zuveポイント交換所");
@@ -158,7 +159,7 @@ TEST_F(SpecialPassRoad, TheCardFollowsAPurchaseWhoseRefreshHasFailed) {
   Touch("閉じる");
   WaitFor("_activeEffectButton");
   EXPECT_THAT(Texts(), Contains("7日後に追加購入可能"));
-  EXPECT_TRUE(VeldenManager::state->questSkipInfo->IsInfinityCheck());
+  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsInfinityCheck());
   ReadHelp("_howToButton", "_activeEffectButton");
 }
 

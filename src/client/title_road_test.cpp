@@ -21,6 +21,7 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/riding.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
@@ -329,10 +330,10 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   returnToTitle();  // registered, but not logged in
   Touch(TouchToStart);
   Touch("あとで");
-  VeldenManager::state->shopList.Add({});
+  VeldenManager::state->shops->shopList.Add({});
   returnToTitle();
   Touch(TouchToStart);
-  EXPECT_EQ(VeldenManager::state->shopList.Count(), 0);  // the title forgets the player's state
+  EXPECT_EQ(VeldenManager::state->shops->shopList.Count(), 0);  // the title forgets the player's state
   Touch("あとで");
   ExpectToArrive(Common::Define::LoadType::STREAMING);
 }

@@ -170,7 +170,7 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   EXPECT_NE(nextResult(), drawn);
   FollowToGuide("to_home_again");
   EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
-  EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, sandbox::None, sandbox::Period::EVER), 11u);
+  EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
 }
 
 // ---- the later lessons

@@ -2,13 +2,14 @@
 
 #include "models/assembly/stage_model_create.h"
 #include "state/home_stage.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
-void HomeStageScene::Kill() { VeldenManager::state->StageObject = nullptr; }
+void HomeStageScene::Kill() { VeldenManager::state->home->StageObject = nullptr; }
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
   Started stage = StartTask(GenerateStageModel());
@@ -23,7 +24,7 @@ Task GenerateStageModel() {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->StageObject = stage->ModelObj();
+  VeldenManager::state->home->StageObject = stage->ModelObj();
 }
 
 }  // namespace velden

@@ -1,5 +1,4 @@
 // The players that outlive the scenes.
-#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"

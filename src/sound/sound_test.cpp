@@ -20,6 +20,7 @@
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "sound/testing/sound_stage.h"
 #include "sound/testing/test_sounds.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -274,7 +275,7 @@ TEST_F(SceneMusicTest, ASeasonsTableEndsTheMusicThatTheTitleBegan) {
   auto season = New<OutputHomeBackgroundSchedule_ScheduleClass>();
   season->EndDate = std::numeric_limits<decltype(season->EndDate)>::max();
   season->BackgroundMusic = "Sound/bgm/main/snd_bgm_main_stqr";
-  VeldenManager::state->MstHomeBgScdlList.Add(season);
+  VeldenManager::state->home->MstHomeBgScdlList.Add(season);
   PlayToneAsMusic();
   Run(engine.MenuBgmInitialize());
   stage.Step(2);

@@ -1,5 +1,6 @@
 #include "state/adjust_sdk_manager.h"
 
+#include "basics/id.h"
 #include "engine/platform/platform.h"
 #include "master/enums/quests.h"
 #include "master/shop/money_shops.h"
@@ -82,7 +83,7 @@ String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + 
 void AdjustSDKManager::SetupPurchaseTokenDictionary() {
   _dictionaryPurchase.Clear();
   for (auto& item : MasterShopMoneyItem::Instance().Records()) {
-    bool isSold = item.CatalogId != "なし" && !item.IosProductId.IsNullOrEmpty() &&
+    bool isSold = IsId(item.CatalogId) && !item.IosProductId.IsNullOrEmpty() &&
                   !item.AndroidProductId.IsNullOrEmpty() && !item.AdEventToken.IsNullOrEmpty();
     if (isSold) _dictionaryPurchase[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
   }

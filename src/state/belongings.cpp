@@ -7,13 +7,14 @@
 #include "master/missions/mission_kinds.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/item_totals.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
 std::uint32_t VeldenManager::WaitingMissionRewards() {
   using enum EnumGameMissionType;
-  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  auto& counts = VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray;
   if (counts.IsNull()) return 0;
   std::uint32_t sum = 0;
   for (auto& waiting : counts) {

@@ -3,6 +3,7 @@
 #include "api/gacha/gacha.h"
 #include "basics/utility.h"
 #include "state/economy/draw_options.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,16 +25,16 @@ void CheckFreeGachaAfterTutorial() {
 }  // namespace
 
 void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
-  VeldenManager::state->GachaList.Clear();
+  VeldenManager::state->shops->GachaList.Clear();
   std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& banner : list)
-    if (banner->StartDate < now && now < banner->EndDate) VeldenManager::state->GachaList.Add(banner);
+    if (banner->StartDate < now && now < banner->EndDate) VeldenManager::state->shops->GachaList.Add(banner);
   CheckFreeGachaAfterTutorial();
 }
 
 void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
   if (!info) return Log::Error("CommonGachaInfo is null");
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   int index = banners.FindIndex([&](auto& banner) {
     return banner->GachaType == info->GachaType && banner->MasterGachaId == info->MasterGachaId;
   });
@@ -49,8 +50,8 @@ void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
 }
 
 void GachaBanners::CheckFreeGacha() {
-  VeldenManager::state->IsFindFreeGacha =
-      VeldenManager::state->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
+  VeldenManager::state->shops->IsFindFreeGacha =
+      VeldenManager::state->shops->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
   VeldenManager::state->onNotices.Invoke();
 }
 

@@ -6,6 +6,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
+#include "state/shops_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -37,7 +38,7 @@ class GachaListTest : public testing::Test, protected Game {
     for (auto& o : options) params.push_back(New<CommonGachaParam>(o.id, o.price, false, o.played));
     return New<CommonGachaInfo>(id, 1u, 0u, Array<Ref<CommonGachaParam>>(params), start, end);
   }
-  int Count() const { return state.GachaList.Count(); }
+  int Count() const { return state.shops->GachaList.Count(); }
 };
 
 TEST_F(GachaListTest, FindsAFreeDraw) {
@@ -60,7 +61,7 @@ TEST_F(GachaListTest, FindsAFreeDraw) {
            {"no such banner", "gone", {{"once", 0}}, false},
        }) {
     GachaBanners::SetupGachaList({Banner(c.id, c.options)});
-    EXPECT_EQ(state.IsFindFreeGacha, c.isFree) << c.what;
+    EXPECT_EQ(state.shops->IsFindFreeGacha, c.isFree) << c.what;
   }
 }
 
@@ -68,20 +69,20 @@ TEST_F(GachaListTest, FollowsWhatIsInForce) {
   GachaBanners::SetupGachaList(
       {Banner("normal", {{"any", 5}}, 50), Banner("step", {{"s1", 5}}, 0, 50), Banner("retry", {{"twice", 5}})});
   ASSERT_EQ(Count(), 1);
-  EXPECT_EQ(state.GachaList[0]->MasterGachaId, "retry");
+  EXPECT_EQ(state.shops->GachaList[0]->MasterGachaId, "retry");
 
   GachaBanners::updateGachaList(nullptr);
   GachaBanners::updateGachaList(Banner("normal", {{"any", 0}}));
   EXPECT_EQ(Count(), 1) << "a banner that was not listed stays away";
   state.TutorialStep = 5;
   GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_FALSE(state.IsFindFreeGacha) << "the badge waits for the end of the tutorial";
+  EXPECT_FALSE(state.shops->IsFindFreeGacha) << "the badge waits for the end of the tutorial";
   state.TutorialStep = TutorialComplete;
   GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_TRUE(state.IsFindFreeGacha);
+  EXPECT_TRUE(state.shops->IsFindFreeGacha);
   GachaBanners::updateGachaList(Banner("retry", {}));
   EXPECT_EQ(Count(), 0);
-  EXPECT_FALSE(state.IsFindFreeGacha);
+  EXPECT_FALSE(state.shops->IsFindFreeGacha);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "master/system/resource_images.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_record.h"
@@ -14,21 +15,22 @@
 namespace velden {
 
 Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::UpdateHomeBackGroundScheduleCache() {
-  auto* current = VeldenManager::state->MstHomeBgScdlList.Find(
+  auto* current = VeldenManager::state->home->MstHomeBgScdlList.Find(
       [](auto& schedule) { return Window{schedule->StartDate, schedule->EndDate}.IsOpen(); });
-  return VeldenManager::state->_homeBgScdCache = current ? *current : nullptr;
+  return VeldenManager::state->home->_homeBgScdCache = current ? *current : nullptr;
 }
 
 String HomeStage::GetHomeBGName() {
-  auto background = VeldenManager::state->_homeBgScdCache
+  auto background = VeldenManager::state->home->_homeBgScdCache
                         ? MasterResourceHomeBackground::Instance().Get(
-                              VeldenManager::state->_homeBgScdCache->MasterResourceHomeBackgroundId)
+                              VeldenManager::state->home->_homeBgScdCache->MasterResourceHomeBackgroundId)
                         : nullptr;
   return background && !background->Path.IsNullOrEmpty() ? background->Path : "hm_001_001_D";
 }
 
 String HomeStage::GetCurrentTimeHomeBGM() {
-  return VeldenManager::state->_homeBgScdCache ? VeldenManager::state->_homeBgScdCache->BackgroundMusic : "";
+  return VeldenManager::state->home->_homeBgScdCache ? VeldenManager::state->home->_homeBgScdCache->BackgroundMusic
+                                                     : "";
 }
 
 bool HomeStage::CheckStoreReview() {

@@ -2,6 +2,7 @@
 
 #include "api/home/home.h"
 #include "basics/utility.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -26,10 +27,10 @@ void SaveOfferWallRead(const String& offerId) {
 String OfferWall::SAVE_DATA_FOLDER_PATH() { return LocalSaveManager::SavePath(); }
 
 void OfferWall::SetupOfferWall() {
-  if (VeldenManager::state->_offerWallListOrigin.IsNullOrEmpty()) return;
+  if (VeldenManager::state->home->_offerWallListOrigin.IsNullOrEmpty()) return;
   String marks = OfferMarks();
-  auto& offers = VeldenManager::state->_offerWallList;
-  for (auto& offer : VeldenManager::state->_offerWallListOrigin) {
+  auto& offers = VeldenManager::state->home->_offerWallList;
+  for (auto& offer : VeldenManager::state->home->_offerWallListOrigin) {
     if (!offer || CheckOfferWallRead(marks, offer->OfferWallId)) continue;
     if (!offers.Any([&](auto& other) { return other->OfferWallId == offer->OfferWallId; })) offers.Add(offer);
   }
@@ -41,19 +42,19 @@ Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(std::int32_t& ind
   index = 0;
   if (type == EnumOfferWallDisplayLocationType::NONE) return nullptr;
   std::uint64_t now = Utility::GetServerTimeNow();
-  int found = VeldenManager::state->_offerWallList.FindIndex([&](auto& offer) {
+  int found = VeldenManager::state->home->_offerWallList.FindIndex([&](auto& offer) {
     return offer->DisplayLocationType == static_cast<std::uint32_t>(type) && offer->StartDate <= now &&
            now < offer->EndDate;
   });
   if (found < 0) return nullptr;
   index = found;
-  return VeldenManager::state->_offerWallList[found];
+  return VeldenManager::state->home->_offerWallList[found];
 }
 
 void OfferWall::RemoveOfferWall(std::int32_t index) {
-  if (index < 0 || index >= VeldenManager::state->_offerWallList.Count()) return;
-  SaveOfferWallRead(VeldenManager::state->_offerWallList[index]->OfferWallId);
-  VeldenManager::state->_offerWallList.RemoveAt(index);
+  if (index < 0 || index >= VeldenManager::state->home->_offerWallList.Count()) return;
+  SaveOfferWallRead(VeldenManager::state->home->_offerWallList[index]->OfferWallId);
+  VeldenManager::state->home->_offerWallList.RemoveAt(index);
 }
 
 }  // namespace velden

@@ -6,6 +6,7 @@
 #include "master/system/resource_images.h"
 #include "master/testing/fill_table.h"
 #include "state/home_stage.h"
+#include "state/home_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -16,7 +17,7 @@ using LOCATION = EnumOfferWallDisplayLocationType;
 class OfferWallTest : public testing::Test, protected Game {
  protected:
   void Offer(const char* id, LOCATION location, std::uint32_t priority, std::uint64_t end = 100) {
-    state._offerWallListOrigin.Add(
+    state.home->_offerWallListOrigin.Add(
         New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
   }
   std::string Shown(LOCATION location) {
@@ -49,13 +50,14 @@ TEST_F(OfferWallTest, ShowsEachOfferOnceTheMostImportantFirst) {
   for (const char* id : {"1", "12", "2"}) Offer(id, LOCATION::HOME, 0);
   OfferWall::SetupOfferWall();
   EXPECT_EQ(Shown(LOCATION::HOME), "2") << "an offer whose id is a part of another's has not been shown with it";
-  EXPECT_EQ(state._offerWallList.Count(), 1);
+  EXPECT_EQ(state.home->_offerWallList.Count(), 1);
 }
 
 TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
   FillTable<MasterResourceHomeBackground>("Id | Path\nsummer | hm_002_001_D\nbroken | ");
   auto schedule = [&](const char* id, std::uint64_t start, std::uint64_t end) {
-    state.MstHomeBgScdlList.Add(New<OutputHomeBackgroundSchedule_ScheduleClass>(id, "bgm_" + String(id), start, end));
+    state.home->MstHomeBgScdlList.Add(
+        New<OutputHomeBackgroundSchedule_ScheduleClass>(id, "bgm_" + String(id), start, end));
   };
   schedule("summer", 10, 20);
   schedule("broken", 20, 30);

@@ -6,6 +6,7 @@
 #include "master/quests/quest_families.h"
 #include "master/system/content_release.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -77,30 +78,30 @@ Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
   const VeldenState& state = *VeldenManager::state;
   switch (tab) {
     case EnumQuestListTabType::STORY:
-      return state.mainStoryQuestList;
+      return state.quests->mainStoryQuestList;
     case EnumQuestListTabType::EVENT:
-      return state.eventQuestList;
+      return state.quests->eventQuestList;
     case EnumQuestListTabType::DAILY:
-      return state.dailyQuestList;
+      return state.quests->dailyQuestList;
     case EnumQuestListTabType::CHALLENGE:
-      return state.challengeQuestList;
+      return state.quests->challengeQuestList;
     case EnumQuestListTabType::BATTLE_ARENA:
-      return state.battleArenaQuestList;
+      return state.quests->battleArenaQuestList;
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
-      return state.dodevoDidivaDisasterQuestList;
+      return state.quests->dodevoDidivaDisasterQuestList;
     default:
       return Categories::Empty();
   }
 }
 
 bool QuestLookups::IsDailyQuestRemainCount() {
-  return HasPlaysLeft(VeldenManager::state->dailyQuestList, "デイリークエスト");
+  return HasPlaysLeft(VeldenManager::state->quests->dailyQuestList, "デイリークエスト");
 }
 bool QuestLookups::IsEventQuestRemainCount() {
-  return HasPlaysLeft(VeldenManager::state->eventQuestList, "イベントクエスト");
+  return HasPlaysLeft(VeldenManager::state->quests->eventQuestList, "イベントクエスト");
 }
 bool QuestLookups::IsChallengeQuestRemainCount() {
-  return HasPlaysLeft(VeldenManager::state->challengeQuestList, "チャレンジクエスト");
+  return HasPlaysLeft(VeldenManager::state->quests->challengeQuestList, "チャレンジクエスト");
 }
 
 String QuestLookups::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
@@ -135,8 +136,9 @@ Ref<CommonQuestInfo> QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTa
 
 EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
   const VeldenState& s = *VeldenManager::state;
-  for (auto& categories : {s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList, s.challengeQuestList,
-                           s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList})
+  for (auto& categories :
+       {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
+        s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList})
     if (auto node = FindNode(categories, category, nodeId).node)
       return static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum);
   return EnumQuestListTabType::NONE;
@@ -144,19 +146,19 @@ EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory catego
 
 bool QuestLookups::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
   return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->IsPlayCountQuest() &&
-         IsCampaignOn(VeldenManager::state->campaignQuestCountAddList, TargetOf(*nodeInfo),
+         IsCampaignOn(VeldenManager::state->quests->campaignQuestCountAddList, TargetOf(*nodeInfo),
                       [](auto&) { return false; });
 }
 bool QuestLookups::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(VeldenManager::state->campaignQuestStaminaList, nodeInfo, questId);
+  return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, nodeInfo, questId);
 }
 bool QuestLookups::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
                                           const String& questId) {
-  return IsCampaignOn(VeldenManager::state->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
+  return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
                       [&](const String& id) { return id == questId; });
 }
 bool QuestLookups::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
-  return IsCampaignOn(VeldenManager::state->campaignProficiencyExpList, nodeInfo, questId);
+  return IsCampaignOn(VeldenManager::state->quests->campaignProficiencyExpList, nodeInfo, questId);
 }
 
 }  // namespace velden

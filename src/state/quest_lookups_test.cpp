@@ -10,6 +10,7 @@
 #include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
+#include "state/quests_state.h"
 #include "state/story_notices.h"
 #include "state/testing/game.h"
 
@@ -47,9 +48,9 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   hidden->NodeInfo->TabEnum = 3;
   auto first = Entry({Node(CATEGORY::EVENT_QUEST, "d"), hidden}), second = Entry({open});
   first->QuestCommonNodeGroupInfo->Id = "group";
-  state.dailyQuestList = {first, second};
+  state.quests->dailyQuestList = {first, second};
   open->NodeInfo->TabEnum = 2;
-  state.eventQuestList = {second};
+  state.quests->eventQuestList = {second};
 
   auto node = [](TAB tab, bool isOpenCheck) {
     return QuestLookups::GetQuestNodeInfoFromNodeId(tab, CATEGORY::DAILY_QUEST, "d", isOpenCheck);
@@ -80,9 +81,9 @@ TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
   FillTable<MasterQuestDailyNode>("Id | IsPlayCount\ncounted | 1\nfree | 0");
   auto counted = Node(CATEGORY::DAILY_QUEST, "counted", {"q"}), free = Node(CATEGORY::DAILY_QUEST, "free", {"q"});
   counted->NodeInfo->PlayCount = free->NodeInfo->PlayCount = 2;
-  state.dailyQuestList = {Entry({free})};
+  state.quests->dailyQuestList = {Entry({free})};
   EXPECT_FALSE(QuestLookups::IsDailyQuestRemainCount());
-  state.dailyQuestList.Add(Entry({counted}));
+  state.quests->dailyQuestList.Add(Entry({counted}));
   EXPECT_TRUE(QuestLookups::IsDailyQuestRemainCount());
   EXPECT_FALSE(QuestLookups::IsEventQuestRemainCount());
   for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
@@ -112,8 +113,8 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
                  {TARGET::QUEST_NODE, CATEGORY::DAILY_QUEST, "node", false, false, false, false},
                  {TARGET::NONE, CATEGORY::EVENT_QUEST, "node", false, false, false, false}}) {
     auto type = static_cast<std::uint32_t>(c.type), category = static_cast<std::uint32_t>(c.category);
-    state.campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
-    state.campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
+    state.quests->campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
+    state.quests->campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
     SCOPED_TRACE(NameOf(c.type).str());
     EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
     EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(node, ""), c.anyQuest);
@@ -121,9 +122,9 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
     EXPECT_EQ(QuestLookups::IsCampaignQuestAddCount(node), c.plays);
     EXPECT_FALSE(QuestLookups::IsCampaignQuestAddCount(story));
   }
-  state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
+  state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
   EXPECT_FALSE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
-  state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
+  state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
   EXPECT_TRUE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
   EXPECT_FALSE(QuestLookups::IsCampaignQuestStamina(nullptr, ""));
 }
@@ -150,7 +151,7 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
     return found && index == 1;
   };
   EXPECT_EQ(next(), "0 NONE - -");
-  state.mainStoryQuestList = {Entry({first, second})};
+  state.quests->mainStoryQuestList = {Entry({first, second})};
 
   EXPECT_EQ(next(), "0 MANIAC 第1章 1m");
   EXPECT_EQ(next(), "1 HARD 第2章 2h");
@@ -171,7 +172,7 @@ TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
   FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\nq | 第1章");
   auto chapter = Node(CATEGORY::STORY_QUEST, "第1章", {"q"});
   chapter->NodeInfo->TabEnum = static_cast<std::uint32_t>(TAB::STORY);
-  state.mainStoryQuestList = {Entry({chapter})};
+  state.quests->mainStoryQuestList = {Entry({chapter})};
   world.Create<Tracking>("Attribution")->_trackingTargetQuestId = "q";
   StoryNotices::UpdateTrackingTargetQuestInStory("q");
   EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared()) << "nobody has looked yet";

@@ -6,13 +6,14 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
 List<Ref<QuestNodeInfo>> StoryChapters() {
-  auto& story = VeldenManager::state->mainStoryQuestList;
+  auto& story = VeldenManager::state->quests->mainStoryQuestList;
   return story.IsNullOrEmpty() ? List<Ref<QuestNodeInfo>>::Empty() : story[0]->NodeList;
 }
 
@@ -79,26 +80,27 @@ void StoryNotices::StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex) {
 }
 
 void StoryNotices::InitTrackingTargetQuestInStory() {
-  VeldenManager::state->trackingTargetQuestClear = false;
+  VeldenManager::state->quests->trackingTargetQuestClear = false;
   if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
     String questId = attribution->GetTrackingTargetQuestId(),
            nodeId = QuestLookups::GetNodeIdFromMaster(Story, questId);
     auto quest = QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestLookups::GetTabTypeFromNodeId(Story, nodeId), Story,
                                                              nodeId, questId);
-    VeldenManager::state->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
+    VeldenManager::state->quests->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
   }
-  VeldenManager::state->initTrackingTargetQuest = true;
+  VeldenManager::state->quests->initTrackingTargetQuest = true;
 }
 
 void StoryNotices::UpdateTrackingTargetQuestInStory(const String& questId) {
   auto attribution = AdjustSDKManager::Instance();
   if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
-    VeldenManager::state->trackingTargetQuestClear = true;
+    VeldenManager::state->quests->trackingTargetQuestClear = true;
 }
 
 bool StoryNotices::IsTrackingTargetQuestInStoryCleared() {
-  return VeldenManager::state->initTrackingTargetQuest && VeldenManager::state->trackingTargetQuestClear;
+  return VeldenManager::state->quests->initTrackingTargetQuest &&
+         VeldenManager::state->quests->trackingTargetQuestClear;
 }
 
 }  // namespace velden

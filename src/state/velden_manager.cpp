@@ -3,6 +3,10 @@
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "state/home_state.h"
+#include "state/missions_state.h"
+#include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -23,24 +27,32 @@ void EmptyAll(const T&... containers) {
 VeldenState::VeldenState() {
   MakeEmpty(EmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict, tavrinListBook, eggList,
             tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList, partySkillListInfoList,
-            itemDict, memoryStoneListBook, eventPointTotalList, mainStoryQuestList, dailyQuestList, eventQuestList,
-            challengeQuestList, battleArenaQuestList, dodevoDidivaDisasterQuestList, EventInfoList,
-            campaignQuestCountAddList, campaignQuestStaminaList, campaignProficiencyExpList, questOrderList,
-            contentRelease, CompleteForcedOperationList, shopList, shopDetailList, GachaList,
-            gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList, _titleBannerList,
-            _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
+            itemDict, memoryStoneListBook, eventPointTotalList, contentRelease, CompleteForcedOperationList);
+}
+QuestsState::QuestsState() {
+  MakeEmpty(mainStoryQuestList, dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList,
+            dodevoDidivaDisasterQuestList, EventInfoList, campaignQuestCountAddList, campaignQuestStaminaList,
+            campaignProficiencyExpList, questOrderList);
+}
+ShopsState::ShopsState() { MakeEmpty(shopList, shopDetailList, GachaList); }
+MissionsState::MissionsState() {
+  MakeEmpty(gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList);
+}
+HomeState::HomeState() {
+  MakeEmpty(_titleBannerList, _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
 }
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;
   EmptyAll(s.riderList, s.riderListNoBox, s.tavrinDict, s.eggList, s.tavrinProficiencyList, s.partyList,
-           s.accessoryList, s.questOrderList, s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList,
-           s.challengeQuestList, s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList, s.shopList, s.shopDetailList,
-           s.EventInfoList, s.gameMissionZuvePointInfoList, s.campaignQuestCountAddList, s.campaignQuestStaminaList,
-           s._offerWallListOrigin, s._offerWallList);
+           s.accessoryList, s.quests->questOrderList, s.quests->mainStoryQuestList, s.quests->dailyQuestList,
+           s.quests->eventQuestList, s.quests->challengeQuestList, s.quests->battleArenaQuestList,
+           s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList, s.shops->shopDetailList, s.quests->EventInfoList,
+           s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
+           s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList);
   *s.tavrinProficiencyReleaseLimitLevel = {};
   s.partySetNo = UserLocalData::Load()->PartySetNo;
-  s.questOrderDifficulty = s.questOrderSelectedDifficulty = {};
+  s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();
   s.rewardsAreMissing = OldNote();
 }

@@ -24,6 +24,7 @@
 #include "state/home/city_bless_info.h"
 #include "state/home_stage.h"
 #include "state/level_caps.h"
+#include "state/quests_state.h"
 #include "state/roster/roster.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
@@ -50,7 +51,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   state.raidPartyList.Add(New<CommonPartyInfo>());
   state.cityBlessList.Add(New<CityBlessInfo>());
   state.contentRelease["加護"] = 1;
-  state.questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
+  state.quests->questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
   state.level = 7;
   state.partySetNo = 3;
   auto lastRise = state.tavrinProficiencyReleaseLimitLevel.get();
@@ -59,7 +60,7 @@ TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
   VeldenManager::Clear();
   EXPECT_EQ(riders.Count() + state.tavrinDict.Count() + state.partyList.Count(), 0);
   EXPECT_EQ(state.riderList, riders);
-  EXPECT_EQ(state.questOrderDifficulty, QuestOrder_EnumQuestOrderDifficulty{});
+  EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder_EnumQuestOrderDifficulty{});
   EXPECT_EQ(lastRise->LimitLevel, 0);
   EXPECT_EQ(state.partySetNo, 1) << "there is no saved choice";
   EXPECT_EQ(state.raidPartyList.Count() + state.cityBlessList.Count() + state.contentRelease.Count(), 3);

@@ -10,53 +10,28 @@
 
 namespace velden {
 
-class GameObject;
 class EmblemNewNotifyManager;
-class LoginBonusManager;
-class ShopReleaseManager;
-class ShopStateManager;
 class StoryQuestReleaseNotifyManager;
 enum class EnumItemType : std::int32_t;
-enum class QuestOrder_EnumQuestOrderDifficulty : std::int32_t;
 struct AutoQuestRestartLocalData;
 struct CityBlessInfo;
 struct CommonBoxAccessory;
 struct CommonBoxEmblem;
-struct CommonCampaignQuestCountAdd;
-struct CommonCampaignQuestProficiencyExp;
-struct CommonCampaignQuestStamina;
 struct CommonCombatPowerGroupRankingInfo;
-struct CommonEventInfo;
 struct CommonEventPointTotal;
-struct CommonGachaInfo;
 struct CommonPartyInfo;
 struct CommonProficiencyTavrinLimitLevel;
-struct CommonResourceGameMissionInfo;
 struct CommonUserMessage;
 struct EggInfo;
-struct GameMissionInfo;
-struct GameMissionZuvePointInfo;
 struct ItemInfo;
-struct LimitedMissionInfo;
-struct LoginBonusInfo;
-struct MasterHomeBannerNoticeRecord;
-struct OutputHomeBackgroundSchedule_ScheduleClass;
-struct OutputOfferWallList_ScheduleClass;
-struct OutputTitleBannerExternalLink_BannerListClass;
 struct PartySkillListInfo;
-struct PresentBoxListInfo;
-struct QuestCategoryInfo;
-struct QuestOrder;
-struct QuestSkipInfo;
 struct RiderInfo;
-struct SeasonPassPassInfo;
-struct SerialCodeListInfo;
-struct ShopDetailInfo;
-struct ShopInfo;
-struct ShopPlayerLevelUpListCanReceiveInfo;
-struct TalkSceneData;
 struct TavrinInfo;
 struct TavrinProficiencyInfo;
+struct HomeState;
+struct MissionsState;
+struct QuestsState;
+struct ShopsState;
 
 struct VeldenManager_FavoriteTag {
   String RiderCategoryId;
@@ -135,70 +110,17 @@ struct VeldenState {
   std::uint32_t _orbPay = 0;
   bool IsOrbCheck = false;  // such a request is on its way
 
-  // quests; the first story category is the main story, its nodes are the chapters in order
-  List<Ref<QuestCategoryInfo>> mainStoryQuestList;
-  List<Ref<QuestCategoryInfo>> dailyQuestList;
-  List<Ref<QuestCategoryInfo>> eventQuestList;
-  List<Ref<QuestCategoryInfo>> challengeQuestList;
-  List<Ref<QuestCategoryInfo>> battleArenaQuestList;
-  List<Ref<QuestCategoryInfo>> dodevoDidivaDisasterQuestList;
-  Lazy<QuestSkipInfo> questSkipInfo;
-  List<Ref<CommonEventInfo>> EventInfoList;
-  List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList;
-  List<Ref<CommonCampaignQuestStamina>> campaignQuestStaminaList;
-  List<Ref<CommonCampaignQuestProficiencyExp>> campaignProficiencyExpList;
-  List<Ref<QuestOrder>> questOrderList;
-  QuestOrder_EnumQuestOrderDifficulty questOrderDifficulty{};
-  QuestOrder_EnumQuestOrderDifficulty questOrderSelectedDifficulty{};
-  bool ExistNotClearOrder = false;
-  std::uint32_t ReceivableOrderNum = 0;
-  std::uint32_t AutoLapNumLimit = 1;
-  std::int32_t AutoLapRemainNum = 0;
-  std::uint32_t AutoLapStaminaMax = 0;
-  bool initTrackingTargetQuest = false;
-  bool trackingTargetQuestClear = false;
-  Lazy<TalkSceneData> talkData;
-
   // what is open; the values are EnumTutorialViewRelease
   Dictionary<String, std::uint32_t> contentRelease;
   Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
   std::uint32_t TutorialStep = 0;
   List<std::uint32_t> CompleteForcedOperationList;
 
-  // shops and draws
-  List<Ref<ShopInfo>> shopList;
-  List<Ref<ShopDetailInfo>> shopDetailList;
-  Lazy<ShopPlayerLevelUpListCanReceiveInfo> shopPlayerLevelUpCanReceiveInfo;
-  Lazy<ShopStateManager> _shopStateManager;
-  Lazy<ShopReleaseManager> _shopReleaseManager;
-  Lazy<SeasonPassPassInfo> seasonPassInfo;
-  List<Ref<CommonGachaInfo>> GachaList;
-  bool IsFindFreeGacha = false;
-
-  // missions, presents and login bonuses
-  Lazy<velden::GameMissionInfo> DailyMissionInfo;
-  Lazy<velden::GameMissionInfo> WeeklyMissionInfo;
-  Lazy<velden::GameMissionInfo> RegularMissionInfo;
-  Lazy<LimitedMissionInfo> LimitedMissionList;
-  Lazy<CommonResourceGameMissionInfo> GameMissionInfo;
-  List<Ref<GameMissionZuvePointInfo>> gameMissionZuvePointInfoList;
-  std::uint32_t NewPresentNum = 0;
-  Lazy<PresentBoxListInfo> presentBoxListInfo;
-  Lazy<SerialCodeListInfo> serialCodeListInfo;
-  List<Ref<LoginBonusInfo>> loginBonusInfoList;
-  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList;
-  Lazy<LoginBonusManager> _loginBonusManager;
-  bool IsGreetingFlg = false;  // a login bonus has just come, and the home screen shall greet
-
-  // title and home
-  List<Ref<OutputTitleBannerExternalLink_BannerListClass>> _titleBannerList;
-  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList;
-  bool BannerSpecialFlag = true;
-  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList;
-  Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin;
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList;  // still to be shown
-  Ptr<GameObject> StageObject;                                  // the stage model on show
+  // The rest by subject, each in a header of its own: quests_state.h …
+  Lazy<QuestsState> quests;
+  Lazy<ShopsState> shops;
+  Lazy<MissionsState> missions;
+  Lazy<HomeState> home;
 };
 
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "state/home/emblem_new_notify_manager.h"
 #include "state/quest/story_release_notices.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
 #include "storage/ciphers.h"
@@ -149,7 +150,7 @@ void LocalSaveManager::AllDeleteLocalData() {
   VeldenState& state = *VeldenManager::state;  // what is remembered of the files would be saved again
   state.EmblemNewNotifyManager->Load();
   *state._storyQuestReleaseNotifyManager = {};
-  *state._shopReleaseManager = {};
+  *state.shops->_shopReleaseManager = {};
   SpecialPassCommon::Init();
   SortFilterManager::Instance()->Load();
   PartySkillNewStateManager::Instance()->Delete();

@@ -7,6 +7,7 @@
 #include "frame/popups/popup.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/testing/fill_table.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/script/script_content.h"
@@ -102,7 +103,7 @@ TEST_F(ContentScripts, PlayByTouch) {
 }
 
 TEST_F(ContentScripts, PlayAutomatically) {
-  VeldenManager::state->talkData->IsAuto = true;
+  VeldenManager::state->quests->talkData->IsAuto = true;
   PlayEach([this] { Answer(1); });
 }
 

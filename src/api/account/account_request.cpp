@@ -10,6 +10,7 @@
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
+#include "state/home_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
@@ -34,7 +35,7 @@ String GraphicsName() { return Platform::Current().device.graphics; }
 void FinishedAccountAuthLoginRequest(const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.TutorialStep = answer->TutorialStep;
-  state.BannerSpecialFlag = answer->SpecialFlag;
+  state.home->BannerSpecialFlag = answer->SpecialFlag;
   Log::Debug("ログイン成功");
   state._playerName = answer->PlayerName;
   state.gameID = answer->GameId;

@@ -16,10 +16,12 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/notification_manager.h"
+#include "state/home_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/story_release_notices.h"
+#include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
 #include "storage/records/home_records.h"
@@ -73,7 +75,7 @@ TEST_F(AccountRequestTest, RegistersAndLogsIn) {
   EXPECT_EQ(WebRequestManager::state->AccessToken, "token");
   EXPECT_EQ(VeldenManager::playerName(), "アオイ");
   EXPECT_EQ(state.contentRelease["加護"] + state.contentRelease["闘技場"], 4);
-  EXPECT_FALSE(state.BannerSpecialFlag);
+  EXPECT_FALSE(state.home->BannerSpecialFlag);
   EXPECT_EQ(state.CompleteForcedOperationList.Count(), 2);
 
   auto read = requests.UserMessageReadRequest();
@@ -113,7 +115,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   audio->SetVolume(AudioMixerManager::VOLUME_TYPE_BGM, -80);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
-  state._shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
+  state.shops->_shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
   SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
@@ -129,7 +131,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(state.partySetNo, 1);
   EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
-  EXPECT_EQ(state._shopReleaseManager->GetReleaseCatalogDataCount(), 0);
+  EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
   EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);

@@ -8,6 +8,7 @@
 #include "api/shared/item.h"
 #include "net/answer_check.h"
 #include "state/modes/season_pass_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,10 +43,10 @@ Call<OutputQuestBattleArenaRankingNormaReward> ArenaRequest::ScoreRewards(const 
 }
 
 Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const {
-  SeasonPassPassInfo& known = *VeldenManager::state->seasonPassInfo;
+  SeasonPassPassInfo& known = *VeldenManager::state->shops->seasonPassInfo;
   if (known.SeasonPassId != passId) known = {.SeasonPassId = passId};  // nothing of another one, if the call fails
   return MakeRequest<OutputSeasonPassInfo>(InputSeasonPassInfo{passId}, [](const auto& answer) {
-    SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
+    SeasonPassPassInfo& pass = *VeldenManager::state->shops->seasonPassInfo;
     pass.Level = answer->Level;
     pass.Exp = answer->Exp;
     pass.IsPremium = answer->IsPremium;

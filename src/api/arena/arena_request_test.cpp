@@ -4,6 +4,7 @@
 #include "api/arena/season_pass_calls.h"
 #include "api/testing/answers.h"
 #include "state/modes/season_pass_info.h"
+#include "state/shops_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -25,7 +26,7 @@ TEST(ArenaRequestTest, ThePlayersPlaceMustLieInTheRanking) {
 
 TEST(ArenaRequestTest, ThePassTakesItsIdAtOnceAndTheRestFromTheAnswer) {
   Game game;
-  SeasonPassPassInfo& pass = *game.state.seasonPassInfo;
+  SeasonPassPassInfo& pass = *game.state.shops->seasonPassInfo;
   auto request = ArenaRequest().SeasonPassInfoRequest("spring");
   EXPECT_EQ(pass.SeasonPassId, "spring");
   Answer(request, New<OutputSeasonPassInfo>(4u, 30u, true));

@@ -19,7 +19,7 @@ VELDEN_ENUM(AccessoryRequest_SetType, NORMAL, AUTO, RESET, PARTY_EDIT_AUTO, PART
 struct AccessoryRequest {
   using SetType = AccessoryRequest_SetType;
 
-  // Changes these slots of one tag; the id "なし" empties a slot.
+  // Changes these slots of one tag; the id NoId empties a slot.
   static Call<OutputBoxAccessorySet> Equip(const List<Ref<CommonBoxAccessorySlot>>& slots, EnumPartyType partyType,
                                            std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType);
   // `levelupType` 1: the materials are items; 2: they are accessories.

@@ -23,6 +23,7 @@
 #include "master/system/tutorial.h"
 #include "state/home/city_bless_info.h"
 #include "state/home/present_box_info.h"
+#include "state/missions_state.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -183,7 +184,7 @@ TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
 }
 
 TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
-  PresentBoxListInfo& box = *state.presentBoxListInfo;
+  PresentBoxListInfo& box = *state.missions->presentBoxListInfo;
   auto openAll = PresentBoxRequest::OpenAll();
   EXPECT_EQ(PresentBoxRequest::Presents()->InputData, "");
   EXPECT_EQ(Ref<RequestTask>(openAll)->InputData, "");

@@ -4,6 +4,7 @@
 #include "api/box/presents.h"
 #include "api/shared/refill.h"
 #include "state/home/present_box_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -12,7 +13,7 @@ namespace {
 template <class Output>
 void RefillPresentBox(const Ref<Output>& answer) {
   CheckWhole(answer);
-  PresentBoxListInfo& box = *VeldenManager::state->presentBoxListInfo;
+  PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
   Refill(box.ReceivablesArray, answer->ReceivablesArray);
   Refill(box.HistoriesArray, answer->HistoriesArray);
 }

@@ -6,6 +6,7 @@
 #include "api/shared/refill.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -30,15 +31,15 @@ void FinishEventList(const Ref<OutputEventList>& answer) {
   events.RemoveAll([](auto& event) { return !event; });
   for (auto& event : events) CheckEvent(event);
   events.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
-  Refill(VeldenManager::state->EventInfoList, events.ToArray());
+  Refill(VeldenManager::state->quests->EventInfoList, events.ToArray());
 }
 
 void FinishedCampaignListRequest(const Ref<OutputCampaignList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
-  Refill(state.campaignQuestCountAddList, answer->QuestCountAddListArray);
-  Refill(state.campaignQuestStaminaList, answer->QuestStaminaListArray);
-  Refill(state.campaignProficiencyExpList, answer->QuestProficiencyExpListArray);
+  Refill(state.quests->campaignQuestCountAddList, answer->QuestCountAddListArray);
+  Refill(state.quests->campaignQuestStaminaList, answer->QuestStaminaListArray);
+  Refill(state.quests->campaignProficiencyExpList, answer->QuestProficiencyExpListArray);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
+#include "state/quests_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -12,7 +13,7 @@ namespace {
 
 TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   Game game;
-  auto& events = game.state.EventInfoList;
+  auto& events = game.state.quests->EventInfoList;
   auto request = EventRequest().EventListRequest();
   EXPECT_EQ(request->InputData, "\x90");
   auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
@@ -40,8 +41,8 @@ TEST(CampaignRequestTest, ReplacesItsThreeListsTogether) {
                                           {New<CommonCampaignQuestStamina>()},
                                           {New<CommonCampaignQuestProficiencyExp>()}});
   auto count = [&] {
-    return game.state.campaignQuestCountAddList.Count() + game.state.campaignQuestStaminaList.Count() +
-           game.state.campaignProficiencyExpList.Count();
+    return game.state.quests->campaignQuestCountAddList.Count() + game.state.quests->campaignQuestStaminaList.Count() +
+           game.state.quests->campaignProficiencyExpList.Count();
   };
   ExpectWholeOrNothing(request, answer, count);
   Answer(request, answer);

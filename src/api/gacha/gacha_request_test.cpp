@@ -13,6 +13,7 @@
 #include "master/enums/items.h"
 #include "state/belongings.h"
 #include "state/roster/roster.h"
+#include "state/shops_state.h"
 
 namespace velden {
 namespace {
@@ -26,7 +27,7 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
     state.itemDict[EnumItemType::ORB] = {{"old", 300u}};
     state.itemDict[EnumItemType::STAMINA] = {{"bread", 2u}};
-    state.GachaList.Add(Banner(0));
+    state.shops->GachaList.Add(Banner(0));
   }
   static Ref<CommonGachaInfo> Banner(std::uint32_t loops) {
     return Filled(CommonGachaInfo{
@@ -58,7 +59,7 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   EXPECT_EQ(Stock::GetOrbTotalNum(), 50);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
   EXPECT_FALSE(state.IsOrbCheck);
-  EXPECT_EQ(state.GachaList[0]->LoopCount, 1);
+  EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
   EXPECT_EQ(state.zuvePointValue, 120);
   EXPECT_EQ(draw.Answer()->ResultArray[0]->ItemId, "ren_4");
@@ -81,7 +82,7 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
 
   withoutBanner->GachaInfo = nullptr;
   Answer(draw, withoutBanner);
-  EXPECT_EQ(state.GachaList[0]->LoopCount, 0);
+  EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 0);
   EXPECT_EQ(state.zuvePointValue, 120);
 }
 

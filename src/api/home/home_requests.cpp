@@ -7,6 +7,8 @@
 #include "net/answer_check.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/login_bonus_info.h"
+#include "state/home_state.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
@@ -24,17 +26,17 @@ Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
 void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
-  Refill(state.loginBonusInfoList, answer->Info->ReceivedListArray, LoginBonusInfoOf);
-  Refill(state.expiredLoginBonusInfoList, answer->Info->ExpiredListArray, LoginBonusInfoOf);
-  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingFlg = true;
+  Refill(state.missions->loginBonusInfoList, answer->Info->ReceivedListArray, LoginBonusInfoOf);
+  Refill(state.missions->expiredLoginBonusInfoList, answer->Info->ExpiredListArray, LoginBonusInfoOf);
+  if (state.missions->loginBonusInfoList.Count() > 0) state.missions->IsGreetingFlg = true;
 }
 
 void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
   CheckWhole(answer, {"ScheduleArray"});
   VeldenState& state = *VeldenManager::state;
-  state._offerWallListOrigin.Clear();
-  state._offerWallList.Clear();
-  if (!answer->ScheduleArray.IsNull()) state._offerWallListOrigin.AddRange(answer->ScheduleArray);
+  state.home->_offerWallListOrigin.Clear();
+  state.home->_offerWallList.Clear();
+  if (!answer->ScheduleArray.IsNull()) state.home->_offerWallListOrigin.AddRange(answer->ScheduleArray);
 }
 
 }  // namespace
@@ -58,7 +60,7 @@ Ref<RequestTask> SpecialPassRequest::SpecialPassBuyRequest(const String& special
 Ref<RequestTask> HomeRequest::HomeBackGroundScheduleRequest() const {
   return MakeRequest<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
     CheckWhole(answer);
-    Refill(VeldenManager::state->MstHomeBgScdlList, answer->ScheduleArray);
+    Refill(VeldenManager::state->home->MstHomeBgScdlList, answer->ScheduleArray);
   });
 }
 

@@ -7,6 +7,8 @@
 #include "api/testing/answers.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/login_bonus_info.h"
+#include "state/home_state.h"
+#include "state/missions_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
@@ -31,16 +33,16 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
   auto answer = Filled(OutputLoginBonusReceive{
       New<CommonLoginBonusReceivedInfo>(CommonLoginBonusReceivedInfo{.ExpiredListArray = {bonus}})});
   Answer(request, answer);
-  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 1);
-  EXPECT_FALSE(state.IsGreetingFlg);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_FALSE(state.missions->IsGreetingFlg);
 
   answer->Info->ReceivedListArray = {New<CommonLoginBonusInfo>(*bonus)};
-  ExpectWholeOrNothing(request, answer, [&] { return state.loginBonusInfoList.Count(); });
+  ExpectWholeOrNothing(request, answer, [&] { return state.missions->loginBonusInfoList.Count(); });
   Answer(request, answer);
-  EXPECT_EQ(state.loginBonusInfoList[0]->Day, 3);
-  EXPECT_EQ(state.loginBonusInfoList[0]->RewardInfoList[0]->Amount, 5);
-  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 1);
-  EXPECT_TRUE(state.IsGreetingFlg);
+  EXPECT_EQ(state.missions->loginBonusInfoList[0]->Day, 3);
+  EXPECT_EQ(state.missions->loginBonusInfoList[0]->RewardInfoList[0]->Amount, 5);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_TRUE(state.missions->IsGreetingFlg);
 }
 
 TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
@@ -74,19 +76,19 @@ TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
   auto offers = OfferWallRequest().OfferWallListRequest();
   Answer(offers, New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
   EXPECT_THROW(offers->Callback("\x91\x91\xC0"), BrokenData);
-  EXPECT_EQ(state._offerWallListOrigin.Count(), 1);
-  state._offerWallList.AddRange(state._offerWallListOrigin);
+  EXPECT_EQ(state.home->_offerWallListOrigin.Count(), 1);
+  state.home->_offerWallList.AddRange(state.home->_offerWallListOrigin);
   Answer(offers, New<OutputOfferWallList>());
-  EXPECT_EQ(state._offerWallListOrigin.Count() + state._offerWallList.Count(), 0);
+  EXPECT_EQ(state.home->_offerWallListOrigin.Count() + state.home->_offerWallList.Count(), 0);
 
   auto schedule = HomeRequest().HomeBackGroundScheduleRequest();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});
   Answer(schedule, periods);
-  ExpectWholeOrNothing(schedule, periods, [&] { return state.MstHomeBgScdlList[0]; });
+  ExpectWholeOrNothing(schedule, periods, [&] { return state.home->MstHomeBgScdlList[0]; });
   auto title = TitleBannerRequest().BannerRequest();
   auto banners = Filled(OutputTitleBannerExternalLink{{New<OutputTitleBannerExternalLink::BannerListClass>(1)}});
   Answer(title, banners);
-  ExpectWholeOrNothing(title, banners, [&] { return state._titleBannerList[0]; });
+  ExpectWholeOrNothing(title, banners, [&] { return state.home->_titleBannerList[0]; });
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "api/shared/refill.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -13,7 +14,7 @@ VELDEN_API(TitleBannerExternalLink)
 Ref<RequestTask> TitleBannerRequest::BannerRequest() const {
   return MakeRequest<OutputTitleBannerExternalLink>(InputTitleBannerExternalLink{}, [](const auto& answer) {
     CheckWhole(answer);
-    Refill(VeldenManager::state->_titleBannerList, answer->BannerListArray);
+    Refill(VeldenManager::state->home->_titleBannerList, answer->BannerListArray);
   });
 }
 

@@ -8,6 +8,7 @@
 #include "net/answer_check.h"
 #include "state/home/mission_info.h"
 #include "state/home/serial_code_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -17,10 +18,10 @@ namespace {
 void FinishedMissionListRequest(const Ref<OutputGameMissionList>& answer) {
   CheckWhole(answer);
   VeldenState& state = *VeldenManager::state;
-  Refill(state.DailyMissionInfo->MissionInfoList, answer->DailyListArray);
-  Refill(state.WeeklyMissionInfo->MissionInfoList, answer->WeeklyListArray);
-  Refill(state.RegularMissionInfo->MissionInfoList, answer->RegularListArray);
-  Refill(state.LimitedMissionList->LimitedMissionInfoList, answer->LimitedListArray);
+  Refill(state.missions->DailyMissionInfo->MissionInfoList, answer->DailyListArray);
+  Refill(state.missions->WeeklyMissionInfo->MissionInfoList, answer->WeeklyListArray);
+  Refill(state.missions->RegularMissionInfo->MissionInfoList, answer->RegularListArray);
+  Refill(state.missions->LimitedMissionList->LimitedMissionInfoList, answer->LimitedListArray);
 }
 
 void FinishedMissionListCategoryRequest(EnumGameMissionType type, const OutputGameMissionListCategory& answer) {
@@ -30,10 +31,10 @@ void FinishedMissionListCategoryRequest(EnumGameMissionType type, const OutputGa
     Refill(list, records);
   };
   VeldenState& state = *VeldenManager::state;
-  if (type == DAILY) take(state.DailyMissionInfo->MissionInfoList, answer.DailyListArray);
-  if (type == WEEKLY) take(state.WeeklyMissionInfo->MissionInfoList, answer.WeeklyListArray);
-  if (type == REGULAR) take(state.RegularMissionInfo->MissionInfoList, answer.RegularListArray);
-  if (type == LIMITED) take(state.LimitedMissionList->LimitedMissionInfoList, answer.LimitedListArray);
+  if (type == DAILY) take(state.missions->DailyMissionInfo->MissionInfoList, answer.DailyListArray);
+  if (type == WEEKLY) take(state.missions->WeeklyMissionInfo->MissionInfoList, answer.WeeklyListArray);
+  if (type == REGULAR) take(state.missions->RegularMissionInfo->MissionInfoList, answer.RegularListArray);
+  if (type == LIMITED) take(state.missions->LimitedMissionList->LimitedMissionInfoList, answer.LimitedListArray);
 }
 
 Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& group) {
@@ -47,13 +48,13 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
 
 void FinishedMissionZuvePointListRequest(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
-  Refill(VeldenManager::state->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
+  Refill(VeldenManager::state->missions->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
   VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
 }
 
 void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answer) {
   CheckWhole(answer);
-  SerialCodeListInfo& campaigns = *VeldenManager::state->serialCodeListInfo;
+  SerialCodeListInfo& campaigns = *VeldenManager::state->missions->serialCodeListInfo;
   Refill(campaigns.SerialCodeListArray, answer->SerialListArray, [](auto& campaign) {
     return New<SerialCodeInfo>(campaign.Id, campaign.DisplayName, campaign.ValueNow, campaign.ValueMax,
                                campaign.IsClear, campaign.IsFinished, campaign.Code, campaign.TrackingCode);

@@ -7,6 +7,7 @@
 #include "master/missions/mission_kinds.h"
 #include "state/home/mission_info.h"
 #include "state/home/serial_code_info.h"
+#include "state/missions_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -16,7 +17,7 @@ namespace {
 class GameMissionRequestTest : public testing::Test, protected Game {
  protected:
   static Array<Ref<CommonGameMissionRecord>> Mission(const char* id) { return {New<CommonGameMissionRecord>(id)}; }
-  int DailyCount() const { return state.DailyMissionInfo->MissionInfoList.Count(); }
+  int DailyCount() const { return state.missions->DailyMissionInfo->MissionInfoList.Count(); }
 };
 
 TEST_F(GameMissionRequestTest, ListsAreAskedForWithoutABody) {
@@ -32,18 +33,18 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
   Answer(GameMissionRequest::Missions(), all);
   Answer(GameMissionRequest::Missions(), all);
   EXPECT_EQ(DailyCount(), 1);
-  EXPECT_EQ(state.LimitedMissionList->LimitedMissionInfoList[0]->Id, "t");
+  EXPECT_EQ(state.missions->LimitedMissionList->LimitedMissionInfoList[0]->Id, "t");
 
   auto weekly = GameMissionRequest::MissionsOf(EnumGameMissionType::WEEKLY);
   auto beginner = GameMissionRequest::MissionsOf(EnumGameMissionType::BEGINNER);
   auto later = Filled(OutputGameMissionListCategory{.DailyListArray = Mission("d2"), .WeeklyListArray = Mission("w2")});
   later->RegularListArray = nullptr;
   Answer(beginner, later);
-  EXPECT_EQ(state.WeeklyMissionInfo->MissionInfoList[0]->Id, "w");
+  EXPECT_EQ(state.missions->WeeklyMissionInfo->MissionInfoList[0]->Id, "w");
   Answer(weekly, later);
-  EXPECT_EQ(state.WeeklyMissionInfo->MissionInfoList[0]->Id, "w2");
-  EXPECT_EQ(state.DailyMissionInfo->MissionInfoList[0]->Id, "d");
-  EXPECT_EQ(state.RegularMissionInfo->MissionInfoList[0]->Id, "r");
+  EXPECT_EQ(state.missions->WeeklyMissionInfo->MissionInfoList[0]->Id, "w2");
+  EXPECT_EQ(state.missions->DailyMissionInfo->MissionInfoList[0]->Id, "d");
+  EXPECT_EQ(state.missions->RegularMissionInfo->MissionInfoList[0]->Id, "r");
 }
 
 TEST_F(GameMissionRequestTest, RewardsAreReceivedWholeByOneManyOrAllOfATerm) {
@@ -66,17 +67,17 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
   group->GameMissionListArray = {New<CommonGameMissionZuvePointRecord>("m", 3u, 4u, true, false, 500u)};
   auto zuve = Filled(OutputGameMissionZuvePointList{{group}, 1500});
   ExpectWholeOrNothing(GameMissionRequest::ZuvePoints(), zuve,
-                       [&] { return state.gameMissionZuvePointInfoList.Count(); });
+                       [&] { return state.missions->gameMissionZuvePointInfoList.Count(); });
   Answer(GameMissionRequest::ZuvePoints(), zuve);
-  EXPECT_EQ(state.gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
+  EXPECT_EQ(state.missions->gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
   EXPECT_EQ(state.zuvePointValue, 1500);
 
   auto request = SerialCodeRequest::Codes();
   auto codes = Filled(OutputGameMissionSerialList{{New<CommonGameMissionSerialRecord>(
       CommonGameMissionSerialRecord{.DisplayName = "夏", .Code = "AB12", .TrackingCode = "7"})}});
-  ExpectWholeOrNothing(request, codes, [&] { return state.serialCodeListInfo->SerialCodeListArray.Count(); });
+  ExpectWholeOrNothing(request, codes, [&] { return state.missions->serialCodeListInfo->SerialCodeListArray.Count(); });
   Answer(request, codes);
-  EXPECT_EQ(state.serialCodeListInfo->SerialCodeListArray[0]->Code, "AB12");
+  EXPECT_EQ(state.missions->serialCodeListInfo->SerialCodeListArray[0]->Code, "AB12");
 }
 
 }  // namespace

@@ -12,7 +12,7 @@ VELDEN_ENUM(EnumObservationState, NONE, NOT_OPEN, NOT_STARTED, STARTED, RETURN_O
 VELDEN_ENUM(EnumObservationPartyOrder, ONE = 1, TWO, THREE)
 
 struct CommonObservationTag {
-  String MasterRiderId;  // "なし" in an empty slot, as the next
+  String MasterRiderId;  // NoId in an empty slot, as the next
   String MasterTavrinId;
 };
 

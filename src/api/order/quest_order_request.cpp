@@ -5,6 +5,7 @@
 #include "api/shared/refill.h"
 #include "net/answer_check.h"
 #include "state/quest/quest_order.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -46,10 +47,10 @@ void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
   using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
   CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
   VeldenState& state = *VeldenManager::state;
-  Refill(state.questOrderList, CheckedOrders(*answer).ToArray());
-  state.questOrderDifficulty = static_cast<Difficulty>(answer->Difficulty);
-  if (state.questOrderSelectedDifficulty == Difficulty::NONE)
-    state.questOrderSelectedDifficulty = state.questOrderDifficulty;
+  Refill(state.quests->questOrderList, CheckedOrders(*answer).ToArray());
+  state.quests->questOrderDifficulty = static_cast<Difficulty>(answer->Difficulty);
+  if (state.quests->questOrderSelectedDifficulty == Difficulty::NONE)
+    state.quests->questOrderSelectedDifficulty = state.quests->questOrderDifficulty;
 }
 
 }  // namespace

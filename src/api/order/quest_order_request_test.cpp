@@ -4,6 +4,7 @@
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "state/quest/quest_order.h"
+#include "state/quests_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -14,7 +15,7 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   using Order = OutputOrderList::OrdersClass;
   using enum QuestOrder::EnumQuestOrderDifficulty;
   Game game;
-  auto& orders = game.state.questOrderList;
+  auto& orders = game.state.quests->questOrderList;
   auto request = QuestOrderRequest().OrderListRequest();
   EXPECT_EQ(request->InputData, "");
   auto first = New<Order>(Order{
@@ -31,12 +32,12 @@ TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
   EXPECT_THROW(Answer(request, answer), BrokenData);
   EXPECT_THROW(Answer(request, New<OutputOrderList>(nullptr, 9u)), BrokenData);
   EXPECT_EQ(orders.Count(), 3);
-  EXPECT_EQ(game.state.questOrderDifficulty, HARD);
+  EXPECT_EQ(game.state.quests->questOrderDifficulty, HARD);
 
   Answer(request, New<OutputOrderList>(nullptr, 1u));
   EXPECT_EQ(orders.Count(), 0);
-  EXPECT_EQ(game.state.questOrderDifficulty, EASY);
-  EXPECT_EQ(game.state.questOrderSelectedDifficulty, HARD);
+  EXPECT_EQ(game.state.quests->questOrderDifficulty, EASY);
+  EXPECT_EQ(game.state.quests->questOrderSelectedDifficulty, HARD);
 }
 
 }  // namespace

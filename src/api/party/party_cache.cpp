@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/battle/active_skills.h"
 #include "master/cities/cities.h"
 #include "master/items/memory_stones.h"
@@ -19,13 +19,9 @@ namespace {
 // A rider or tavrin that no table knows leaves its place empty, as a choice that no table knows is none.
 void ForgetWhatHasGone(CommonPartyTag& tag) {
   if (HasGone<MasterRider>(tag.Rider->RiderId) || HasGone<MasterRiderCategory>(tag.Rider->CategoryId))
-    *tag.Rider = {.CategoryId = "なし",
-                  .RarityId = 1,
-                  .RiderId = "なし",
-                  .Level = 1,
-                  .MaxLevel = 1,
-                  .SelectedActiveSkill = "なし"};
-  bool hasRider = Utility::CheckExistIDValue(tag.Rider->RiderId);
+    *tag.Rider = {
+        .CategoryId = NoId, .RarityId = 1, .RiderId = NoId, .Level = 1, .MaxLevel = 1, .SelectedActiveSkill = NoId};
+  bool hasRider = IsId(tag.Rider->RiderId);
   if (!hasRider || HasGone<MasterTavrin>(tag.Tavrin->TavrinId) || HasGone<MasterTavrinCategory>(tag.Tavrin->CategoryId))
     *tag.Tavrin = *PartyRecords::CreatePartyTavrinInfo(nullptr);
   ForgetGone<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill);

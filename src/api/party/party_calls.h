@@ -45,7 +45,7 @@ struct InputPartySetTag {
   std::uint32_t PartyType{};
   std::uint32_t PartySetNo{};
   std::uint32_t TagOrder{};
-  String RiderId;  // "なし" empties the tag
+  String RiderId;  // NoId empties the tag
   String TavrinId;
   Array<String> TagPassiveSkillListArray;  // that the pair can use: the server keeps them with the tag
 };

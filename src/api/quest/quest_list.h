@@ -32,7 +32,7 @@ struct OutputQuestList {
   Array<String> OrderQuestIdsArray;
 };
 
-// A story chapter, or a node of another category. An id that is empty or "なし" names nothing. Times are Unix seconds.
+// A story chapter, or a node of another category. An id that is empty or NoId names nothing. Times are Unix seconds.
 struct CommonQuestCommonNode {
   String Id;
   std::uint32_t TabEnum{};

@@ -3,6 +3,7 @@
 #include "engine/objects/log.h"
 #include "net/answer_check.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_marks.h"
@@ -34,12 +35,12 @@ class QuestListBuilder {
       live.Clear();
       live.AddRange(built);
     };
-    refill(state.mainStoryQuestList, _story);
-    refill(state.eventQuestList, _event.entries);
-    refill(state.dailyQuestList, _daily.entries);
-    refill(state.challengeQuestList, _challenge.entries);
-    refill(state.battleArenaQuestList, _arena);
-    refill(state.dodevoDidivaDisasterQuestList, _disaster);
+    refill(state.quests->mainStoryQuestList, _story);
+    refill(state.quests->eventQuestList, _event.entries);
+    refill(state.quests->dailyQuestList, _daily.entries);
+    refill(state.quests->challengeQuestList, _challenge.entries);
+    refill(state.quests->battleArenaQuestList, _arena);
+    refill(state.quests->dodevoDidivaDisasterQuestList, _disaster);
     state.questListGetTotalCombatPower = state.maxTotalCombatPower;
   }
 

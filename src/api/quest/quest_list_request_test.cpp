@@ -1,5 +1,6 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/answers.h"
+#include "state/quests_state.h"
 #include "state/testing/quest_game.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_marks.h"
@@ -35,23 +36,23 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
       .BattleArenaNodeListArray = {OpenNode("cup"), OpenNode("league")},
       .DodevoDidivaDisasterNodeListArray = {OpenNode("storm"), OpenNode("flood"), OpenNode("storm")}};
   state.maxTotalCombatPower = 900;
-  auto held = state.dailyQuestList;
+  auto held = state.quests->dailyQuestList;
   Receive(list);
-  EXPECT_EQ(Shown(state.mainStoryQuestList), "[one two][side]");
-  EXPECT_EQ(Shown(state.eventQuestList), "[a d][b][c]");
+  EXPECT_EQ(Shown(state.quests->mainStoryQuestList), "[one two][side]");
+  EXPECT_EQ(Shown(state.quests->eventQuestList), "[a d][b][c]");
   EXPECT_EQ(Shown(held), "[e][x y]");
-  EXPECT_EQ(Shown(state.challengeQuestList), "");
-  EXPECT_EQ(Shown(state.battleArenaQuestList), "[cup league]");
-  EXPECT_EQ(Shown(state.dodevoDidivaDisasterQuestList), "[storm storm][flood]");
-  EXPECT_EQ(state.eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
+  EXPECT_EQ(Shown(state.quests->challengeQuestList), "");
+  EXPECT_EQ(Shown(state.quests->battleArenaQuestList), "[cup league]");
+  EXPECT_EQ(Shown(state.quests->dodevoDidivaDisasterQuestList), "[storm storm][flood]");
+  EXPECT_EQ(state.quests->eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
   EXPECT_EQ(state.questListGetTotalCombatPower, 900u);
 
   list.StoryNodeListArray = {OpenNode("new", "なし", {OpenQuest("wolf")})};
-  ExpectWholeOrNothing(QuestRequest::QuestListRequest(), Filled(list), [&] { return Shown(state.mainStoryQuestList); },
-                       {".OrderQuestIdsArray"});
+  ExpectWholeOrNothing(QuestRequest::QuestListRequest(), Filled(list),
+                       [&] { return Shown(state.quests->mainStoryQuestList); }, {".OrderQuestIdsArray"});
 
   Receive({.CommissionNodeListArray = {OpenNode("x")}, .CommissionTabEnum = 1});
-  EXPECT_EQ(Shown(state.mainStoryQuestList) + Shown(held) + Shown(state.battleArenaQuestList), "");
+  EXPECT_EQ(Shown(state.quests->mainStoryQuestList) + Shown(held) + Shown(state.quests->battleArenaQuestList), "");
 }
 
 TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
@@ -82,7 +83,7 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
 
   WriteLocalList("newQuest.dat", "", "\xC1");
   Receive({.StoryNodeListArray = {OpenNode("next")}});
-  EXPECT_EQ(Shown(state.mainStoryQuestList), "[next]") << "a damaged file of marks doesn't hold the list up";
+  EXPECT_EQ(Shown(state.quests->mainStoryQuestList), "[next]") << "a damaged file of marks doesn't hold the list up";
   EXPECT_EQ(LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList.Count(), 0);
 }
 

@@ -16,6 +16,7 @@
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/profile.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "state/quest/quest_manager.h"
@@ -32,8 +33,7 @@ std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint3
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
   if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
-  return New<CommonPartyInfo>(
-      CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = "なし"});
+  return New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = NoId});
 }
 
 template <class Input>

@@ -11,6 +11,7 @@
 #include "net/answer_check.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -51,7 +52,7 @@ List<Ref<RequestTask>> QuestRequest::OverdueLists() {
 
 Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
   return MakeRequest<OutputQuestSkipInfo>(
-      InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->questSkipInfo->Set(*answer); });
+      InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }
 
 Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,

@@ -16,6 +16,7 @@
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -60,10 +61,10 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
   ExpectWholeOrNothing(points, totals, [&] { return state.eventPointTotalList.Count(); });
 
   Answer(QuestRequest::QuestSkipInfoRequest(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
-  EXPECT_EQ(state.questSkipInfo->SkipCount, 2u);
+  EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 2u);
   for (std::uint64_t now : {100, 101}) {
     SetServerTime(now);
-    EXPECT_EQ(state.questSkipInfo->IsInfinityCheck(), now == 100);
+    EXPECT_EQ(state.quests->questSkipInfo->IsInfinityCheck(), now == 100);
   }
 }
 

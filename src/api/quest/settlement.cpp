@@ -19,6 +19,7 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -150,7 +151,7 @@ List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
     added.Add(release->ContentReleaseId);
   }
   quest.ShopReleaseCatalogList.AddRange(answer.ShopReleaseCatalogListArray);
-  state._shopReleaseManager->AddSave(answer.ShopReleaseCatalogListArray);
+  state.shops->_shopReleaseManager->AddSave(answer.ShopReleaseCatalogListArray);
   return added;
 }
 

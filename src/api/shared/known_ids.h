@@ -1,24 +1,25 @@
 // Ids in answers whose rows the tables may lack. The title asks for some before all tables are loaded.
 #pragma once
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "net/answer_check.h"
 
 namespace velden {
 
-// An id that names nothing (empty, "なし") passes.
+// An id that names nothing (empty, NoId) passes.
 template <class Table>
 void CheckKnownIfLoaded(const String& id) {
-  if (Utility::CheckExistIDValue(id) && Table::Instance().Count() > 0) CheckKnown<Table>(id);
+  if (IsId(id) && Table::Instance().Count() > 0) CheckKnown<Table>(id);
 }
 
 // It names something that has left the tables, or hasn't come yet.
 template <class Table>
 bool HasGone(const String& id) {
-  return Utility::CheckExistIDValue(id) && Table::Instance().Count() > 0 && !Table::Instance().ContainsKey(id);
+  return IsId(id) && Table::Instance().Count() > 0 && !Table::Instance().ContainsKey(id);
 }
 template <class... Tables>
 void ForgetGone(String& id) {  // none of the tables has it: nothing is chosen
-  if ((HasGone<Tables>(id) && ...)) id = "なし";
+  if ((HasGone<Tables>(id) && ...)) id = NoId;
 }
 template <class Table, class Record>
 Array<Ref<Record>> WithoutGone(const Array<Ref<Record>>& records, String Record::* id) {

@@ -10,6 +10,7 @@
 #include "master/enums/items.h"
 #include "net/answer_check.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -47,7 +48,7 @@ Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& li
 
 void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
   CheckWhole(answer);
-  auto& details = VeldenManager::state->shopDetailList;
+  auto& details = VeldenManager::state->shops->shopDetailList;
   details.Clear();
   DateLimits limits;
   for (auto& detail : answer->ShopDetailsArray)
@@ -57,7 +58,7 @@ void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
 
 void FinishedShopPlayerLevelUpListCanReceive(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer) {
   CheckWhole(answer);
-  ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shopPlayerLevelUpCanReceiveInfo;
+  ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo;
   Refill(packs.PurchasedListArray, answer->PurchasedListArray);
   Refill(packs.CanReceiveListArray, answer->CanReceiveListArray);
 }
@@ -76,7 +77,7 @@ void CheckGoods(const Ref<Output>& answer) {
 Ref<RequestTask> ShopRequest::Shops(std::uint32_t shopCategoryId) {
   return MakeRequest<OutputShopList>(InputShopList{shopCategoryId}, [shopCategoryId](auto answer) {
     CheckWhole(answer);
-    auto& shops = VeldenManager::state->shopList;
+    auto& shops = VeldenManager::state->shops->shopList;
     shops.RemoveAll([&](auto& shop) { return shopCategoryId == 0 || shop->ShopCategoryId == shopCategoryId; });
     DateLimits limits;
     for (auto& shop : answer->ShopsArray) shops.Add(ShopInfoOf(*shop, limits));

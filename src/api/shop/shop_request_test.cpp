@@ -8,6 +8,7 @@
 #include "basics/define.h"
 #include "master/enums/items.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -20,7 +21,7 @@ class ShopRequestTest : public testing::Test, protected Game {
   }
   std::string ShopIds() const {
     std::string ids;
-    for (auto& shop : state.shopList) ids += shop->ShopId.str() + ";";
+    for (auto& shop : state.shops->shopList) ids += shop->ShopId.str() + ";";
     return ids;
   }
 };
@@ -53,7 +54,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
         CommonShopCatalog{.ResetDate = latest, .StartDate = c.entry.first, .EndDate = c.entry.second});
     auto shop = New<CommonShopInformation>(1u, "a", Array<Ref<CommonShopCatalog>>{entry}, c.shop.first, c.shop.second);
     Answer(ShopRequest::Shops(0), Filled(OutputShopList{{shop}}));
-    const ShopInfo& cached = *state.shopList[0];
+    const ShopInfo& cached = *state.shops->shopList[0];
     EXPECT_EQ(Period(cached.StartDate, cached.EndDate), c.cachedShop);
     EXPECT_EQ(Period(cached.CatalogsArray[0]->StartDate, cached.CatalogsArray[0]->EndDate), c.cachedEntry);
     EXPECT_EQ(cached.CatalogsArray[0]->ResetDate, 0);

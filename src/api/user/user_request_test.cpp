@@ -21,6 +21,8 @@
 #include "master/system/constants.h"
 #include "state/belongings.h"
 #include "state/home/notification_manager.h"
+#include "state/missions_state.h"
+#include "state/quests_state.h"
 #include "state/roster/roster.h"
 
 namespace velden {
@@ -53,7 +55,7 @@ TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   state.eggList.Add(New<EggInfo>());
   state.tavrinDict["gone"] = {};
-  state.NewPresentNum = 9;
+  state.missions->NewPresentNum = 9;
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {
       New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
@@ -71,7 +73,7 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   ASSERT_EQ(state.tavrinDict.Count(), 1);
   EXPECT_EQ(state.tavrinDict.At("aoi")[0]->NickName, "ポチ");
   EXPECT_EQ(state.tavrinProficiencyList[0]->MasterTavrinCategoryId, "shizuku");
-  EXPECT_EQ(state.NewPresentNum, 9) << "nobody asked for it";
+  EXPECT_EQ(state.missions->NewPresentNum, 9) << "nobody asked for it";
   EXPECT_EQ(state.eggList.Count(), 1);
 
   answer = Nothing();
@@ -79,7 +81,7 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
   Answer(requests.UserResourceRequest({.BoxEgg = true, .QuestOrder = true}), answer);
   EXPECT_EQ(state.eggList.Count(), 0);
-  EXPECT_EQ(state.ReceivableOrderNum, 2);
+  EXPECT_EQ(state.quests->ReceivableOrderNum, 2);
   EXPECT_EQ(state.riderList.Count(), 2);
 }
 

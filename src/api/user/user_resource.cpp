@@ -18,6 +18,8 @@
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "state/home/city_bless_info.h"
+#include "state/missions_state.h"
+#include "state/quests_state.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -99,14 +101,14 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   }
   if (answer.BoxEggArray.Count()) SetEgg(state, answer.BoxEggArray[0]);
   if (answer.BoxCityBlessArray.Count()) SetCityBless(state, answer.BoxCityBlessArray[0]);
-  if (asked.GameMissionInfo) state.GameMissionInfo = answer.GameMissionInfo;
-  if (asked.NewPresent) state.NewPresentNum = answer.NewPresentNum;
+  if (asked.GameMissionInfo) state.missions->GameMissionInfo = answer.GameMissionInfo;
+  if (asked.NewPresent) state.missions->NewPresentNum = answer.NewPresentNum;
   if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
   if (answer.BoxEmblemArray.Count())
     Refill(state.EmblemList, WithoutGone<MasterItemEmblem>(answer.BoxEmblemArray[0], &CommonBoxEmblem::MasterEmblemId));
   if (asked.QuestOrder) {
-    state.ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
-    state.ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;
+    state.quests->ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
+    state.quests->ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;
   }
 
   bool hasItems = !items.IsNull();

@@ -1,7 +1,7 @@
 #include "battle/enemy_detail/enemy_parts.h"
 
 #include "basics/children.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/skills/passive_skill.h"
 #include "master/battle/passive_skills.h"
 #include "state/roster/roster_texts.h"
@@ -31,7 +31,7 @@ void EnemyPassiveList::Set(const BattleEnemyUnitRecord& enemy) {
 
 template <class Skills>
 void EnemyPassiveList::AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType) {
-  auto row = Utility::CheckExistIDValue(id) ? Skills::Instance().Get(id) : nullptr;
+  auto row = IsId(id) ? Skills::Instance().Get(id) : nullptr;
   if (!row || row->DisplayName == "なし") return;
   _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));
   _passivePrefab.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);

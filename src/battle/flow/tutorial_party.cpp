@@ -4,7 +4,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "master/riders/riders.h"
@@ -17,14 +17,13 @@ namespace velden {
 namespace {
 
 Ref<CommonPartyTag> CreateDefaultCommonPartyTag(std::uint32_t index) {
-  constexpr auto None = "なし";
   return New<CommonPartyTag>(
       CommonPartyTag{.Order = index,
-                     .Rider = New<CommonPartyRider>(CommonPartyRider{.RiderId = "", .SelectedActiveSkill = None}),
+                     .Rider = New<CommonPartyRider>(CommonPartyRider{.RiderId = "", .SelectedActiveSkill = NoId}),
                      .Tavrin = New<CommonPartyTavrin>(CommonPartyTavrin{
-                         .NickName = "", .TavrinId = "", .SelectedActiveSkill1 = None, .SelectedActiveSkill2 = None}),
-                     .TagActiveSkill = None,
-                     .CityBless = None,
+                         .NickName = "", .TavrinId = "", .SelectedActiveSkill1 = NoId, .SelectedActiveSkill2 = NoId}),
+                     .TagActiveSkill = NoId,
+                     .CityBless = NoId,
                      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
                      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
 }
@@ -32,7 +31,7 @@ Ref<CommonPartyTag> CreateDefaultCommonPartyTag(std::uint32_t index) {
 // The battle works out the stats from the ids and levels.
 Ref<CommonPartyTag> CreateTutorialTag(std::uint32_t index, const String& tagId) {
   Ref<CommonPartyTag> tag = CreateDefaultCommonPartyTag(index);
-  if (!Utility::CheckExistIDValue(tagId)) return tag;
+  if (!IsId(tagId)) return tag;
   auto row = MasterTutorialIntroductionTag::Instance().Get(tagId);
   auto rider = MasterRider::Instance().Get(row->MasterRiderId);
   auto tavrin = MasterTavrin::Instance().Get(row->MasterTavrinId);
@@ -64,8 +63,8 @@ void CreateTutorialParty(const String& partyName) {
                                            .TagListArray = {CreateTutorialTag(0, row->MasterTutorialOnlyTag1),
                                                             CreateTutorialTag(1, row->MasterTutorialOnlyTag2),
                                                             CreateTutorialTag(2, row->MasterTutorialOnlyTag3)},
-                                           .MemoryStone = "なし",
-                                           .PartySkill = "なし"}));
+                                           .MemoryStone = NoId,
+                                           .PartySkill = NoId}));
   state.partySetNo = static_cast<std::uint32_t>(state.partyList.Count());
 }
 

@@ -15,6 +15,7 @@
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,7 +43,7 @@ void UIBattleMenuController::CloseAutoLapNumberPopup() {
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
   // The tally begins with the season pass as it stands.
   if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST &&
-      VeldenManager::state->seasonPassInfo->SeasonPassId.IsNullOrEmpty()) {
+      VeldenManager::state->shops->seasonPassInfo->SeasonPassId.IsNullOrEmpty()) {
     LoadingDisp::ShowMiniLoading(/*isTouchInvalid=*/true);
     ArenaRequest arena;
     if (auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId)) {

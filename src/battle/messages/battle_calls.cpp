@@ -1,6 +1,5 @@
 #include "battle/messages/battle_calls.h"
 
-#include "basics/utility.h"
 #include "battle/messages/battle_title.h"
 #include "battle/messages/call_ins.h"
 #include "engine/objects/templates.h"

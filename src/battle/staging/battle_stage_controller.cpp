@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "api/quest/battle_start.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/battle.h"
@@ -32,8 +32,7 @@ constexpr auto FallbackStage = "st_001_001_D";
 
 bool HasBoss(const String& enemyPartyId) {
   constexpr std::uint32_t Yes = 2;
-  auto party =
-      Utility::CheckExistIDValue(enemyPartyId) ? MasterBattleEnemyParty::Instance().Get(enemyPartyId) : nullptr;
+  auto party = IsId(enemyPartyId) ? MasterBattleEnemyParty::Instance().Get(enemyPartyId) : nullptr;
   return party && (party->IsBoss1 == Yes || party->IsBoss2 == Yes || party->IsBoss3 == Yes);
 }
 
@@ -111,7 +110,7 @@ int BattleStageController::GetBGMRequestNo(int blockNo) {
     Log::Debug(Format("MasterBattleBackgroundRecord(block No = {0}) is Empty", blockNo));
     return -1;
   }
-  if (!Utility::CheckExistIDValue(block.OverwriteBgm))
+  if (!IsId(block.OverwriteBgm))
     return static_cast<int>(background->DefaultBgm) + (HasBoss(block.MasterBattleEnemyPartyId) ? BossMusicOffset : 0);
   int number = -1;
   std::string_view digits = block.OverwriteBgm.view();

@@ -1,5 +1,6 @@
 #include "battle/terms/mission_rows.h"
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -17,7 +18,7 @@ void MissionText::SetQuestMission(EnumQuestCategory questCategory, const String&
 }
 
 void MissionText::SetMissionComplete(const String& missionId) {
-  bool exists = Utility::CheckExistIDValue(missionId);
+  bool exists = IsId(missionId);
   gameObject().SetActive(exists);
   if (exists) _missionText->text = missionId;
   IsDone = true;

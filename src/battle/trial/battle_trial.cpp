@@ -2,7 +2,6 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"

@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/core/kinds.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -22,8 +23,6 @@
 namespace velden {
 namespace {
 
-constexpr auto NothingChosen = "なし";
-
 // In a raid, the stats come from the roster.
 void OwnMembersOf(const CommonPartyTag& tag) {
   VeldenState& state = *VeldenManager::state;
@@ -40,7 +39,7 @@ void OwnMembersOf(const CommonPartyTag& tag) {
 }
 
 String LearnedSkill(const List<String>& learned, int fromLast, int needed = 1) {
-  if (learned.Count() < needed) return NothingChosen;
+  if (learned.Count() < needed) return NoId;
   return learned[learned.Count() - 1 - fromLast % learned.Count()];
 }
 
@@ -94,7 +93,7 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
                             .SelectedActiveSkill1 = LearnedSkill(tavrinSkills, tag.skillShift),
                             .SelectedActiveSkill2 = LearnedSkill(tavrinSkills, tag.skillShift + 1, 2)}),
       .TagActiveSkill = LearnedSkill(SkillLists::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
-      .CityBless = NothingChosen,
+      .CityBless = NoId,
       .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
       .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
 }
@@ -102,11 +101,8 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
 void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
   auto made = List<Ref<CommonPartyTag>>::Empty();
   for (const PlayTag& tag : tags) made.Add(MakeTag(tag, made.Count() + 1));
-  auto party = New<CommonPartyInfo>(CommonPartyInfo{.SetNo = 1,
-                                                    .Name = "",
-                                                    .TagListArray = made.ToArray(),
-                                                    .MemoryStone = NothingChosen,
-                                                    .PartySkill = NothingChosen});
+  auto party = New<CommonPartyInfo>(
+      CommonPartyInfo{.SetNo = 1, .Name = "", .TagListArray = made.ToArray(), .MemoryStone = NoId, .PartySkill = NoId});
   VeldenManager::state->partyList = {party};
   VeldenManager::state->raidPartyList = {party};
   VeldenManager::state->partySetNo = 1;

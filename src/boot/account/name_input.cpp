@@ -3,8 +3,8 @@
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "engine/objects/templates.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/tutorial_overlay.h"
@@ -70,16 +70,15 @@ class NameInputController : public TextEntryModal {
 };
 VELDEN_COMPONENT(NameInputController)
 
-class NameInputSceneController : public VeldenBaseController {
+class NameInputSceneController : public CoveredScene {
  public:
-  void Setup() override {
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    Tasks tasks(SwitchResourceLoadPathAndLoadPrefab(), SetupBgm(),
-                AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine());
-    StartTask(WaitCoroutines(std::move(tasks), [this] { Init(); }));
-  }
+  NameInputSceneController() : CoveredScene({.footer = false}) {}
 
  private:
+  Task Load() override {
+    return Together(Tasks(SwitchResourceLoadPathAndLoadPrefab(), SetupBgm(),
+                          AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine()));
+  }
   Task SwitchResourceLoadPathAndLoadPrefab() {
     TutorialOverlay::SwitchResourceLoadRootPathAuto();
     co_await NextFrame();
@@ -97,8 +96,6 @@ class NameInputSceneController : public VeldenBaseController {
     co_await music->LoadCoroutine("Sound/bgm/demo/snd_bgm_demo_stqr");
     music->Request(NamingMusic);
   }
-
-  void Init() { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
 VELDEN_COMPONENT(NameInputSceneController)
 

@@ -1,6 +1,5 @@
 #include "boot/download/download_modal_controller.h"
 
-#include "basics/utility.h"
 #include "boot/download/download_utility.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"

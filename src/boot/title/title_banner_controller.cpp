@@ -14,6 +14,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -49,7 +50,7 @@ Task TitleBannerController::ShowBanners() {
   bool isAnswered =
       co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, /*showErrorDialog=*/false);
   _bannerList = List<Banner>::Empty();
-  if (isAnswered) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
+  if (isAnswered) _bannerList.AddRange(VeldenManager::state->home->_titleBannerList.ToArray());
   if (!_bannerList.Count()) co_return;
 
   std::vector<Started> downloads;

@@ -2,7 +2,6 @@
 
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "basics/utility.h"
 #include "boot/title/redownload_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"

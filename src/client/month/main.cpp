@@ -18,8 +18,10 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "state/missions_state.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 extern "C" {  // not there with the sanitizers, which have an allocator of their own
@@ -223,13 +225,13 @@ class Month : public QuestWays {
       return nodes;
     };
     constexpr int Day = 1, Week = 7, LongestMonth = 31;
-    note("login bonuses", Day, std::to_string(_day * (state.loginBonusInfoList.Count() > 0)));
+    note("login bonuses", Day, std::to_string(_day * (state.missions->loginBonusInfoList.Count() > 0)));
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
-    note("daily quests", Week, open(state.dailyQuestList));
+    note("daily quests", Week, open(state.quests->dailyQuestList));
     note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));
-    note("disasters", Week, open(state.dodevoDidivaDisasterQuestList));
-    note("events", LongestMonth, open(state.eventQuestList));
-    note("arena", LongestMonth, open(state.battleArenaQuestList));
+    note("disasters", Week, open(state.quests->dodevoDidivaDisasterQuestList));
+    note("events", LongestMonth, open(state.quests->eventQuestList));
+    note("arena", LongestMonth, open(state.quests->battleArenaQuestList));
     note("tower", LongestMonth, TowerCommon::TowerNodeId().str());
   }
 

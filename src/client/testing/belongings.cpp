@@ -29,8 +29,10 @@
 #include "sandbox/game_servers.h"
 #include "state/home/city_bless_info.h"
 #include "state/home/notification_manager.h"
+#include "state/missions_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
+#include "state/quests_state.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -91,9 +93,9 @@ json InClient() {
            {"accessories", ById(state.accessoryList, &CommonBoxAccessory::AccessoryId)},
            {"blessings", ById(state.cityBlessList, &CityBlessInfo::MasterCityId)},
            {"parties", ById(state.partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
-           {"new presents", state.NewPresentNum},
-           {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.GameMissionInfo)))},
-           {"orders to receive", state.ReceivableOrderNum}};
+           {"new presents", state.missions->NewPresentNum},
+           {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.missions->GameMissionInfo)))},
+           {"orders to receive", state.quests->ReceivableOrderNum}};
   for (auto& [owner, tavrins] : state.tavrinDict) all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
   auto& teams = ObservationManager::Instance()->InfoContainer;
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {

@@ -11,6 +11,7 @@
 #include "frame/screens/staging.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "sound/audio.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -65,7 +66,7 @@ std::string AllInSight(const Stage& stage) {
 
 WayBackWatch::Sight WayBackWatch::Look() {
   Ptr<GameObject> front = ControlInFront();
-  const Ptr<GameObject>& stage = VeldenManager::state->StageObject;
+  const Ptr<GameObject>& stage = VeldenManager::state->home->StageObject;
   return {.window = front ? WindowOf(*front) : nullptr,
           .scene = CurrentScene(),
           .hasHeader = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown(),

@@ -41,7 +41,6 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   const QnVector4& getTargetPos() const { return mMat.m[3]; }
   void setOldPos(const QnVector3& pos) { mOld = pos; }
   const QnVector3& getOldPos() const { return mOld; }
-  const QnVector3& getMotPos() const { return mMotPos; }
   // A push for the length of one sub-step.
   void addForce(const QnVector3& force);
   void applyWorldOffset(const QnVector3& offset);

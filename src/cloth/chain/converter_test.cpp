@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "cloth/chain/chain_converter.h"
 #include "cloth/chain/chain_rig.h"
-#include "cloth/chain/collider_converter.h"
+#include "cloth/unused/chain_converter.h"
+#include "cloth/unused/collider_converter.h"
 
 namespace Quarn {
 namespace {

@@ -78,7 +78,6 @@ class uModel_Joint {
   void setLength(float length) { mLength = length; }
   uint8_t getNo() const { return mNo; }
   void setNo(uint8_t no) { mNo = no; }
-  uint32_t getDepth() const { return mDepth; }
   uint8_t getParentIndex() const { return mParentIndex; }
   void setParentIndex(uint8_t index) { mParentIndex = index; }
   uModel_Joint* getParentJoint() const;

@@ -2,6 +2,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/play_logs.h"
+#include "basics/id.h"
 #include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
@@ -28,7 +29,7 @@ std::uint32_t PlayStyleOf(const BattleReport& battle) {
 namespace {
 
 Ref<CommonQuestEndLogData> LogWithoutBattle() {
-  const String none = "なし";
+  const String none = NoId;
   CommonQuestEndActionLog action{
       .MstRiderId = none, .EnemyId = none, .UnitName = none, .MstTavrinId = none, .MstSkillId = none};
   CommonQuestEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none, .UnitName = none, .EnemyId = none};

@@ -4,6 +4,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/play_logs.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/sp_bonuses.h"
@@ -85,7 +86,7 @@ CommonRaidBattleEndTurnLog ConvertTurngLogQuestToRaid(const CommonQuestEndTurnLo
 }
 
 Ref<CommonRaidBattleEndLogData> GetDummyRaidBattleEndLogData() {
-  const String none = "なし";
+  const String none = NoId;
   CommonRaidBattleEndActionLog action{.MstRiderId = none, .MstTavrinId = none, .MstSkillId = none};
   CommonRaidBattleEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none};
   return New<CommonRaidBattleEndLogData>(

@@ -7,6 +7,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "state/quest/quest_manager.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/battle_interruption.h"
 
@@ -132,7 +133,7 @@ void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestMana
 }
 
 void BattleMissionController::SetAutoLapPlayStyle() {
-  bool isUnlimited = VeldenManager::state->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
+  bool isUnlimited = VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
   LocalPlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
 }
 

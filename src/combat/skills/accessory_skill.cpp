@@ -1,5 +1,6 @@
 #include "combat/skills/accessory_skill.h"
 
+#include "basics/id.h"
 #include "combat/skills/listed_rows.h"
 #include "master/accessories/accessory_passives.h"
 
@@ -10,7 +11,7 @@ BattleAccessorySkill::BattleAccessorySkill(const List<Ref<Record>>& list) {
 }
 
 void BattleAccessorySkill::AddSkill(const Record& record) {
-  if (!Utility::CheckExistIDValue(record.PassiveEffect)) return;
+  if (!IsId(record.PassiveEffect)) return;
   auto effect = MasterAccessoryPassiveEffect::Instance().Get(record.PassiveEffect);
   if (!effect) return;
   auto add = [&](const auto& row) {

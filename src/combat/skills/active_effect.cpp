@@ -1,5 +1,6 @@
 #include "combat/skills/active_effect.h"
 
+#include "basics/id.h"
 #include "combat/skills/listed_rows.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -23,15 +24,10 @@ int BattleActiveSkillEffectPackage::GetReleaseTurn() const {
   return turn;
 }
 
-bool BattleActiveSkillEffectPackage::CheckResurrectionAndRank() const {
-  return ActiveSkillEffect >= EnumBattleEffectActiveSkillEffect::RESURRECTION_AND_ATTACK_RANK_UP &&
-         ActiveSkillEffect <= EnumBattleEffectActiveSkillEffect::RESURRECTION_AND_HIT_RANK_UP;
-}
-
 BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id) {
   constexpr auto NoRows = "【List<MasterBattleActiveEffectSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectSet>(id, NoRows)) {
-    if (!Utility::CheckExistIDValue(row.Package)) continue;
+    if (!IsId(row.Package)) continue;
     auto package = MasterBattleActiveEffectPackage::Instance().Get(row.Package);
     if (!package) {
       Log::Error(Format("【MasterBattleActiveEffectPackageRecord】の読み込み失敗。\nID : {0}", id));
@@ -54,7 +50,7 @@ BattleActiveSkillEffectSet::BattleActiveSkillEffectSet(const String& id) : Id(id
 BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(const String& id) : Id(id) {
   constexpr auto NoRows = "【List<MasterBattleActiveEffectBeforeDamageSetRecord>】の読み込み失敗。";
   for (const auto& row : ListedRows<MasterBattleActiveEffectBeforeDamageSet>(id, NoRows)) {
-    if (!Utility::CheckExistIDValue(row.Package)) continue;
+    if (!IsId(row.Package)) continue;
     auto package = MasterBattleActiveEffectBeforeDamagePackage::Instance().Get(row.Package);
     if (!package) {
       Log::Error(Format("【MasterBattleActiveEffectBeforeDamagePackageRecord】の読み込み失敗。\nID : {0}", id));

@@ -32,7 +32,6 @@ struct BattleActiveSkillEffectPackage {
   int GetReleaseTurn() const;                                                                // -1: no limit
   EVENT_TYPE GetEventType() const;
   bool IsTextOnlyEvent() const;
-  bool CheckResurrectionAndRank() const;
 
   // Its line in the skill's description.
   String GetPackageInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const;

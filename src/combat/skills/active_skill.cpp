@@ -1,6 +1,6 @@
 #include "combat/skills/active_skill.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit.h"
@@ -32,7 +32,7 @@ void LoadHitAndCritical(BattleActiveSkillBase& skill, const String& id) {
 }
 
 void LoadEffectChain(BattleActiveSkillBase& skill, const String& id) {
-  if (!Utility::CheckExistIDValue(id)) return;
+  if (!IsId(id)) return;
   if (auto row = MasterBattleActiveEffect::Instance().Get(id))
     skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>(*row);
   else

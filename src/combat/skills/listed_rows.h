@@ -1,5 +1,6 @@
 // The rows that a table lists under one id, for the sets that skills are built from.
 #pragma once
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "engine/objects/log.h"
 #include "master/table.h"
@@ -11,7 +12,7 @@ template <class ListTable>
 Rows<typename ListTable::Record> ListedRows(const String& id, const char* failure) {
   const ListTable& table = ListTable::Instance();
   if (auto rows = table.GetListOrNone(id); rows.Count() > 0) return rows;
-  if (Utility::CheckExistIDValue(id)) table.Get(id, {});  // reports the missing key
+  if (IsId(id)) table.Get(id, {});  // reports the missing key
   Log::Error(Format("{0}\nID : {1}", failure, id));
   return {nullptr, 0};
 }
@@ -20,7 +21,7 @@ Rows<typename ListTable::Record> ListedRows(const String& id, const char* failur
 template <class ListTable, class PackageTable, class Visit>
 void ForEachListedPackage(const String& id, const char* noRows, const char* noPackage, Visit visit) {
   for (const auto& row : ListedRows<ListTable>(id, noRows)) {
-    if (!Utility::CheckExistIDValue(row.PackageId)) continue;
+    if (!IsId(row.PackageId)) continue;
     if (auto package = PackageTable::Instance().Get(row.PackageId))
       visit(*package);
     else

@@ -1,4 +1,5 @@
 // The description of an active skill: what kind it is, its condition, and a line for each effect. Also its icon.
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
@@ -18,10 +19,9 @@ String NothingToDescribe() { return Message::Get(Message::SHEET::COMMON, Message
 String ActiveConditionText(const BattleActiveSkillEffect* effect) {
   constexpr bool IsNoneBlank = false, IsRateBlank = false;
   if (!effect) return NothingToDescribe();
-  if (Utility::CheckExistIDValue(effect->BeforeDamageActiveEffectSet.Id))
+  if (IsId(effect->BeforeDamageActiveEffectSet.Id))
     return effect->BeforeDamageConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
-  if (Utility::CheckExistIDValue(effect->ActiveEffectSet.Id))
-    return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
+  if (IsId(effect->ActiveEffectSet.Id)) return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
   return {};
 }
 
@@ -31,8 +31,7 @@ struct ActiveSkillLines {
   String freeText;                                // null: none; it stands in the place of the others
   bool hasHitCrit;
 
-  explicit ActiveSkillLines(const BattleActiveSkillBase& skill)
-      : hasHitCrit(Utility::CheckExistIDValue(skill.HitAndCritDisp)) {
+  explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitCrit(IsId(skill.HitAndCritDisp)) {
     if (!skill.ActiveEffect) return;
     const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
     for (const auto& package : effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)

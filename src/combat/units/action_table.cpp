@@ -1,6 +1,6 @@
 #include "combat/units/action_table.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
@@ -20,7 +20,7 @@ using SkillWeight = BattleActionWeightTable::SkillWeight;
 class NamedSkills {
  public:
   int LoadSkillSetup(SelectType type, const String& skill) {
-    if (!Utility::CheckExistIDValue(skill)) return -1;
+    if (!IsId(skill)) return -1;
     std::vector<String>* ids = ListOf(type);
     if (!ids) return 0;
     auto place = std::ranges::find(*ids, skill) - ids->begin();

@@ -1,7 +1,7 @@
 // A unit's identity, parameters, ranks, HP and SP.
 #include "combat/units/battle_unit.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
@@ -58,7 +58,7 @@ void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavri
 }
 
 void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
-  if (!Utility::CheckExistIDValue(riderCategoryId)) {
+  if (!IsId(riderCategoryId)) {
     RiderName = "";
     PlResId = "";
     return;
@@ -75,7 +75,7 @@ void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
 }
 
 void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& nickname) {
-  if (!Utility::CheckExistIDValue(tavrinCategoryId)) {
+  if (!IsId(tavrinCategoryId)) {
     TavrinName = "";
     MoResId = "";
     Log::Error("ユニットに不正な MasterTavrinCategoryRecord が設定されています。");

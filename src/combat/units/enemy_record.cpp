@@ -1,6 +1,6 @@
 #include "combat/units/enemy_record.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "master/battle/enemies.h"
 #include "master/raid/guardian_dragons.h"
@@ -15,7 +15,7 @@ template <class Tree>
 std::vector<String> PassivesOfTree(const String& treeId, String Tree::Record::* skillColumn) {
   std::vector<String> ids;
   for (const auto& row : Tree::Instance().GetListOrNone(treeId)) ids.push_back(row.*skillColumn);
-  if (ids.empty() && Utility::CheckExistIDValue(treeId))
+  if (ids.empty() && IsId(treeId))
     Log::Error(Format("{0}.Instance.GetList()の失敗\nID : {1}", NameOfType<Tree>(), treeId));
   return ids;
 }

@@ -1,6 +1,7 @@
 #include "combat/units/unit_enemy.h"
 
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
@@ -50,9 +51,9 @@ void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRat
 
 void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
   for (const String& id : enemy.MasterRiderPassiveSkillIdList)
-    if (Utility::CheckExistIDValue(id)) RiderPassiveSkillLoad(id);
+    if (IsId(id)) RiderPassiveSkillLoad(id);
   for (const String& id : enemy.MasterTavrinPassiveSkillIdList)
-    if (Utility::CheckExistIDValue(id)) TavrinPassiveSkillLoad(id);
+    if (IsId(id)) TavrinPassiveSkillLoad(id);
 }
 
 bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {

@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
@@ -27,7 +28,6 @@ namespace velden {
 namespace {
 
 constexpr int PartySize = BattleUnitController::MAX_PARTY_UNIT_NUM;
-constexpr auto NoId = "なし";
 constexpr int FirstSharedRiderResource = 800;  // from here on, one figure stands for many nameless riders
 
 using Wave = std::vector<BattleEnemyUnitRecord>;
@@ -37,8 +37,7 @@ std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
   std::vector<Ref<Tag>> filled;
   if (tags.IsNull()) return filled;
   for (const auto& tag : tags) {
-    bool isFilled = tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Rider->RiderId) &&
-                    Utility::CheckExistIDValue(tag->Tavrin->TavrinId);
+    bool isFilled = tag && tag->Rider && tag->Tavrin && IsId(tag->Rider->RiderId) && IsId(tag->Tavrin->TavrinId);
     if (isFilled && filled.size() < PartySize) filled.push_back(tag);
   }
   return filled;
@@ -113,7 +112,7 @@ bool AddEnemyOf(Wave& wave, const String& id, bool isBoss) {
 
 // False: the slot names an enemy that can't be made.
 bool AddEnemySlot(Wave& wave, std::uint32_t tagType, const String& id, std::uint32_t bossFlag) {
-  if (!Utility::CheckExistIDValue(id)) return true;
+  if (!IsId(id)) return true;
   BATTLE_TRACE("EnemyUnitId:{0}", id);
   bool isBoss = bossFlag == SlotOf(EnumBooleanList::ENUM_OK);
   if (tagType == SlotOf(EnumBattleEnemyType::TAVRIN)) return AddEnemyOf<MasterBattleEnemyTavrin>(wave, id, isBoss);

@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "api/shared/stats.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/quest_rule_controller.h"
@@ -45,7 +46,7 @@ EnumBattleSkillLabel LabelInTree(const String& treeId, String Tree::Record::* sk
 template <class Load>
 void ForEachSetId(const List<String>& ids, Load load) {
   for (const String& id : ids)
-    if (Utility::CheckExistIDValue(id)) load(id);
+    if (IsId(id)) load(id);
 }
 
 // Each of a unit's skills but the plain attack gets the value for all skills and that for its own category.
@@ -141,7 +142,7 @@ void UnitPlayer::SetUnitParameter(const CommonAllParameter& parameter, const Mas
 
 void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
   auto load = [&](FreeSkillKind kind, const String& id, int slotNo, int tavrinIndex = 0) {
-    if (!Utility::CheckExistIDValue(id)) return;
+    if (!IsId(id)) return;
     if (kind == FreeSkillKind::TAG) LoadTagActiveSkill(id, GetTagActiveSkillLabel(id), slotNo);
     if (kind == FreeSkillKind::RIDER) LoadRiderActiveSkill(id, GetRiderActiveSkillLabel(id), slotNo);
     if (kind == FreeSkillKind::TAVRIN) LoadTavrinActiveSkill(id, GetTavrinActiveSkillLabel(id), tavrinIndex, slotNo);
@@ -161,7 +162,7 @@ void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOv
   PassiveSkillList.clear();
   std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
   auto partySkill = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/true);
-  if (partySkill && Utility::CheckExistIDValue(partySkill->PassiveSkillPartySet))
+  if (partySkill && IsId(partySkill->PassiveSkillPartySet))
     PartyPassiveSkillLoad(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
   if (isOverCombatPower) {
     ForEachSetId(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag),

@@ -7,6 +7,7 @@
 #include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "sound/se.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,7 +27,7 @@ void ShopGemMenuController::Set() {
 }
 
 void ShopGemMenuController::RefreshNewState() const {
-  const ShopStateManager& marks = *VeldenManager::state->_shopStateManager;
+  const ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
   _gemExchangeNewCtrl->Set(marks.CheckConfirmState(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
 }
 

@@ -4,6 +4,7 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
+#include "basics/id.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_purchase_modals.h"
@@ -111,7 +112,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
 Task LvupListModalController::ShowFinish(String headerText, Array<Ref<CommonAllItem>> items,
                                          bool changeRiderGem) const {
   Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, items);
-  obtained->ExpansionMaster = ShopItem::None;
+  obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
   finish->Set(headerText, obtained, 1, changeRiderGem);
   co_await finish.Closed();

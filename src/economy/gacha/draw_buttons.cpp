@@ -1,7 +1,6 @@
 // A banner's draw buttons: what they say and cost, and when they are locked.
 #include "api/gacha/gacha.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/zuve/draw_confirmation.h"
@@ -14,6 +13,7 @@
 #include "state/belongings.h"
 #include "state/economy/draw_options.h"
 #include "state/quest/quest_manager.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -82,7 +82,7 @@ List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t inde
 
 Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
   GachaButtonData& button = *GachaResultButtonData;
-  auto listed = FindById(VeldenManager::state->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
+  auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
     button._isEnable = button._isShow = false;
     button._balloonText = button._balloonYellowText = button._balloonYellowText2 = "";
@@ -111,7 +111,7 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
 }
 
 bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   int index = banners.FindIndex([&](auto& banner) { return banner->MasterGachaId == option._gachaId; });
   if (index < 0) return false;
   auto now = FindById(GetGachaButtonDataList(index), &GachaButtonData::_gachaParamId, option._gachaParamId);
@@ -119,14 +119,14 @@ bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
 }
 
 bool GachaCommon::GetGachaLock(std::int32_t index) {
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   if (index >= banners.Count()) return true;
   if (banners[index]->IsEnable) return false;
   return static_cast<EnumUserConditionType>(GetMasterGacha(index)->DisplayCondition) == EnumUserConditionType::QUEST;
 }
 
 String GachaCommon::GetGachaLockMessage(std::int32_t index) {
-  if (index >= VeldenManager::state->GachaList.Count() || !GetGachaLock(index)) return "";
+  if (index >= VeldenManager::state->shops->GachaList.Count() || !GetGachaLock(index)) return "";
   auto condition = MasterUserConditionQuest::Instance().Get(GetMasterGacha(index)->DisplayConditionParam);
   return (condition ? NameOfQuest(*condition) : "") + "\nをクリアで解放";
 }

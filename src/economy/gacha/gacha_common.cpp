@@ -6,6 +6,7 @@
 #include "api/shared/refill.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "basics/scene_names.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
@@ -15,6 +16,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
 #include "state/content_release.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -54,14 +56,14 @@ Ptr<GachaCommon> GachaCommon::FindOrCreate() {
 // ---- banners
 
 Ref<CommonGachaInfo> GachaCommon::BannerAt(std::int32_t index) {
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   if (index < banners.Count()) return banners[index];
   Log::Warning(Format("指定されたインデックス：{0}がガチャリストの上限を超えています！！！", index));
   return nullptr;
 }
 
 void GachaCommon::SelectBanner(const String& gachaId) {
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   CurrentBannerIndex = 0;
   for (int i = 0; i < banners.Count(); ++i)
     if (banners[i]->MasterGachaId == gachaId) CurrentBannerIndex = i;
@@ -108,9 +110,9 @@ List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(std::int32_t ind
   if (!row) return {};
   auto riders = List<GachaPickupRiderData>::Empty();
   for (auto& id : {row->PickupRider1, row->PickupRider2, row->PickupRider3, row->PickupRider4, row->PickupRider5})
-    if (!IsGachaIdNone(id)) riders.Add({.isPickup = true, .riderId = id});
+    if (IsId(id)) riders.Add({.isPickup = true, .riderId = id});
   for (auto& id : {row->HotRider1, row->HotRider2, row->HotRider3, row->HotRider4, row->HotRider5})
-    if (!IsGachaIdNone(id)) riders.Add({.isPickup = false, .riderId = id});
+    if (IsId(id)) riders.Add({.isPickup = false, .riderId = id});
   return riders;
 }
 
@@ -134,13 +136,13 @@ List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(std::int32_t index) 
       {row->PickupItemType9, row->PickupItemId9}, {row->PickupItemType10, row->PickupItemId10}};
   auto items = List<GachaBonusItemData>::Empty();
   for (auto& [type, id] : columns)
-    if (type && id != "なし" && id != "無し") items.Add({static_cast<EnumItemType>(type), id});
+    if (type && IsId(id)) items.Add({static_cast<EnumItemType>(type), id});
   return items;
 }
 
 bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
   auto row = MasterGacha::Instance().Get(gachaId);
-  return row && (row->PickupItemId1 != "なし" || row->PickupItemId2 != "なし" || row->PickupItemId3 != "なし");
+  return row && (IsId(row->PickupItemId1) || IsId(row->PickupItemId2) || IsId(row->PickupItemId3));
 }
 
 // ---- calls

@@ -55,6 +55,4 @@ struct GachaProbTabData {  // all rates of one draw option
   List<GachaAppendixData> GachaAppendixDataList = List<GachaAppendixData>::Empty();
 };
 
-inline bool IsGachaIdNone(const String& id) { return id.IsNullOrEmpty() || id == "なし" || id == "無し"; }
-
 }  // namespace velden

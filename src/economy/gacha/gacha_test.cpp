@@ -17,6 +17,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/links.h"
 #include "state/belongings.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -37,8 +38,8 @@ class GachaTest : public testing::Test {
   void Offer(const char* gachaId, std::initializer_list<CommonGachaParam> options, std::uint32_t rounds = 0) {
     auto offers = List<Ref<CommonGachaParam>>::Empty();
     for (auto& option : options) offers.Add(New<CommonGachaParam>(option));
-    state.GachaList.Clear();
-    state.GachaList.Add(New<CommonGachaInfo>(
+    state.shops->GachaList.Clear();
+    state.shops->GachaList.Add(New<CommonGachaInfo>(
         CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
   }
   void HoldOrbs(std::uint32_t free, std::uint32_t paid) {  // most from one platform, one of each from the other
@@ -89,7 +90,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "3周限定！残り4回");
 
   gacha->GachaResultButtonData = buttons[0];
-  state.GachaList.Clear();
+  state.shops->GachaList.Clear();
   EXPECT_FALSE(gacha->GetGachaResultButtonData()->_isShow) << "its banner has ended";
 }
 

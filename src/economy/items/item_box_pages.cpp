@@ -1,5 +1,6 @@
 #include "economy/items/item_box_pages.h"
 
+#include "basics/id.h"
 #include "master/cities/cities.h"
 #include "master/items/currencies.h"
 #include "master/items/emblems.h"
@@ -21,7 +22,7 @@ constexpr std::string_view NamesOfGrades[] = {"花鱗", "宝珠", "真宝珠", "
 
 struct ItemPlace {
   std::uint32_t sortNumber = 0;
-  String categoryId = "なし";
+  String categoryId = NoId;
 };
 
 template <class Items>
@@ -96,7 +97,7 @@ constexpr BoxedKind BoxedKinds[] = {
 void AddToItsSection(ItemBoxPages& pages, const BoxedKind& kind, const String& id, std::uint32_t amount) {
   ItemPlace place = kind.placeOf(id);
   auto category = MasterItemCategory::Instance().Get(kind.categoryId ? kind.categoryId : place.categoryId);
-  if (!category || category->Id == "なし") return;
+  if (!category || !IsId(category->Id)) return;
   auto* title = std::ranges::find(PageTitles, category->Page.view());
   if (title == std::end(PageTitles)) {
     Log::Error(Format("Category Not Found Page Error=[{0}]", category->Page));

@@ -1,6 +1,7 @@
 #include "economy/pass/pass_panels.h"
 
 #include "api/home/home.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
@@ -60,7 +61,7 @@ void PassCard::SetSpecialPassDefault() {
 }
 
 void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction) {
-  if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
+  if (!info || !IsId(info->SpecialPassId)) return;
   auto pass = MasterSpecialPassPass::Instance().Find(info->SpecialPassId);
   if (!pass) return;
   SetPass(*pass);

@@ -101,9 +101,8 @@ List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(c
 
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(
-      this, ShopCommon::SHOP_MODE::EXCHANGE,
-      {.shopCategoryId = EnumShopCategory::EXCHANGE, .shopId = "Ver40a_竜騎レア素材交換所"});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::EXCHANGE, {.shopCategoryId = EnumShopCategory::EXCHANGE,
+                                                                    .shopId = "Ver40a_竜騎レア素材交換所"});
 }
 
 }  // namespace velden

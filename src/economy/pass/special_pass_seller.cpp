@@ -60,7 +60,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  return ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                   {.OnDestroyActionCallBack = Guard(this, [this] { SetupDisp(); }),
                                    .shopCategoryId = EnumShopCategory::LUXURY,
                                    .shopId = ShopCommon::ALL_SHOP_ID});

@@ -1,7 +1,7 @@
 #include "economy/recovery/recovery_list_modal.h"
 
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
 #include "frame/scenes/day_change.h"
@@ -79,7 +79,7 @@ void RecoveryItemListModalController::SetLines() {
                   Guard(this, [this] { ShowOrbs(); }));
 
   String ticketId = QuestManager::GetBuildupAddItemID(_questNodeInfo);
-  bool hasTicket = Utility::CheckExistIDValue(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
+  bool hasTicket = IsId(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
   _ticketLine->gameObject().SetActive(hasTicket);
   if (hasTicket)
     _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId,

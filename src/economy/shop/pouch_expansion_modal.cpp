@@ -77,7 +77,7 @@ Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
 
 void AccessoryExpansionModalController::OpenOrbShop() {
   StartTask(
-      ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+      ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
                                 .shopCategoryId = EnumShopCategory::LUXURY,
                                 .shopId = ShopCommon::ALL_SHOP_ID}));

@@ -16,6 +16,7 @@
 #include "state/economy/shop_item.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -39,7 +40,7 @@ ShopCommon::Shops ShopCommon::GetShopInfoList(EnumShopCategory category, const S
 }
 
 ShopCommon::Shops ShopCommon::AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId) {
-  for (auto& shop : VeldenManager::state->shopList)
+  for (auto& shop : VeldenManager::state->shops->shopList)
     if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
         (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop))
       list.Add(shop);
@@ -131,11 +132,11 @@ void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemTyp
 }
 
 bool ShopCommon::IsCanReceiveLevelUp() {
-  return VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
+  return VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
 }
 
 bool ShopCommon::HasBoughtLevelUpPack() {
-  return VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0;
+  return VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0;
 }
 
 }  // namespace velden

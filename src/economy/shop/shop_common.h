@@ -1,5 +1,6 @@
 // What the shops' screens share, and the way to a shop from any other screen.
 #pragma once
+#include "basics/id.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
@@ -26,7 +27,7 @@ struct ShopDialogOptions {
   EnumShopCategory shopCategoryId{};
   String shopId = "";
   bool canReceiveOnly = false;  // only the level-up packs whose rewards wait
-  String jumpLabelId = "なし";
+  String jumpLabelId = NoId;
   Action<> OnChildForceCloseActionCallBack = {};  // makes it the child of another shop's modal
   bool noLinkShopModal = false;
 };
@@ -85,7 +86,7 @@ struct ShopCommon {
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
   static bool CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop);
   // The shop's window over the present screen. Nothing while another call is still opening one.
-  static Task CreateDialog(Ptr<Component> owner, SHOP_MODE shopMode, ShopDialogOptions options);
+  static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options);
 };
 
 }  // namespace velden

@@ -90,7 +90,7 @@ bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopIte
   return true;
 }
 
-Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOptions options) {
+Task ShopCommon::CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
   if (shopDialog->_dialogUseFlag) co_return;
   DialogUse use;
   TouchBlock block;
@@ -114,11 +114,10 @@ Task ShopCommon::CreateDialog(Ptr<Component>, SHOP_MODE shopMode, ShopDialogOpti
   while (modal && !modal->IsDone()) co_await NextFrame();
 }
 
-const DoorWay orbShop(OpenOrbShop, [](Ptr<Component> opener, Action<> onClosed) {
-  return ShopCommon::CreateDialog(opener, ShopCommon::SHOP_MODE::ORB,
-                                  {.OnDestroyActionCallBack = onClosed,
-                                   .shopCategoryId = EnumShopCategory::ORB,
-                                   .shopId = ShopCommon::ALL_SHOP_ID});
+const DoorWay orbShop(OpenOrbShop, [](Action<> onClosed) {
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB, {.OnDestroyActionCallBack = onClosed,
+                                                               .shopCategoryId = EnumShopCategory::ORB,
+                                                               .shopId = ShopCommon::ALL_SHOP_ID});
 });
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "economy/shop/shop_item_list.h"
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/exchange/exchange_modals.h"
 #include "economy/exchange/level_up_list_modal.h"
@@ -7,6 +8,7 @@
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/kit/each_second.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -30,7 +32,7 @@ void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubL
   _itemSubList = itemSubList;
   _tabs->Select(tab);
   _tabs->onSelected.Add(Guard(this, [this](int chosen) { ChangeStateButton(chosen); }));
-  Set(SHOP_MODE::LIMITED, itemSubList[tab], _shopLimitedCategory[tab], ShopCommon::ALL_SHOP_ID, ShopItem::None);
+  Set(SHOP_MODE::LIMITED, itemSubList[tab], _shopLimitedCategory[tab], ShopCommon::ALL_SHOP_ID, NoId);
 }
 
 void ShopMainShopListController::ChangeStateButton(int tab) {
@@ -58,7 +60,7 @@ void ShopMainShopListController::ShowList(bool isScrollPosRest) {
 
 void ShopMainShopListController::SetUpdateConfirmState() const {
   using enum EnumShopCategory;
-  ShopStateManager& marks = *VeldenManager::state->_shopStateManager;
+  ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
   const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
   marks.UpdateConfirmState(byMode[static_cast<int>(_shopMode)],
                            _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
@@ -113,7 +115,7 @@ void ShopMainShopListController::UpdateItem(bool isScrollPosRest) {
 void ShopMainShopListController::ShowContents(const String& jumpLabelId) const {
   int first = _itemList.FindIndex(
       [this](auto& item) { return item->ShopId == RecommendShopId && item->Category() == RecommendShopCategoryId; });
-  if (_shopMode == SHOP_MODE::LUXURY && jumpLabelId != ShopItem::None) first = IndexOfLabel(jumpLabelId);
+  if (_shopMode == SHOP_MODE::LUXURY && IsId(jumpLabelId)) first = IndexOfLabel(jumpLabelId);
   if (first > 0) _verticalController->SetScrollShopPosition(first);
 }
 
@@ -160,7 +162,7 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 // The packs are the first offer; who is among them already goes on to the orbs.
 void ShopMainShopListController::OpenOrbShop() {
   bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
-  StartTask(ShopCommon::CreateDialog(this, isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+  StartTask(ShopCommon::CreateDialog(isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
                                      {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload()); }),
                                       .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
                                       .shopId = ShopCommon::ALL_SHOP_ID,

@@ -2,6 +2,7 @@
 #include <unordered_map>
 
 #include "api/shop/shop.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
@@ -12,6 +13,7 @@
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
 #include "state/economy/special_pass_common.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -33,7 +35,7 @@ void SetLevelUpMarks(ShopItem& item) {
     return pack->ShopCategory == item.ShopCategoryId && pack->ShopId == item.ShopId &&
            pack->CatalogId == item.CatalogId;
   };
-  const ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shopPlayerLevelUpCanReceiveInfo;
+  const ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo;
   item.IsBuyed = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
   item.IsCanReceive = item.IsBuyed && packs.CanReceiveListArray.Any(isThisPack);
 }
@@ -161,7 +163,7 @@ void SetShopItemListLabel(const ShopItemList& items) {
   for (int i = 0; i < items.Count(); ++i) {
     ShopItem& item = *items[i];
     bool isFirst = i == 0 || items[i - 1]->LabelId != item.LabelId;
-    item.IsLabelDisplay = isFirst && item.LabelId != ShopItem::None;
+    item.IsLabelDisplay = isFirst && IsId(item.LabelId);
     if (isFirst && !item.IsLabelDisplay) Log::Debug("ShopCommon#SetShopItemListLabel LabelId Empty Found!!!");
   }
 }
@@ -195,7 +197,7 @@ bool ShopCommon::CheckListResetData(const ShopItemList& itemList, EnumShopCatego
 void ShopCommon::RequestProductPrices() {
   std::vector<Store::Listing> listings;
   for (auto& row : MasterShopMoneyItem::Instance().Records())
-    if (row.CatalogId != ShopItem::None) listings.push_back({row.AndroidProductId, row.RealMoney});
+    if (IsId(row.CatalogId)) listings.push_back({row.AndroidProductId, row.RealMoney});
   Platform::Current().store.RequestProducts(std::move(listings));
 }
 

@@ -202,7 +202,7 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
   ShopDialogOptions child{.shopCategoryId = category,
                           .shopId = ShopCommon::ALL_SHOP_ID,
                           .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
-  co_await ShopCommon::CreateDialog(this, mode, child);
+  co_await ShopCommon::CreateDialog(mode, child);
 }
 
 void ShopMainModalController::OnClickedNPointButton() {

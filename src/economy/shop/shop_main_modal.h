@@ -1,6 +1,7 @@
 // The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
 // Screens outside the shop open it with ShopCommon::CreateDialog.
 #pragma once
+#include "basics/id.h"
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_modal.h"
@@ -24,7 +25,7 @@ class ShopMainModalController : public ShopModal {
   struct Options {
     bool openHideLoading = false;  // the mini indicator shows until it opens
     bool canReceiveOnly = false;
-    String jumpLabelId = ShopItem::None;
+    String jumpLabelId = NoId;
   };
   void SetHeaderSprite(const Ref<Sprite>& headerSprite);  // before Set, in place of the mode's icon
   void Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId, Options options);

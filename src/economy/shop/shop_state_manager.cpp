@@ -8,6 +8,7 @@
 #include "frame/menu/menu_doors.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -126,7 +127,8 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
     seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
 }
 
-const DoorWay shopNews(HasShopNews, [] { return VeldenManager::state->_shopStateManager->AllCheckConfirmState(); });
+const DoorWay shopNews(HasShopNews,
+                       [] { return VeldenManager::state->shops->_shopStateManager->AllCheckConfirmState(); });
 const DoorWay levelUpPacks(CanReceiveLevelUpPacks, [] { return ShopCommon::IsCanReceiveLevelUp(); });
 
 }  // namespace velden

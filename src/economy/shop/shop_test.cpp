@@ -11,6 +11,7 @@
 #include "master/testing/links.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/shops_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 
@@ -29,7 +30,7 @@ class ShopListTest : public testing::Test, protected Game {
   ShopInfo& Open(EnumShopCategory category, const char* shopId, std::vector<ShopCatalog> entries) {
     auto shop = New<ShopInfo>(static_cast<std::uint32_t>(category), shopId);
     for (auto& entry : entries) shop->CatalogsArray.Add(New<ShopCatalog>(entry));
-    state.shopList.Add(shop);
+    state.shops->shopList.Add(shop);
     return *shop;
   }
   static ShopCatalog Entry(const String& id, std::uint32_t stock = 1) { return {.CatalogId = id, .Stock = stock}; }
@@ -69,7 +70,7 @@ TEST_F(ShopListTest, PacksStandUnderTheirLabelsAndNeedAPriceUnlessTheyAreBought)
   Open(LUXURY, "luxury", {Entry("long_growth_pack", 0), Entry("welcome_pack", 0)});
   Open(ORB_LUXURY, "orb_pack", {Entry("training_pack"), Entry("growth_pack"), Entry("orb_delivery", 0)});
   auto packs = [] { return ListOf(LUXURY, All, ListOf(ORB_LUXURY)); };
-  state.shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Add(
+  state.shops->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Add(
       New<CommonShopPlayerLevelUpShopInfo>(5u, "luxury", "long_growth_pack"));
   EXPECT_EQ(Ids(packs()), " *orb_delivery *growth_pack long_growth_pack training_pack");
 

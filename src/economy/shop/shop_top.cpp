@@ -17,6 +17,7 @@
 #include "net/shop_transitions.h"
 #include "roster/portraits.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -94,7 +95,7 @@ Task ShopTopController::WaitLoad() {
 void ShopTopController::RefreshNewState() {
   using Category = EnumShopCategory;
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
-    return VeldenManager::state->_shopStateManager->CheckConfirmState(category, shopId);
+    return VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, shopId);
   };
   bool hasPrices = ShopCommon::IsProductPriceReady();
   _buttonNewState[ORB] = hasPrices && isNew(Category::ORB);

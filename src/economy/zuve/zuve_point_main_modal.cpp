@@ -74,7 +74,7 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
 }
 
 Task ZuvePointMainModalController::OnConfirmButtonClicked() {
-  return OpenZuveExchange(this, Guard(this, [this] { UpdateZuvePointText(); }));
+  return OpenZuveExchange(Guard(this, [this] { UpdateZuvePointText(); }));
 }
 
 void ZuvePointMainModalController::OnInfoButtonClicked() {
@@ -85,7 +85,7 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::CreateDialog(
-      this, ShopCommon::SHOP_MODE::LUXURY,
+      ShopCommon::SHOP_MODE::LUXURY,
       {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI().IgnoringResult()); }),
        .shopCategoryId = EnumShopCategory::LUXURY,
        .shopId = ShopCommon::ALL_SHOP_ID});

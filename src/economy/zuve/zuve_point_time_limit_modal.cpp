@@ -11,13 +11,12 @@ namespace velden {
 VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
 VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 
-Task OpenZuveExchange(Ptr<Component> owner, Action<> onClosed) {
+Task OpenZuveExchange(Action<> onClosed) {
   UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ShopCommon::CreateDialog(owner, ShopCommon::SHOP_MODE::ZUVE,
-                                  {.OnDestroyActionCallBack = std::move(onClosed),
-                                   .shopCategoryId = EnumShopCategory::ZUVE,
-                                   .shopId = ShopCommon::ALL_SHOP_ID});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE, {.OnDestroyActionCallBack = std::move(onClosed),
+                                                                .shopCategoryId = EnumShopCategory::ZUVE,
+                                                                .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 void ZuveLimitedTimePointModalController::Set() {
@@ -30,7 +29,7 @@ void ZuveLimitedTimePointModalController::Set() {
 
 void ZuvePointTimeLimitModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_button, [this] { return OpenZuveExchange(this, Guard(this, [this] { CloseByItself(); })); });
+  OnClick(_button, [this] { return OpenZuveExchange(Guard(this, [this] { CloseByItself(); })); });
 }
 
 void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoList) {

@@ -8,7 +8,7 @@
 namespace velden {
 
 // What an exchange button does, with its log and its sound.
-Task OpenZuveExchange(Ptr<Component> owner, Action<> onClosed);
+Task OpenZuveExchange(Action<> onClosed);
 
 class ZuveLimitedTimePointModalController : public ShopModal {
  public:

@@ -8,6 +8,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -67,7 +68,7 @@ TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
   limited->GameMissionListArray = {mission("c", 6), mission("d", 3), mission("e", 1)};
   auto undated = New<GameMissionZuvePointInfo>();
   undated->GameMissionListArray = {mission("f", 0)};
-  state.gameMissionZuvePointInfoList = {endless, undated, limited};
+  state.missions->gameMissionZuvePointInfoList = {endless, undated, limited};
 
   std::vector<std::string> shown;
   for (auto& info : ZuvePointCommon::GetZuvePointMissionList())

@@ -1,6 +1,6 @@
 #include "frame/menu/emblem_plate.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "master/items/emblems.h"
@@ -21,7 +21,7 @@ String EmblemPlate::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
 }
 
 void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
-  auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Find(emblemId) : nullptr;
+  auto emblem = IsId(emblemId) ? MasterItemEmblem::Instance().Find(emblemId) : nullptr;
   _canvasGroup->gameObject().SetActive(bool(emblem));
   _emblemButton->SetEnabled(emblem && sceneBtnWork);
   if (!emblem) {

@@ -14,6 +14,7 @@
 #include "state/modes/tower_schedule.h"
 #include "state/quest_lookups.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -155,7 +156,7 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
   if (usable.features) {
     SetShopButtonNewInfo();
     SetBuildupButtonNewInfo();
-    _gachaButton->SetNewInfo(VeldenManager::state->IsFindFreeGacha);
+    _gachaButton->SetNewInfo(VeldenManager::state->shops->IsFindFreeGacha);
   }
   if (usable.ways)
     _questButton->SetNewInfo(QuestLookups::IsDailyQuestRemainCount() || QuestLookups::IsEventQuestRemainCount() ||

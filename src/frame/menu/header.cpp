@@ -239,7 +239,7 @@ void HeaderController::OnClickedNPointButton() {
 void HeaderController::OnClickedOrbButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::ORB_SHOP);
-  StartTask(OpenOrbShop(this, [] {
+  StartTask(OpenOrbShop([] {
     RequestUpdateDisp();
     OnHeaderModalClosed();
   }));

@@ -8,7 +8,7 @@ namespace velden {
 class GameObject;
 
 inline constinit Door<void(GameObject* parent, Action<> onClosed)> OpenStaminaItems, OpenZuvePoints;
-inline constinit Door<Task(Ptr<Component> opener, Action<> onClosed)> OpenOrbShop;
+inline constinit Door<Task(Action<> onClosed)> OpenOrbShop;
 
 inline constinit Door<bool()> HasShopNews, CanReceiveLevelUpPacks;
 inline constinit Door<void()> StopGachaAudio;  // as the footer leads away from a draw

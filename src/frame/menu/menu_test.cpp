@@ -5,7 +5,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/menu/six_button_footer.h"
-#include "frame/menu/ui_helpers.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/modal.h"
@@ -13,11 +12,13 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "frame/unused/ui_helpers.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "master/system/home.h"
 #include "master/system/user.h"
 #include "master/testing/fill_table.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -142,7 +143,7 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
 
 TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
-  state.IsFindFreeGacha = true;
+  state.shops->IsFindFreeGacha = true;
   menu->SwitchingButton("Party");
   stage.Look("footer");
   stage.Tap("_hamburgerButton");

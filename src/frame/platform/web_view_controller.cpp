@@ -1,6 +1,5 @@
 #include "frame/platform/web_view_controller.h"
 
-#include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
 #include "engine/web/url.h"

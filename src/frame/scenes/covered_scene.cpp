@@ -9,8 +9,11 @@
 namespace velden {
 
 void CoveredScene::Setup() {
-  _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
-  _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->Wait();
+  // A new player's first scenes come before header and footer.
+  if (_look.header || HeaderController::CheckInstance())
+    _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
+  if (_look.footer || GlobalMenuController::CheckInstance())
+    _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->Wait();
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   StartTask(LoadAndUncover());
 }

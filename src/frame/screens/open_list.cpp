@@ -4,6 +4,7 @@
 
 #include "frame/input/input_locks.h"
 #include "frame/screens/window_place.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -126,7 +127,8 @@ bool OpenList::IsShown(std::optional<bool> OpenEntry::* wish, bool inScene) {
 }
 
 void OpenList::LateUpdate() {
-  if (Ptr<GameObject> stage = VeldenManager::state->StageObject) stage->SetActive(IsShown(&OpenEntry::stage, true));
+  if (Ptr<GameObject> stage = VeldenManager::state->home->StageObject)
+    stage->SetActive(IsShown(&OpenEntry::stage, true));
 }
 
 std::vector<Ptr<GameObject>> OpenList::In(OpenLayer layer) {

@@ -3,7 +3,6 @@
 #include "basics/define.h"
 #include "basics/game_day.h"
 #include "basics/scene_names.h"
-#include "basics/utility.h"
 #include "master/enums/characters.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"

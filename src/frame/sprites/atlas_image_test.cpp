@@ -7,10 +7,10 @@
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "frame/sprites/atlas_animation.h"
-#include "frame/sprites/badge.h"
 #include "frame/sprites/blur.h"
 #include "frame/sprites/render_atlas.h"
-#include "frame/sprites/sprite_groups.h"
+#include "frame/unused/badge.h"
+#include "frame/unused/sprite_groups.h"
 #include "sound/audio.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 #include "frame/tips/tips_cards.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
 #include "master/enums/quests.h"
@@ -22,7 +22,7 @@ VELDEN_COMPONENT(TipsRegulationController)
 namespace {
 template <class Category>
 String NameWithByName(const Category& category) {
-  return Utility::CheckExistIDValue(category.ByName) ? category.DisplayName + category.ByName : category.DisplayName;
+  return IsId(category.ByName) ? category.DisplayName + category.ByName : category.DisplayName;
 }
 }  // namespace
 

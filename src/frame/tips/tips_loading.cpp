@@ -3,7 +3,6 @@
 #include <array>
 
 #include "basics/scene_names.h"
-#include "basics/utility.h"
 #include "basics/window.h"
 #include "frame/tips/tips_cards.h"
 #include "master/cities/cities.h"

@@ -4,6 +4,7 @@
 
 #include "basics/define.h"
 #include "basics/game_day.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
@@ -43,7 +44,7 @@ LoginBonusCalendar RegularCalendar(const LoginBonusInfo& bonus) {
   auto row = MasterLoginBonusRegular::Instance().Get(bonus.Id, bonus.CategoryId);
   if (!row) return {};
   LoginBonusCalendar calendar = CalendarOfDays<Days>(*row, row->RewardId, bonus.Day);
-  if (Utility::CheckExistIDValue(row->OverCountItemSet)) calendar.overItems = RewardsOfSet(row->OverCountItemSet);
+  if (IsId(row->OverCountItemSet)) calendar.overItems = RewardsOfSet(row->OverCountItemSet);
   return calendar;
 }
 

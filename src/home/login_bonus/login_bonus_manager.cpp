@@ -9,6 +9,7 @@
 #include "home/login_bonus/login_bonus_pack_modals.h"
 #include "master/enums/shops.h"
 #include "master/login_bonuses/login_bonuses.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -47,7 +48,7 @@ void LoginBonusManager::Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
 
 // The board before stays in sight until the new one plays.
 Task LoginBonusManager::Next() {
-  LoginBonusManager& queue = *VeldenManager::state->_loginBonusManager;
+  LoginBonusManager& queue = *VeldenManager::state->missions->_loginBonusManager;
   if (!queue.HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
@@ -63,7 +64,7 @@ Task LoginBonusManager::Next() {
 }
 
 Task LoginBonusManager::CheckExpiredLoginBonus(Action<> closeAction) {
-  auto expired = std::exchange(VeldenManager::state->_loginBonusManager->_expiredLoginBonusInfoList, {});
+  auto expired = std::exchange(VeldenManager::state->missions->_loginBonusManager->_expiredLoginBonusInfoList, {});
   if (expired.empty()) co_return;
   Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
   if (pack && pack->PurchaseStock != 0) {
@@ -82,6 +83,6 @@ Task LoginBonusCommon::CreateScreen(String id) {
              /*loginMode=*/false);
 }
 
-const DoorWay loginBonus(HasLoginBonus, [] { return VeldenManager::state->_loginBonusManager->HasNext(); });
+const DoorWay loginBonus(HasLoginBonus, [] { return VeldenManager::state->missions->_loginBonusManager->HasNext(); });
 
 }  // namespace velden

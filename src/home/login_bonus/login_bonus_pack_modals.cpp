@@ -11,6 +11,7 @@
 #include "home/login_bonus/login_bonus_manager.h"
 #include "sound/se.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -144,7 +145,8 @@ void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
            pack->CatalogId == _shopItem->CatalogId;
   };
-  _shopItem->IsCanReceive = VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
+  _shopItem->IsCanReceive =
+      VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
 }
 
 void LoginBonusBuylModalController::Initialize() {
@@ -161,7 +163,7 @@ void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem, Action<> 
 
 Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                     {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
                                      .shopCategoryId = EnumShopCategory::LUXURY,
                                      .shopId = ShopCommon::ALL_SHOP_ID});

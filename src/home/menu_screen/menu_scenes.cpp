@@ -4,6 +4,7 @@
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "state/home_stage.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -11,7 +12,7 @@ namespace velden {
 class MenuSceneController : public CoveredScene {
  public:
   MenuSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
-  void Kill() override { VeldenManager::state->StageObject = nullptr; }
+  void Kill() override { VeldenManager::state->home->StageObject = nullptr; }
 
  private:
   Task Load() override {

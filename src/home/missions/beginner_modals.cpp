@@ -2,7 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "home/missions/beginner_reward_row.h"
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
@@ -41,7 +41,7 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
   std::uint32_t currentNo = current ? current->RecordSerialNo : 0;
   auto rows = List<Ref<CommonGameMissionRecord>>::Empty();
   for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {
-    if (!Utility::CheckExistIDValue(mission.Id)) continue;
+    if (!IsId(mission.Id)) continue;
     auto rewards = List<Ref<CommonAllItem>>::Empty();
     for (auto& reward : RowsOrNone<MasterGameMissionRewardBeginner>(mission.RewardId))
       rewards.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));

@@ -16,6 +16,7 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -35,7 +36,7 @@ Modal& CreateMissionModal(const String& path) {
 }
 
 const Array<Ref<CommonGameMissionRecord>>& OpenBeginnerMissions() {
-  return VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  return VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
 }
 
 Ref<CommonGameMissionRecord> FinishedBeginnerMission() {

@@ -12,6 +12,7 @@
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,7 +27,7 @@ namespace {
 // The last category that has one holds.
 String EventNodeOfGroup(const String& nodeGroupId) {
   String nodeId = "";
-  for (auto& category : VeldenManager::state->eventQuestList)
+  for (auto& category : VeldenManager::state->quests->eventQuestList)
     if (auto* node = category->NodeList.Find([&](auto& node) { return node->NodeInfo->NodeGroupId == nodeGroupId; }))
       nodeId = (*node)->NodeInfo->Id;
   return nodeId;

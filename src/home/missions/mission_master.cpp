@@ -6,6 +6,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/missions/missions.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -44,7 +45,7 @@ TermSpan SpanOfTerm(const String& termId) {
   auto row = MasterGameMissionLimitedTerm::Instance().Get(termId);
   if (!row) return {};
   TermSpan span{row->Start, row->End};
-  for (auto& term : VeldenManager::state->LimitedMissionList->LimitedMissionInfoList)
+  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList)
     if (term->Id == termId) span = {std::max(span.start, term->Start), std::min(span.end, term->End)};
   return span;
 }

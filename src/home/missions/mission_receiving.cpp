@@ -13,6 +13,7 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -41,7 +42,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
                                             Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
   SaveScrlPos();
   VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
-  const LimitedMissionInfo& terms = *VeldenManager::state->LimitedMissionList;
+  const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
   String termId = terms.GetTabId(_limitedTabIdx);
   auto profile = UserRequest::Profile();
   NewBelongings news;

@@ -7,6 +7,7 @@
 #include "home/missions/mission_master.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -32,7 +33,7 @@ void GameMissionMainController::FirstFrame() {
 
   String term = TakeOpening().detail;  // whose missions the player has asked for
   if (term.IsNullOrEmpty()) return;
-  _limitedTabIdx = VeldenManager::state->LimitedMissionList->IndexOf(term);
+  _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(term);
   _tabs->Select(static_cast<int>(LIMITED) - 1);
 }
 
@@ -87,19 +88,20 @@ void GameMissionMainController::UpdateBanner() {
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
   VeldenState& state = *VeldenManager::state;
-  int waiting[] = {state.DailyMissionInfo->GetCanReceiveNum(), state.WeeklyMissionInfo->GetCanReceiveNum(),
-                   state.RegularMissionInfo->GetCanReceiveNum(), state.LimitedMissionList->GetCanReceiveNum()};
+  int waiting[] = {
+      state.missions->DailyMissionInfo->GetCanReceiveNum(), state.missions->WeeklyMissionInfo->GetCanReceiveNum(),
+      state.missions->RegularMissionInfo->GetCanReceiveNum(), state.missions->LimitedMissionList->GetCanReceiveNum()};
   for (int tab = 0; tab < _tabBadges.Count(); ++tab) _tabBadges[tab]->Set(waiting[tab] > 0, 0);
 }
 
 GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() const {
   using enum EnumGameMissionType;
   VeldenState& state = *VeldenManager::state;
-  if (_tabType == DAILY) return state.DailyMissionInfo->MissionInfoList;
-  if (_tabType == WEEKLY) return state.WeeklyMissionInfo->MissionInfoList;
-  if (_tabType == REGULAR) return state.RegularMissionInfo->MissionInfoList;
-  if (state.LimitedMissionList->GetMissionCount(_limitedTabIdx) == 0) return Missions::Empty();
-  return Missions(state.LimitedMissionList->LimitedMissionInfoList[_limitedTabIdx]->GameMissionListArray);
+  if (_tabType == DAILY) return state.missions->DailyMissionInfo->MissionInfoList;
+  if (_tabType == WEEKLY) return state.missions->WeeklyMissionInfo->MissionInfoList;
+  if (_tabType == REGULAR) return state.missions->RegularMissionInfo->MissionInfoList;
+  if (state.missions->LimitedMissionList->GetMissionCount(_limitedTabIdx) == 0) return Missions::Empty();
+  return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_limitedTabIdx]->GameMissionListArray);
 }
 
 void GameMissionMainController::CreateMissionBanner(const Missions& missions) {
@@ -112,7 +114,7 @@ void GameMissionMainController::CreateMissionBanner(const Missions& missions) {
 
 String GameMissionMainController::ScrollKey() const {
   if (_tabType != EnumGameMissionType::LIMITED) return NameOf(_tabType);
-  return "LIMITED/" + VeldenManager::state->LimitedMissionList->GetTabId(_limitedTabIdx);
+  return "LIMITED/" + VeldenManager::state->missions->LimitedMissionList->GetTabId(_limitedTabIdx);
 }
 
 void GameMissionMainController::SaveScrlPos() {

@@ -6,6 +6,7 @@
 #include "master/missions/campaign_missions.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -14,7 +15,7 @@ VELDEN_COMPONENT(MissionTermTabs)
 
 namespace {
 
-const LimitedMissionInfo& Terms() { return *VeldenManager::state->LimitedMissionList; }
+const LimitedMissionInfo& Terms() { return *VeldenManager::state->missions->LimitedMissionList; }
 
 Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
   String id = Terms().GetTabId(idx);

@@ -2,6 +2,7 @@
 
 #include "api/box/items.h"
 #include "state/home/present_box_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -22,7 +23,7 @@ PresentBoxItem ItemOfPresent(const Present& present, std::uint64_t date) {
 }  // namespace
 
 List<PresentBoxItem> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
-  const PresentBoxListInfo& box = *VeldenManager::state->presentBoxListInfo;
+  const PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
   auto items = List<PresentBoxItem>::Empty();
   if (tabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE)
     for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));

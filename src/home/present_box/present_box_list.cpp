@@ -11,6 +11,7 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/home/present_box_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -19,7 +20,9 @@ VELDEN_COMPONENT(PresentBoxListController)
 
 namespace {
 
-const List<Ref<CommonBoxPresent>>& Receivables() { return VeldenManager::state->presentBoxListInfo->ReceivablesArray; }
+const List<Ref<CommonBoxPresent>>& Receivables() {
+  return VeldenManager::state->missions->presentBoxListInfo->ReceivablesArray;
+}
 
 bool IsAccessory(const Ref<CommonBoxPresent>& present) {
   return static_cast<EnumItemType>(present->ItemType) == EnumItemType::ACCESSORY;
@@ -49,7 +52,7 @@ void PresentBoxListController::UpdateItem() {
 
   _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
   _blockAlertText->text = isHistory ? "受け取り済みプレゼントはありません" : "受け取れるプレゼントはありません";
-  bool hasMore = !isHistory && VeldenManager::state->NewPresentNum > Most;
+  bool hasMore = !isHistory && VeldenManager::state->missions->NewPresentNum > Most;
   _bannerNumText->text = hasMore ? Format("{0}+", Most) : ToText(items.Count());
 }
 

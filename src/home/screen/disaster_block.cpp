@@ -20,6 +20,7 @@
 #include "state/modes/disaster_common.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -95,7 +96,7 @@ void HomeDisasterBlock::ShowBackground(bool isBurning) {
 }
 
 Ref<QuestNodeInfo> HomeDisasterBlock::EventNode() const {
-  for (auto& category : VeldenManager::state->dodevoDidivaDisasterQuestList)
+  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
     if (!category->NodeList.IsNullOrEmpty() && _event->IsFindNode(category->NodeList[0]->NodeInfo->Id))
       return category->NodeList[0];
   return nullptr;

@@ -35,6 +35,7 @@
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
+#include "state/missions_state.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
 #include "state/velden_manager.h"
@@ -205,7 +206,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 }
 
 bool HomeController::ShowExpiredLoginBonus() {
-  LoginBonusManager& bonuses = *VeldenManager::state->_loginBonusManager;
+  LoginBonusManager& bonuses = *VeldenManager::state->missions->_loginBonusManager;
   if (!bonuses.IsExistExpiredLoginBonus()) return false;
   StartTask(bonuses.CheckExpiredLoginBonus(GoOn()));
   return true;

@@ -1,7 +1,7 @@
 #include "home/screen/home_banners.h"
 
 #include "api/home/home_calls.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "basics/window.h"
 #include "engine/objects/world.h"
 #include "engine/ui/image.h"
@@ -16,6 +16,7 @@
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -30,7 +31,7 @@ bool IsTargetBannerSpecial(const MasterHomeBannerNoticeRecord& banner) {
 }
 
 bool IsDisableFilterBanner(const MasterHomeBannerNoticeRecord& banner) {
-  return IsTargetBannerSpecial(banner) && !VeldenManager::state->BannerSpecialFlag;
+  return IsTargetBannerSpecial(banner) && !VeldenManager::state->home->BannerSpecialFlag;
 }
 
 // A survey is told who answers it.
@@ -45,7 +46,7 @@ String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
 }  // namespace
 
 void HomeBanners::BannerSetting() {
-  for (auto& banner : VeldenManager::state->_mstHomeBannerNoticeList)
+  for (auto& banner : VeldenManager::state->home->_mstHomeBannerNoticeList)
     if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsDisableFilterBanner(*banner))
       _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
@@ -81,7 +82,7 @@ void HomeBanners::AutoBannerMove() {
 Task HomeBanners::OnClickedBanner(Banner banner) {
   if (banner->LinkTo.IsNullOrEmpty()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (Utility::CheckExistIDValue(banner->TapReward)) co_await RequestBannerReward(banner->Id);
+  if (IsId(banner->TapReward)) co_await RequestBannerReward(banner->Id);
   UiUtility::HomeKpiLogHomeBannerClick(banner->Id);
   if (IsTargetBannerSpecial(*banner))
     OpenPage(banner->LinkTo);

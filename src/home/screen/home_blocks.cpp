@@ -24,6 +24,8 @@
 #include "players/friends/friend_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -57,9 +59,9 @@ void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNe
 
 void HomeController::ShowWaiting() {
   const VeldenState& state = *VeldenManager::state;
-  SetBadge(_presentBadgeCtrl, state.NewPresentNum);
+  SetBadge(_presentBadgeCtrl, state.missions->NewPresentNum);
   SetBadge(_missionBadgeCtrl, VeldenManager::WaitingMissionRewards());
-  SetBadge(_orderBadgeCtrl, state.ReceivableOrderNum, state.ExistNotClearOrder);
+  SetBadge(_orderBadgeCtrl, state.quests->ReceivableOrderNum, state.quests->ExistNotClearOrder);
   auto current = CurrentBeginnerMission();
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
   if (!current) return;
@@ -86,7 +88,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
 // ---- orders
 
 bool HomeController::AreOrdersJustOpened() {
-  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) return false;
+  if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
   auto current = CurrentBeginnerMission();
   return !current || BeginnerSortNumber(BEGINNER_MISSION_ID_ORDER_OPEN) < BeginnerSortNumber(current->Id);
 }
@@ -107,7 +109,7 @@ Task HomeController::UpdateOrderListCoroutine() {
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
-  _questOrderButton->gameObject().SetActive(!VeldenManager::state->questOrderList.IsNullOrEmpty());
+  _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   LoadingDisp::HideMiniLoading();  // where the scene before has left it
 }
@@ -115,7 +117,7 @@ Task HomeController::UpdateOrderListCoroutine() {
 // ---- beginner missions
 
 Ref<CommonGameMissionRecord> HomeController::CurrentBeginnerMission() {
-  auto& open = VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
   return open.IsNullOrEmpty() ? nullptr : open[0];
 }
 

@@ -29,11 +29,13 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
+#include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -57,7 +59,7 @@ void HomeController::Start() {
   QuestButtonDisplay(/*isOpen=*/true);
   BattleArenaCommon::LocalDataCurrentNodeIdReset();
   BindButtons();
-  _questOrderButton->gameObject().SetActive(!VeldenManager::state->questOrderList.IsNullOrEmpty());
+  _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   SpecialPassState& passes = *SpecialPassCommon::state;
   ShowSpecialPassState(passes.LocalData->IsNewSalesSpecialPass(passes.onSaleSpecialPassesList));
   _banners->BannerSetting();

@@ -1,14 +1,13 @@
 // The scene "Home": the favorite rider and tavrin on their stage, and before them the home screen.
 #include "basics/find_object.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/post_processing.h"
 #include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
@@ -28,6 +27,7 @@
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
 #include "state/home_stage.h"
+#include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
@@ -41,21 +41,17 @@ class HomeSetting : public Component {
 };
 VELDEN_COMPONENT(HomeSetting)
 
-class HomeSceneController : public VeldenBaseController {
+class HomeSceneController : public CoveredScene {
  public:
+  HomeSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
+
   // The camera's height, by EnumRiderHeight.
   static constexpr std::array CAMERA_OFFSET_LIST{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
 
   void Setup() override {
+    CoveredScene::Setup();
     GlobalMenuController::Instance()->Home();
-    HeaderController::Instance()->On();
     OpenList::Of(gameObject()).way = [this] { StartTask(AskToReturnToTitle()); };
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
-    auto tables =
-        MasterLoading::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
-                                    MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
-    StartTask(WaitCoroutines(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))),
-                             [this] { Init(); }));
   }
 
   void UpdateFrame() override {
@@ -65,7 +61,7 @@ class HomeSceneController : public VeldenBaseController {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
     MasterQuestDodevoDidivaDisasterNode::Instance().Release();
-    VeldenManager::state->StageObject = nullptr;
+    VeldenManager::state->home->StageObject = nullptr;
     if (_postProcessProfile) SetEnableDepthOfField(true);  // the profile outlives the scene
   }
 
@@ -75,10 +71,14 @@ class HomeSceneController : public VeldenBaseController {
     LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
   }
 
-  void Init() {
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT, [home = _homeCntrl] {
-      if (home) home->OnFadeInEndEvent();
-    });
+  Task Load() override {
+    auto tables =
+        MasterLoading::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+                                    MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
+    return Together(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))));
+  }
+  void OnShown() override {
+    if (_homeCntrl) _homeCntrl->OnFadeInEndEvent();
   }
 
   Task GenerateModel() {
@@ -98,7 +98,8 @@ class HomeSceneController : public VeldenBaseController {
     co_await GenerateRider(favorite.RiderCategoryId);
     co_await tavrin;
     co_await stage;
-    auto* setting = VeldenManager::state->StageObject ? VeldenManager::state->StageObject->Get<HomeSetting>() : nullptr;
+    auto* setting =
+        VeldenManager::state->home->StageObject ? VeldenManager::state->home->StageObject->Get<HomeSetting>() : nullptr;
     if (setting && !setting->IsDofEnable) SetEnableDepthOfField(false);
   }
 
@@ -130,7 +131,7 @@ class HomeSceneController : public VeldenBaseController {
 
   Task GenerateTavrin(String tavrinId) {
     using Motion = MonsterHomeMotionManager::MOTION_INDEX;
-    auto row = Utility::CheckExistIDValue(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
+    auto row = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
     auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
     if (!category) co_return;
     auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(

@@ -1,6 +1,6 @@
 #include "home/screen/rider_talk.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -13,6 +13,7 @@
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/rider_voices.h"
+#include "state/missions_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
@@ -65,10 +66,9 @@ void HomeRiderTalk::InitConversation() {
   auto category = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;
-  String talker =
-      Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
   _isMergeRider = ModelDefine::IsMergeRider(category->ResourceId);
-  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->IsGreetingFlg);
+  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingFlg);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetRiderParts(_mstRiderTalkInit);
   OnClick(_riderTap, &HomeRiderTalk::OnclickedRiderTouch);
@@ -83,7 +83,7 @@ Task HomeRiderTalk::WaitConversationInit() {
   while (!_isConvInitDone) co_await NextFrame();
   if (!std::exchange(_convFlg, false)) co_return;
   _convState = CONV_STATE::STATE_GREET;
-  VeldenManager::state->IsGreetingFlg = false;
+  VeldenManager::state->missions->IsGreetingFlg = false;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {

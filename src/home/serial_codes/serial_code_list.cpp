@@ -6,6 +6,7 @@
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/other_marks.h"
 
@@ -17,12 +18,12 @@ VELDEN_COMPONENT(SerialCodeMainController)
 
 List<SerialCodeItem> SerialCodeCommon::CreateSerialCpList() {
   auto items = List<SerialCodeItem>::Empty();
-  for (auto& campaign : VeldenManager::state->serialCodeListInfo->SerialCodeListArray) items.Add(*campaign);
+  for (auto& campaign : VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray) items.Add(*campaign);
   return items;
 }
 
 bool SerialCodeCommon::IsHoldingSerialCp() {
-  return VeldenManager::state->serialCodeListInfo->SerialCodeListArray.Count() > 0;
+  return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
 Ref<RequestTask> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {

@@ -1,5 +1,6 @@
 #include "master/quests/quest_families.h"
 
+#include "basics/id.h"
 #include "master/arena/arena_quests.h"
 #include "master/loading.h"
 #include "master/quests/challenge_quests.h"
@@ -13,11 +14,9 @@
 namespace velden {
 namespace {
 
-bool NamesARow(const String& id) { return !id.IsNullOrEmpty() && id != QuestRow::None; }
-
 template <class Table>
 Ref<typename Table::Record> FamilyRow(const String& id) {
-  return NamesARow(id) ? TableOf<Table>().Get(id) : nullptr;
+  return IsId(id) ? TableOf<Table>().Get(id) : nullptr;
 }
 
 template <class Record>

@@ -6,6 +6,7 @@
 #pragma once
 #include <array>
 
+#include "basics/id.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "master/enums/quests.h"
@@ -14,7 +15,7 @@ namespace velden {
 
 // Columns have the names that they have in the tables. One that a family lacks keeps the value given here.
 struct QuestRow {
-  static inline const String None = "なし";
+  static inline const String None = NoId;
   EnumQuestCategory Category{};
   String Id;
   String MasterQuestNodeId;  // of a story quest: its chapter

@@ -3,6 +3,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "basics/id.h"
 #include "engine/assets/content.h"
 #include "master/table_define.h"
 #include "master/testing/fill_table.h"
@@ -14,7 +15,7 @@ inline void FillAllFromContent() {
     if (Content::Read("master/" + std::string(entry->shape->name) + ".txt")) FillFromContent(entry->Instance());
 }
 
-inline bool NamesNothing(const String& id) { return id.IsNullOrEmpty() || id == "なし"; }
+inline bool NamesNothing(const String& id) { return !IsId(id); }
 inline bool NamesNothing(std::uint32_t id) { return id == 0; }
 
 template <class From, class Id, class To>

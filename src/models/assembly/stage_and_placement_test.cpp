@@ -2,11 +2,11 @@
 #include "engine/assets/content.h"
 #include "engine/testing/near.h"
 #include "models/assembly/model_chara_offset.h"
-#include "models/assembly/model_grounding.h"
-#include "models/assembly/model_view_controller.h"
 #include "models/assembly/stage_settings.h"
 #include "models/render/light_manager.h"
 #include "models/testing/figure_stage.h"
+#include "models/unused/model_grounding.h"
+#include "models/unused/model_view_controller.h"
 
 namespace velden {
 namespace {

@@ -32,9 +32,6 @@ void TinyChain::UpdateTinyChainAsset(Ref<TinyChainAsset> asset) {
 }
 
 Ptr<SkinnedMeshRenderer> TinyChain::MeshRenderer() const { return _mesh ? _mesh->renderer : nullptr; }
-void TinyChain::SetMeshRenderer(const Ptr<SkinnedMeshRenderer>& mesh) {
-  if (mesh != MeshRenderer()) UpdateMeshAssert(mesh);
-}
 
 void TinyChain::UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh) {
   auto bones = mesh ? std::make_unique<BoneMesh>(mesh) : nullptr;

@@ -35,7 +35,6 @@ class TinyChain : public Component {
   void SetTinyRes(const Ref<TinyChainAsset>& asset);
   void UpdateTinyChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
   Ptr<SkinnedMeshRenderer> MeshRenderer() const;
-  void SetMeshRenderer(const Ptr<SkinnedMeshRenderer>& mesh);
   void UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh);  // also when it is the same
 
   Quarn::uModel& Model() { return _model; }

@@ -7,11 +7,11 @@
 #include "engine/testing/near.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/facial_manager.h"
-#include "models/character/marge_npc_setting.h"
 #include "models/character/model_transparent.h"
 #include "models/character/state_change_info.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
+#include "models/unused/marge_npc_setting.h"
 
 namespace velden {
 namespace {

@@ -7,12 +7,12 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "models/render/ambient_light_setting.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/camera_offset.h"
 #include "models/render/depth_of_field.h"
 #include "models/render/light_manager.h"
 #include "models/render/stencil_outline_filter.h"
+#include "models/unused/ambient_light_setting.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,7 @@
 #include "modes/arena/season_pass.h"
 
 #include "api/arena/arena_request.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "economy/shop/shop_common.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/boolean_list.h"
@@ -12,13 +12,14 @@
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
 Ref<MasterSeasonPassPassRecord> RowOfPass(const String& passId) {
-  return Utility::CheckExistIDValue(passId) ? RowOf<MasterSeasonPassPass>(passId) : nullptr;
+  return IsId(passId) ? RowOf<MasterSeasonPassPass>(passId) : nullptr;
 }
 
 void AddRewards(const SeasonPassRewardInfo& level, const String& itemList, bool isPremium) {
@@ -36,11 +37,11 @@ bool SeasonPassRewardInfo::IsRecommended() const {
   return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
 }
 
-SeasonPassPassInfo& SeasonPass::Now() { return *VeldenManager::state->seasonPassInfo; }
+SeasonPassPassInfo& SeasonPass::Now() { return *VeldenManager::state->shops->seasonPassInfo; }
 
 String SeasonPass::IdOf(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
-  return node ? node->SeasonPass : "なし";
+  return node ? node->SeasonPass : NoId;
 }
 
 bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); }
@@ -48,7 +49,7 @@ bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); 
 List<Ref<RequestTask>> SeasonPass::InfoRequests(const String& nodeId) {
   String pass = IdOf(nodeId);
   if (Exists(pass)) return {ArenaRequest().SeasonPassInfoRequest(pass)};
-  Now() = {.SeasonPassId = "なし"};
+  Now() = {.SeasonPassId = NoId};
   return List<Ref<RequestTask>>::Empty();
 }
 

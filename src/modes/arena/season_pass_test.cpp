@@ -5,6 +5,7 @@
 #include "master/passes/season_passes.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 
 namespace velden {
@@ -68,7 +69,7 @@ TEST_F(SeasonPassTest, ItsSaleEndsWithTheTournamentAndTheFirstLevelComesWithABat
   tournament->NodeInfo->EndDate = 200;
   auto entry = New<QuestCategoryInfo>();
   entry->NodeList.Add(tournament);
-  state.battleArenaQuestList.Add(entry);
+  state.quests->battleArenaQuestList.Add(entry);
   for (auto [time, isOnSale] : {std::pair{200, true}, {201, false}}) {
     SetServerTime(time);
     EXPECT_EQ(SeasonPass::IsPremiumOnSale("spring"), isOnSale) << time;

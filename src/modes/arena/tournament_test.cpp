@@ -5,6 +5,7 @@
 #include "master/enums/quests.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
+#include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 #include "storage/records/help_first_view.h"
 
@@ -16,7 +17,7 @@ class TournamentTest : public testing::Test, protected ModeGame {
   TournamentTest() {
     FillTable<MasterQuestBattleArenaNode>(
         "Id | RankingResultStart | PopImagePath4 | RecordSerialNo\nspring | 350 | page | 7\nsummer | 0 | | 8");
-    AddNode(state.battleArenaQuestList, "spring");
+    AddNode(state.quests->battleArenaQuestList, "spring");
   }
 };
 

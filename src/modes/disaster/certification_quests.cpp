@@ -3,6 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/quest/events.h"
 #include "api/user/resource.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "engine/objects/templates.h"
@@ -14,10 +15,12 @@
 #include "master/quests/quest_rows.h"
 #include "master/tower/towers.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -67,14 +70,14 @@ String BannerPathOf(const ReferenceKind& kind, const String& id) {
 }
 
 bool MayOpenOrders() {
-  auto& open = VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  auto& open = VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
   if (!open.IsNullOrEmpty()) {
     auto& missions = MasterGameMissionBeginner::Instance();
     auto current = missions.Get(open[0]->Id);
     auto last = missions.Get(DodevoDidivaDisasterCertificationQuestModal::BEGINNER_MISSION_ID_ORDER_OPEN);
     if (!current || !last || last->SortNumber >= current->SortNumber) return false;
   }
-  return VeldenManager::state->questOrderList.Count() > 0;
+  return VeldenManager::state->quests->questOrderList.Count() > 0;
 }
 
 }  // namespace
@@ -119,7 +122,7 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
   if (isKnown || !Window{info.StartAt, info.EndAt}.HasBegun(Utility::GetServerTimeNow())) return;
 
   if (category == EnumQuestNodeAndGroupCategory::NONE) {
-    if (!Utility::CheckExistIDValue(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
+    if (!IsId(info.TowerId) || !MasterTower::Instance().ContainsKey(info.TowerId)) return;
     quest->BannerPath = TowerBanner::PICTURE;
     return _questDataList.Add(quest);
   }

@@ -2,7 +2,6 @@
 #include "api/event/event_requests.h"
 #include "api/quest/quest_request.h"
 #include "basics/define.h"
-#include "basics/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
@@ -21,6 +20,7 @@
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -113,7 +113,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
 
   // The list of events is fetched with home's data. One that has begun since is missing there.
   static bool LacksEvent() {
-    return VeldenManager::state->dodevoDidivaDisasterQuestList.Any([](auto& category) {
+    return VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Any([](auto& category) {
       return category->NodeList.Any([](auto& node) {
         return (node->IsPrepareNode() || node->IsOpenNode() || node->IsDelayOpenNode()) &&
                !Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);

@@ -1,6 +1,7 @@
 #include "modes/disaster/quest_select.h"
 
 #include "api/quest/events.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "economy/shop/shop_common.h"
@@ -173,7 +174,7 @@ void DodevoDidivaDisasterQuestSelectController::SetPlayCount() const {
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
   auto node = MasterQuestDodevoDidivaDisasterNode::Instance().Get(_displayQuestNodeInfo->NodeInfo->Id);
-  if (!node || !Utility::CheckExistIDValue(node->DestinationMissionLimitedTermId)) return "";
+  if (!node || !IsId(node->DestinationMissionLimitedTermId)) return "";
   auto term = MasterGameMissionLimitedTerm::Instance().Get(node->DestinationMissionLimitedTermId);
   return term && Window{term->Start, term->End}.IsOpen() ? term->Id : "";
 }

@@ -1,5 +1,6 @@
 #include "modes/observation/edit_menu_view.h"
 
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
@@ -39,7 +40,7 @@ void ObservationTagBanner::ChangeTag(const SimpleTagInfo& tag) const {
   SetupRarity(tag);
   if (isEmpty) return;
   _controller->Set(tag.RiderInfo->MasterRiderCategoryId,
-                   tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : ObservationUtility::INVALID_MASTER_ID);
+                   tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : NoId);
   _controller->SetLimitedTimeMarks(tag.RiderId, tag.MonsterId);
 }
 

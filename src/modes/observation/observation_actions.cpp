@@ -1,6 +1,7 @@
 #include "modes/observation/observation_actions.h"
 
 #include "api/observation/observation_requests.h"
+#include "basics/id.h"
 #include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
@@ -81,9 +82,7 @@ const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->Ma
 
 }  // namespace
 
-Ref<CommonObservationTag> ObservationActions::NoTag() {
-  return New<CommonObservationTag>(ObservationUtility::INVALID_MASTER_ID, ObservationUtility::INVALID_MASTER_ID);
-}
+Ref<CommonObservationTag> ObservationActions::NoTag() { return New<CommonObservationTag>(NoId, NoId); }
 
 ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
   auto party = Party::OfLength(ObservationUtility::TAG_MAX);

@@ -2,6 +2,7 @@
 
 #include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
+#include "basics/id.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
 #include "master/raid/guardian_dragons.h"
@@ -26,7 +27,7 @@ Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
 Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss) {
   auto rewards = List<Ref<CommonAllItem>>::Empty();
   for (auto& row : GroupOf<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId))
-    if (Utility::CheckExistIDValue(row.Id)) rewards.Add(New<CommonAllItem>(row.ItemType, row.ItemId, row.Amount));
+    if (IsId(row.Id)) rewards.Add(New<CommonAllItem>(row.ItemType, row.ItemId, row.Amount));
   return rewards.ToArray();
 }
 

@@ -5,7 +5,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/theme.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
@@ -29,8 +29,8 @@ namespace {
 
 // False: the tag lacks one of them, and has no picture.
 bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const String& tavrinId) {
-  auto rider = Utility::CheckExistIDValue(riderId) ? OptionalRowOf<MasterRider>(riderId) : nullptr;
-  auto tavrin = Utility::CheckExistIDValue(tavrinId) ? OptionalRowOf<MasterTavrin>(tavrinId) : nullptr;
+  auto rider = IsId(riderId) ? OptionalRowOf<MasterRider>(riderId) : nullptr;
+  auto tavrin = IsId(tavrinId) ? OptionalRowOf<MasterTavrin>(tavrinId) : nullptr;
   thumbnail.gameObject().SetActive(rider && tavrin);
   if (rider && tavrin)
     thumbnail.Set(OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
@@ -104,7 +104,7 @@ void RaidTopBase::ShowMyParty() {
 
 void RaidTopBase::ShowSupportParty() {
   auto party = RaidParties::GetRaidSupportParty();
-  bool isShown = party && Utility::CheckExistIDValue(party->UserId);
+  bool isShown = party && IsId(party->UserId);
   auto tags = party ? party->TagListArray : Array<Ref<CommonRaidPartyTag>>::OfLength(0);
   ShowTags(_supportPartyThumbList, isShown ? tags : Array<Ref<CommonRaidPartyTag>>::OfLength(0));
   _supportPartyCombatPower->text =

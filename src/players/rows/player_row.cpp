@@ -1,6 +1,6 @@
 #include "players/rows/player_row.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/world.h"
 #include "engine/ui/player_text.h"
 #include "master/items/emblems.h"
@@ -34,7 +34,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
 void VeldenFriendBaseController::ShowTag() {
   auto tag = KnownTag::Of(_player.riderCategoryId, _player.tavrinId);
   bool hasEmblem = MasterItemEmblem::Instance().ContainsKey(_player.emblemId);
-  bool isTagShown = tag && (_options.showsTagWithoutEmblem || Utility::CheckExistIDValue(_player.emblemId));
+  bool isTagShown = tag && (_options.showsTagWithoutEmblem || IsId(_player.emblemId));
   if (!tag) Log::Error(Format("riderCategoryId ={0} tavrinId = {1}", _player.riderCategoryId, _player.tavrinId));
   _tagThumbnailController->gameObject().SetActive(isTagShown);
   if (isTagShown) _tagThumbnailController->SetByResourceId(tag.rider, tag.tavrin);

@@ -1,6 +1,6 @@
 #include "quest/detail/enemy_page.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
@@ -67,7 +67,7 @@ void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int
   auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
     auto& [tagType, tagId] = slots[slot];
-    bool isTaken = Utility::CheckExistIDValue(tagId);
+    bool isTaken = IsId(tagId);
     row->SetBlockActive(slot, isTaken);
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
@@ -98,7 +98,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
 
-  auto iconOf = [](auto& item) { return item && Utility::CheckExistIDValue(item->Id) ? item->ThumbnailId : String(); };
+  auto iconOf = [](auto& item) { return item && IsId(item->Id) ? item->ThumbnailId : String(); };
   _ticketIconPath = iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord);
   ShowCost();
   _rewardPage->Set(questNodeInfo, _standing, _quest);

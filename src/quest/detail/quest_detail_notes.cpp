@@ -1,7 +1,7 @@
 // What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
 #include "frame/kit/count_badge.h"
@@ -14,6 +14,7 @@
 #include "master/tavrins/tavrins.h"
 #include "quest/detail/quest_detail.h"
 #include "state/economy/special_pass_common.h"
+#include "state/missions_state.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -34,7 +35,7 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
 }
 
 void BattleQuestDetailController::ShowGoals() {
-  _goals->SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  _goals->SetActive(IsId(_quest->MasterQuestMissionIds[0]));
   std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
   for (int i = 0; i < _mission.Count(); ++i) {
     _mission[i]->SetQuestMission(_quest->Category, _quest->MasterQuestMissionIds[i]);
@@ -70,7 +71,8 @@ void BattleQuestDetailController::ShowOrder() const {
   _orderDescription->gameObject().SetActive(isUnfinished);
   if (isUnfinished) _orderDescription->Set(*order);
 
-  bool isBeginner = !VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
+  bool isBeginner =
+      !VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
   _orderBubble->SetActive(isUnfinished && !isBeginner);
   if (isUnfinished)
     _orderBubbleText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", order->Clears().Left());

@@ -1,7 +1,7 @@
 // From a quest's detail into its battle, or past it by a skip.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
 #include "engine/values/find_by_id.h"
@@ -36,7 +36,7 @@ void BattleQuestDetailController::SetUpRepeats() {
   _autoRestartToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
   if (!mayRepeat) return;
-  _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  _skipButton->SetCommonQuestInfo(_standing, IsId(_quest->MasterQuestMissionIds[0]));
   _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
 }
@@ -69,7 +69,7 @@ bool BattleQuestDetailController::PassStartChecks() {
     OpenPopupQuestEnd(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
     OfferPlayRecovery(this, QuestManager::Current());
-  else if (Utility::CheckExistIDValue(ticketId) && HeldTickets() < _quest->QuestTicketCost)
+  else if (IsId(ticketId) && HeldTickets() < _quest->QuestTicketCost)
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
   else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())
     OfferStaminaRecovery(this);
@@ -80,7 +80,7 @@ bool BattleQuestDetailController::PassStartChecks() {
 }
 
 bool BattleQuestDetailController::StartsWithItsOwnSound() const {
-  return _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
+  return _autoRestartToggle->IsOn() && !IsId(_quest->MasterItemQuestTicketId);
 }
 
 Task BattleQuestDetailController::CheckStrength() {

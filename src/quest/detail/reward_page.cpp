@@ -1,7 +1,7 @@
 #include "quest/detail/reward_page.h"
 
 #include "basics/children.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/terms/arena_mission_list.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
@@ -25,8 +25,7 @@ using RewardItems = List<Ref<ItemInfo>>;
 template <class Rows>
 void AddItemsOfRows(RewardItems& items, const Rows& rows) {
   for (auto& row : rows)
-    if (Utility::CheckExistIDValue(row->ItemId))
-      items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
+    if (IsId(row->ItemId)) items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
 }
 
 RewardItems FixedRewardsOf(const QuestRow& quest, const String& rewardId) {
@@ -66,7 +65,7 @@ void QuestRewardPage::SetMissionList() {
   if (!rewards) return;
   std::array isClear{_standing->IsMission1Clear, _standing->IsMission2Clear, _standing->IsMission3Clear};
   for (int i = 0; i < MISSION_DISP_MAX; ++i) {
-    _missionRow[i]->gameObject().SetActive(Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[i]));
+    _missionRow[i]->gameObject().SetActive(IsId(_quest->MasterQuestMissionIds[i]));
     _missionRow[i]->Set(_quest->Category, _quest->MasterQuestMissionIds[i], isClear[i],
                         FixedRewardsOf(*_quest, rewards->MasterQuestMissionRewardIds[i]));
   }

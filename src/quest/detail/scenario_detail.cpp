@@ -3,7 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -38,7 +38,7 @@ void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
 }
 
 void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
-  auto row = Utility::CheckExistIDValue(scenarioId) ? MasterQuestScenario::Instance().Get(scenarioId) : nullptr;
+  auto row = IsId(scenarioId) ? MasterQuestScenario::Instance().Get(scenarioId) : nullptr;
   _storyButton->interactable = bool(row);
   if (!row) row = New<MasterQuestScenarioRecord>();
   _scenarioResourcePath = row->ResourcePath;
@@ -49,7 +49,7 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
                              row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};
   for (int i = 0; i < std::ssize(cast); ++i) {
-    _riderThumbCtrlList[i]->gameObject().SetActive(Utility::CheckExistIDValue(cast[i]));
+    _riderThumbCtrlList[i]->gameObject().SetActive(IsId(cast[i]));
     _riderThumbCtrlList[i]->Set(cast[i]);
   }
 }

@@ -11,6 +11,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
+#include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -29,7 +30,7 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}
                          : LapBudget::Of(*cost);
   VeldenState& state = *VeldenManager::state;
-  state.AutoLapStaminaMax = budget.costTypeLabel == LapBudget::Stamina ? state.questStaminaMax : budget.held;
+  state.quests->AutoLapStaminaMax = budget.costTypeLabel == LapBudget::Stamina ? state.questStaminaMax : budget.held;
   if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
 
   for (Action<>* callback : {&question.ok, &question.cancel, &question.closed})
@@ -63,18 +64,18 @@ void AutoLapModalController::Set(const LapQuestion& question, const LapBudget& b
   _modalOkCallback = question.ok;
   _modalCancelCallback = question.cancel;
   _modalCloseCallback = question.closed;
-  VeldenManager::state->AutoLapNumLimit = 1;
+  VeldenManager::state->quests->AutoLapNumLimit = 1;
   Open(question.buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
 }
 
 // Laps until nothing is left go on past the most that can be chosen.
 void AutoLapModalController::ShowOutcome() const {
   bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.orderCompRestNum;
-  ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), VeldenManager::state->AutoLapStaminaMax);
+  ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), VeldenManager::state->quests->AutoLapStaminaMax);
 }
 
 void AutoLapModalController::OnDecided() {
-  VeldenManager::state->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AUTO_LAP_UNLIMITED : Count();
+  VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AUTO_LAP_UNLIMITED : Count();
   _modalCancelCallback = {};
   if (_modalOkCallback) _modalOkCallback();
 }

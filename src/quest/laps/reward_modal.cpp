@@ -2,7 +2,7 @@
 
 #include "basics/children.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/flow/lap_doors.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
@@ -51,7 +51,7 @@ void AutoRewardModalController::Open(const Tally& localData) {
   _chapterNameText->gameObject().SetActive(hasChapter);
   _splitObject->SetActive(hasChapter);
   _difficultyText->text = localData->DifficultyText;
-  _difficultyBG->SetActive(Utility::CheckExistIDValue(localData->DifficultyText));
+  _difficultyBG->SetActive(IsId(localData->DifficultyText));
   UpdateModalDisp(localData);
   ModalOpen();
 }

@@ -12,6 +12,7 @@
 #include "state/modes/season_pass_info.h"
 #include "state/quest/tally.h"
 #include "state/roster/growth_rules.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -69,7 +70,7 @@ class RewardPanels {
                 .levelExp = level ? level->ExpAmount : 0,
                 .currentExp = _tally.SeasonPassCurrentExp,
                 .gainedExp = _tally.SeasonPassAllExp,
-                .isPremium = VeldenManager::state->seasonPassInfo->IsPremium});
+                .isPremium = VeldenManager::state->shops->seasonPassInfo->IsPremium});
     block->SetLevelUpObj(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
   }
 

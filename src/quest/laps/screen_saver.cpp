@@ -3,8 +3,8 @@
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "basics/scene_names.h"
-#include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
@@ -23,6 +23,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
@@ -101,7 +102,7 @@ std::uint32_t ScreenSaverModalController::PayableLaps() const {
   auto cost = _questManager->GetCurrentQuestCost();
   std::uint32_t laps = LapBudget::InStamina(*cost).MostPlays();
   auto node = _questManager->CurrentNode();
-  if (Utility::CheckExistIDValue(cost->TicketId))
+  if (IsId(cost->TicketId))
     laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost : 0);
   else if (node && node->IsPlayCountQuest() && !_questManager->IsFreePlay())
     laps = std::min(laps, node->NodeInfo->PlayCount);
@@ -118,13 +119,13 @@ void ScreenSaverModalController::UpdateDisp() {
 
   VeldenState& state = *VeldenManager::state;
   std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsResumPreUseItemQuest, 1u) - 1;
-  if (state.AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED) {
+  if (state.quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED) {
     _remainOrbitNumText->text = Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
                                        remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "");
     return;
   }
-  remaining = std::min(remaining, state.AutoLapNumLimit - std::min(lap, state.AutoLapNumLimit));
-  state.AutoLapRemainNum = static_cast<std::int32_t>(remaining);
+  remaining = std::min(remaining, state.quests->AutoLapNumLimit - std::min(lap, state.quests->AutoLapNumLimit));
+  state.quests->AutoLapRemainNum = static_cast<std::int32_t>(remaining);
   _remainOrbitNumText->text = Format("あと{0}周で終了", remaining);
 }
 

@@ -3,6 +3,7 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -10,13 +11,13 @@ namespace velden {
 VELDEN_COMPONENT(AutoLapPassModalController)
 
 void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
-  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   Open(buttonLabel, budget, combatPower, ration.IsInfinityCheck() ? SKIP_LIMIT : ration.SkipCount);
 }
 
 void AutoLapPassModalController::ShowOutcome() const {
   ShowCost(_budget.After(SkipNum()), _budget.held);
-  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   bool isUnlimited = ration.IsInfinityCheck();
   String end = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
   _skipCountText->text = isUnlimited ? Format("{0} まで無制限", end) : "本日残り";

@@ -1,6 +1,6 @@
 #include "quest/lists/quest_banner_list.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -13,7 +13,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestBannerList)
 
 Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row) {
-  if (!Utility::CheckExistIDValue(row.MasterItemQuestTicketId)) return nullptr;
+  if (!IsId(row.MasterItemQuestTicketId)) return nullptr;
   return MasterItemQuestTicket::Instance().Get(row.MasterItemQuestTicketId);
 }
 

@@ -1,5 +1,6 @@
 #include "quest/lists/quest_select.h"
 
+#include "basics/id.h"
 #include "frame/scenes/fade.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
@@ -116,7 +117,7 @@ void QuestSelectController::SetTitleBanner() {
   _figureTitle->gameObject().SetActive(false);
   _plainTitle->gameObject().SetActive(false);
   if (IsNodeMode()) {
-    if (String path = _displayQuestCategoryInfo->GetBannerPath(/*isLarge=*/false); path != QuestRow::None)
+    if (String path = _displayQuestCategoryInfo->GetBannerPath(/*isLarge=*/false); IsId(path))
       _titlePicture.Load(_headerBannerImage, path);
     return;
   }

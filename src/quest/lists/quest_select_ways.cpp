@@ -1,6 +1,6 @@
 // Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
 #include "api/user/resource.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "economy/shop/shop_common.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -29,8 +29,8 @@ Detail& ShowDetail(Ptr<Detail>& detail) {
 
 void QuestSelectController::SetupButtons() {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  bool hasShop = Utility::CheckExistIDValue(node.NodeInfo->ShopId);
-  bool hasGacha = Utility::CheckExistIDValue(node.NodeInfo->GachaId);
+  bool hasShop = IsId(node.NodeInfo->ShopId);
+  bool hasGacha = IsId(node.NodeInfo->GachaId);
   bool hasMissions = !MissionTermId().IsNullOrEmpty(), countsPlays = node.IsPlayCountQuest();
   _toolRow->SetActive(hasShop || hasGacha || hasMissions || countsPlays);
   _shopButton->gameObject().SetActive(hasShop);
@@ -133,7 +133,7 @@ Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   return ShopCommon::CreateDialog(
-      this, ShopCommon::SHOP_MODE::EXCHANGE,
+      ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
 }
 
@@ -145,7 +145,7 @@ void QuestSelectController::OnPressGacha() {
 String QuestSelectController::MissionTermId() const {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId);
-  bool hasMissions = group && Utility::CheckExistIDValue(group->DestinationMissionLimitedTermId);
+  bool hasMissions = group && IsId(group->DestinationMissionLimitedTermId);
   return hasMissions ? group->DestinationMissionLimitedTermId : "";
 }
 

@@ -106,10 +106,9 @@ Task QuestLimitEntrusController::OpenShop() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     gameObject().SetActive(false);
   };
-  return ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
-                                  {.OnDestroyActionCallBack = Guard(this, onClosed),
-                                   .shopCategoryId = EnumShopCategory::LUXURY,
-                                   .shopId = ShopCommon::ALL_SHOP_ID});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, {.OnDestroyActionCallBack = Guard(this, onClosed),
+                                                                  .shopCategoryId = EnumShopCategory::LUXURY,
+                                                                  .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // After a failure it stays open, and may be tried again, unless it has been paid.

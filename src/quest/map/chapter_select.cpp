@@ -1,7 +1,6 @@
 #include "quest/map/chapter_select.h"
 
 #include "basics/define.h"
-#include "basics/utility.h"
 #include "frame/menu/footer_button.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -12,6 +11,7 @@
 #include "state/content_release.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -29,7 +29,7 @@ void SaveChapterIndex(int index) {
 }  // namespace
 
 void ChapterSelectController::Begin() {
-  if (auto& story = VeldenManager::state->mainStoryQuestList; story.Count())
+  if (auto& story = VeldenManager::state->quests->mainStoryQuestList; story.Count())
     for (auto& chapter : story[0]->NodeList)
       if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);
   SceneOpening opening = TakeOpening();

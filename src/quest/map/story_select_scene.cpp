@@ -7,6 +7,7 @@
 #include "master/loading.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
+#include "net/scene_tables.h"
 #include "net/web_request_manager.h"
 #include "quest/map/chapter_select.h"
 #include "storage/assets/resource_loading.h"
@@ -19,11 +20,6 @@ class QuestStorySelectSceneController : public CoveredScene {
   void Kill() override { Tables::Release(); }
 
  private:
-  template <class... Table>
-  struct SceneTables {
-    static Tasks Loads() { return MasterLoading::MstDataLoads<Table...>(); }
-    static void Release() { (Table::Instance().Release(), ...); }
-  };
   using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
                              MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
 

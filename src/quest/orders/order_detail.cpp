@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_view.h"
@@ -52,7 +53,7 @@ void QuestOrderDetailController::ShowQuest() const {
        .questName = quest.displayQuestName,
        .stamina = row ? StaminaCostOf(*row) : StaminaCost{},
        .combatPower = quest.recommendedCombatPower,
-       .isMission = row && row->MasterQuestMissionIds[0] != QuestRow::None,
+       .isMission = row && IsId(row->MasterQuestMissionIds[0]),
        .mstConditionId = quest.conditionId,
        .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, _order->questId)});
   _questBanner->SetRecommendedCombatPowerTextColor({1, 1, 1, 1});

@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "sound/se.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -18,21 +19,21 @@ void QuestOrderDifficultyModalController::Set() {
   OnClick(_saveButton, &QuestOrderDifficultyModalController::ChangeDifficulty);
   for (int i = 0; i < DifficultyCount; ++i) {
     auto difficulty = static_cast<Difficulty>(i + 1);
-    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.questOrderDifficulty);
-    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.questOrderSelectedDifficulty);
+    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->questOrderDifficulty);
+    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.quests->questOrderSelectedDifficulty);
     _nextToggle[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
       if (!isOn) return;
       PlaySe(Se::SND_SYSTEM_CURSOR);
       Select(difficulty);
     }));
   }
-  Select(state.questOrderSelectedDifficulty);
+  Select(state.quests->questOrderSelectedDifficulty);
   ModalOpen();
 }
 
 void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
   selectedDifficulty = difficulty;
-  bool isChanged = difficulty != VeldenManager::state->questOrderSelectedDifficulty;
+  bool isChanged = difficulty != VeldenManager::state->quests->questOrderSelectedDifficulty;
   _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
   _saveButton->interactable = isChanged;
 }
@@ -42,7 +43,7 @@ Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
   if (!co_await Spend(this, {save})) co_return;
-  VeldenManager::state->questOrderSelectedDifficulty = selectedDifficulty;
+  VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
   Select(selectedDifficulty);
 }
 

@@ -15,6 +15,7 @@
 #include "quest/parts/order_row.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,7 +43,7 @@ void QuestOrderListController::SetUiDisp() {
 
 void QuestOrderListController::ShowDifficulty() const {
   constexpr const char* Names[] = {"やさしい", "ふつう", "むずかしい"};
-  auto number = static_cast<int>(VeldenManager::state->questOrderDifficulty);
+  auto number = static_cast<int>(VeldenManager::state->quests->questOrderDifficulty);
   bool isKnown = number >= 1 && number <= std::ssize(Names);
   _changeDifficultyText->text = isKnown ? Format("<size=36>難易度</size>\n{0}", Names[number - 1]) : "値不正";
   if (isKnown) _changeDifficultyImage->SetSpriteName(Format("questorder_difficulty0{0}_btnoff", number));
@@ -50,7 +51,7 @@ void QuestOrderListController::ShowDifficulty() const {
 
 // As many rows as there are orders now: a new day may have brought fewer.
 void QuestOrderListController::UpdateQuestOrderDisp() {
-  const Orders& orders = VeldenManager::state->questOrderList;
+  const Orders& orders = VeldenManager::state->quests->questOrderList;
   SortClearOrder(orders);
   int count = orders.Count() == 1 && orders[0]->IsCompleteOrder() ? 0 : orders.Count();
   _emptyNotice->SetActive(count == 0);
@@ -69,7 +70,7 @@ void QuestOrderListController::UpdateQuestOrderDisp() {
 
 auto QuestOrderListController::ReceivableOrders() -> Orders {
   auto receivable = Orders::Empty();
-  for (auto& order : VeldenManager::state->questOrderList)
+  for (auto& order : VeldenManager::state->quests->questOrderList)
     if (order->IsClear() && !order->isReceive) receivable.Add(order);
   return receivable;
 }
@@ -105,7 +106,7 @@ Task QuestOrderListController::Receive(Orders orders) {
 
 // A failed call may have lost only its answer.
 bool QuestOrderListController::WasReceived(const String& questId) {
-  return VeldenManager::state->questOrderList.Any(
+  return VeldenManager::state->quests->questOrderList.Any(
       [&](auto& order) { return order->questId == questId && order->isReceive; });
 }
 

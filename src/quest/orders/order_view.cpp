@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "basics/game_day.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "engine/values/rate.h"
 #include "master/battle/blocks.h"
@@ -30,7 +31,7 @@ void SortClearOrder(const List<Ref<QuestOrder>>& orders) {
 }
 
 Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
-  if (!Utility::CheckExistIDValue(order.questId)) return nullptr;
+  if (!IsId(order.questId)) return nullptr;
   auto category = static_cast<EnumQuestCategory>(order.questCategory);
   auto info = New<QuestOrder::QuestInfo>(
       QuestOrder::QuestInfo{.questCategory = OrderCategoryOf(category), .conditionId = QuestRow::None});

@@ -1,7 +1,7 @@
 #include "quest/parts/banner_marks.h"
 
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/quests/event_points.h"
 #include "master/quests/quest_conditions.h"
@@ -12,7 +12,7 @@ VELDEN_COMPONENT(OrderMarks)
 VELDEN_COMPONENT(EventPointLock)
 
 String ReleaseConditionLines(const String& mstConditionId) {
-  if (!Utility::CheckExistIDValue(mstConditionId)) return "";
+  if (!IsId(mstConditionId)) return "";
   std::string lines;
   for (auto& condition : MasterQuestCommonReleaseCondition::Instance().GetList(mstConditionId))
     lines += (lines.empty() ? "" : "\n") + condition.Description.str();
@@ -44,10 +44,10 @@ void OrderMarks::SetBg() {
 }
 
 void EventPointLock::Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount) {
-  auto point = Utility::CheckExistIDValue(itemId) ? MasterEventPoint::Instance().Get(itemId) : nullptr;
+  auto point = IsId(itemId) ? MasterEventPoint::Instance().Get(itemId) : nullptr;
   if (!point) return;
   _itemIcon->gameObject().SetActive(false);
-  if (Utility::CheckExistIDValue(point->ThumbnailId)) _icon.Load(_itemIcon, point->ThumbnailId);
+  if (IsId(point->ThumbnailId)) _icon.Load(_itemIcon, point->ThumbnailId);
   _itemNameText->text = point->DisplayName;
   _itemAmountText->text = Format("{0}/{1}", currentTotalAmount, requiredAmount);
 }

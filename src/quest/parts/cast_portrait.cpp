@@ -1,6 +1,6 @@
 #include "quest/parts/cast_portrait.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "storage/assets/resource_common.h"
@@ -14,7 +14,7 @@ void CastPortrait::Set(const String& mstRiderCategoryId) {
   _riderCategoryId = mstRiderCategoryId;
   _riderCanvas->alpha = 0;
   _riderNameFrameObj->SetActive(false);
-  if (!Utility::CheckExistIDValue(mstRiderCategoryId)) return;
+  if (!IsId(mstRiderCategoryId)) return;
   auto rider = MasterRiderCategory::Instance().Get(mstRiderCategoryId);
   if (!rider) return;
   _face.Load(_riderImg, ResourceCommon::GetRiderFaceIconPath(rider), Guard(this, [this, rider] {

@@ -1,6 +1,7 @@
 #include "quest/parts/node_banners.h"
 
 #include "basics/define.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "engine/objects/templates.h"
@@ -73,7 +74,7 @@ void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& ro
   bool isRider = row.NodeCharacterType == static_cast<std::uint32_t>(EnumQuestNodeCharacterType::RIDER_RESOURCE);
   _characterObj->SetActive(isRider);
   _monsterObj->SetActive(!isRider);
-  if (!Utility::CheckExistIDValue(row.NodeCharacterId)) return;
+  if (!IsId(row.NodeCharacterId)) return;
   if (isRider) {
     if (auto rider = MasterRiderCategory::Instance().Get(row.NodeCharacterId))
       _character.Load(_characterImg, ResourceCommon::GetRiderFaceIconPath(rider));

@@ -6,6 +6,7 @@
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -72,7 +73,7 @@ void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {
 }
 
 void QuestOrderRow::ShowCompleteOrder() {
-  const auto& orders = VeldenManager::state->questOrderList;
+  const auto& orders = VeldenManager::state->quests->questOrderList;
   std::uint32_t others = std::max(orders.Count(), 1) - 1, cleared = 0;
   for (auto& order : orders) cleared += !order->IsCompleteOrder() && order->IsClear();
   _headLineText->text = "コンプリート報酬";

@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "master/battle/blocks.h"
@@ -82,7 +82,7 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
   SetBlockLock(isLock, !isLock, isLock ? ReleaseConditionLines(mstConditionId) : "");
   if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
   auto quest = MasterQuestEventQuest::Instance().Get(questId);
-  if (!quest || !Utility::CheckExistIDValue(quest->ReleaseConditionPointId)) return;
+  if (!quest || !IsId(quest->ReleaseConditionPointId)) return;
   std::uint32_t total = Stock::GetEventPointTotalAmount(quest->ReleaseConditionPointId);
   if (total >= quest->ReleaseConditionPointValue) return;
   _blockLockObj->SetActive(false);
@@ -101,7 +101,7 @@ BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<
           .questName = row.DisplayName,
           .stamina = StaminaCostOf(row),
           .combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0,
-          .isMission = row.MasterQuestMissionIds[0] != QuestRow::None,
+          .isMission = IsId(row.MasterQuestMissionIds[0]),
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
           .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, row.Id)};
 }

@@ -1,7 +1,7 @@
 #include "quest/parts/quest_party_card.h"
 
 #include "api/party/party.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/player_text.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/battle/active_skills.h"
@@ -26,7 +26,7 @@ namespace {
 
 template <class Table>
 Ref<typename Table::Record> RowOfTag(const String& id) {  // null for an empty place
-  return Utility::CheckExistIDValue(id) ? Table::Instance().Find(id) : nullptr;
+  return IsId(id) ? Table::Instance().Find(id) : nullptr;
 }
 
 template <class Skills>
@@ -68,12 +68,12 @@ void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
 void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
                           RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
-  _combatPower[slot]->SetupTagData(Utility::CheckExistIDValue(tag->Rider->CategoryId) ? tag : nullptr);
+  _combatPower[slot]->SetupTagData(IsId(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
 void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
   PartySummaryRow::SetMember(slot, tag);
-  bool isTaken = Utility::CheckExistIDValue(tag->Rider->CategoryId);
+  bool isTaken = IsId(tag->Rider->CategoryId);
   _skillFrame[slot]->SetActive(isTaken);
   if (isTaken) ShowAttributeIcon(*_memberIcon[slot], MainAttributeOf(*tag));
 }

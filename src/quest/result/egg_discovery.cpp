@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/tavrins/tavrins.h"
 #include "storage/assets/resource_common.h"
@@ -59,7 +59,7 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   ResourceLoading::GetSprite(_rarityStarAtlas.get(),
                              Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
   String name = category.DisplayName;
-  if (Utility::CheckExistIDValue(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
+  if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
   _sentenceNameText->text =
       "なんと　" + name + "が　おきあがり\nなかまに　なりたそうに　こちらをみている！\nなかまに　してあげますか？";

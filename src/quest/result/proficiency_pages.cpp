@@ -2,7 +2,7 @@
 
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/screens/staging.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/proficiency_result.h"
@@ -13,7 +13,7 @@ namespace velden {
 namespace {
 
 bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
-  if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
+  if (!IsId(gain.MasterTavrinCategoryId)) return false;
   auto category = MasterTavrinCategory::Instance().Find(gain.MasterTavrinCategoryId);
   return category && gain.BeforeLevel < category->TransplantFreeLevel &&
          gain.AfterLevel >= category->TransplantFreeLevel;

@@ -1,7 +1,7 @@
 #include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
@@ -26,7 +26,7 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
   auto row = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
   if (!row) return {};
   const String& ticket = row->MasterItemQuestTicketId;
-  return {StaminaCostOf(*row), ticket, Utility::CheckExistIDValue(ticket) ? row->QuestTicketCost : 0};
+  return {StaminaCostOf(*row), ticket, IsId(ticket) ? row->QuestTicketCost : 0};
 }
 
 void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) const {

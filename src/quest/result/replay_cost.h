@@ -1,5 +1,6 @@
 // What playing the same quest again costs, and what is offered when something is short.
 #pragma once
+#include "basics/id.h"
 #include "engine/objects/component.h"
 #include "state/quest/stamina_cost.h"
 
@@ -10,7 +11,7 @@ class QuestManager;
 
 struct ReplayCost {
   StaminaCost stamina;
-  String ticketId = "なし";
+  String ticketId = NoId;
   std::uint32_t tickets = 0;
 
   static ReplayCost Of(const QuestManager& quest);

@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -27,7 +27,7 @@ void ResultBackdrop::ShowLeader() {
     return;
   }
   auto* leader = VeldenManager::GetParty()->TagListArray.Find(
-      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
+      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && IsId(tag->Tavrin->TavrinId); });
   if (!leader) return;
   if (auto rider = MasterRiderCategory::Instance().Find((*leader)->Rider->CategoryId))
     _riderSprite.Load(_leaderRiderImg,

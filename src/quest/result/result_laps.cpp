@@ -9,6 +9,7 @@
 #include "quest/result/result_screen.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -33,8 +34,8 @@ void ResultScreenBase::SetupAutoQuestRestart() {
   tally.AfterLv = player.level;
   tally.AfterStamina = player.questStaminaNow;
   tally.AfterMaxStamina = player.questStaminaMax;
-  tally.IsStopByMyself =
-      hasCountedLaps && player.AutoLapRemainNum < 1 && player.AutoLapNumLimit != Common::Define::AUTO_LAP_UNLIMITED;
+  tally.IsStopByMyself = hasCountedLaps && player.quests->AutoLapRemainNum < 1 &&
+                         player.quests->AutoLapNumLimit != Common::Define::AUTO_LAP_UNLIMITED;
   tally.Save(/*autoUpdate=*/true);
   if (tally.IsStopByMyself) StopAutoLap();
 }

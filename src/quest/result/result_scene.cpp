@@ -20,7 +20,6 @@ void ResultScene::Setup() {
 
 Task ResultScene::LoadAndUncover() {
   TouchBlock block;
-  co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
   co_await Load();
   if (FadeInOut::Instance()->IsFading()) Uncover();
 }
@@ -28,6 +27,7 @@ Task ResultScene::LoadAndUncover() {
 void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }
 
 Task ResultScene::CreateScreen(String path) {
+  co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
   Ref<TemplateFile> file;
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
                                                                 [&file](Ref<TemplateFile> loaded) { file = loaded; });

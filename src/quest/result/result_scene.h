@@ -1,4 +1,5 @@
-// A scene that shows a result over the battle's last picture, or over black. It stays covered until `Load` ends.
+// A scene that shows a result over the battle's last picture, or over black, until `Load` has ended. No CoveredScene:
+// that would hide the picture.
 #pragma once
 #include "frame/screens/controller.h"
 
@@ -11,7 +12,7 @@ class ResultScene : public VeldenBaseController {
  protected:
   virtual Task Load() = 0;  // fetches what the screen shows, and makes it with CreateScreen
   virtual void Uncover();   // at once
-  static Task CreateScreen(String path);
+  Task CreateScreen(String path);
 
  private:
   Task LoadAndUncover();

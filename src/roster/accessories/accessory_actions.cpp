@@ -5,6 +5,7 @@
 #include "api/party/party.h"
 #include "api/shared/item.h"
 #include "api/user/item_store.h"
+#include "basics/id.h"
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"
 #include "master/items/currencies.h"
@@ -34,7 +35,7 @@ void NoteTakenOff(const String& accessoryId) {
       for (auto& tag : party->TagListArray) {
         if (tag->AccessoryArray.IsNull()) continue;
         for (auto& slot : tag->AccessoryArray)
-          if (slot->AccessoryId == accessoryId) slot->AccessoryId = "なし";
+          if (slot->AccessoryId == accessoryId) slot->AccessoryId = NoId;
       }
 }
 
@@ -67,7 +68,7 @@ void NoteEquipped(const CommonPartyInfo& party, std::uint32_t tagOrder, const Co
       if (tag->Order == tagOrder && slot->SlotNo == change.SlotNo)
         NoteWearer(std::exchange(slot->AccessoryId, change.AccessoryId), party, 0);
       else if (slot->AccessoryId == change.AccessoryId)
-        slot->AccessoryId = "なし";
+        slot->AccessoryId = NoId;
     }
   NoteWearer(change.AccessoryId, party, tagOrder);
 }

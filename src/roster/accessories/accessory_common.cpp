@@ -3,6 +3,7 @@
 #include "api/box/accessories.h"
 #include "api/shared/item.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"
@@ -59,7 +60,7 @@ std::int32_t AccessoryCommon::GetBeforeAccessoryPouchCapacity(const ShopItemData
   const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
   std::uint64_t capacity = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX);
   for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
-    if (!Utility::CheckExistIDValue(item.Id)) continue;
+    if (!IsId(item.Id)) continue;
     std::uint32_t held = Stock::GetItemAmount(Expansion, item.Id);
     if (purchaseItem.ItemType == Expansion && purchaseItem.ItemId == item.Id)
       held -= std::min(held, purchaseItem.Amount);

@@ -1,7 +1,7 @@
 #include "roster/accessories/accessory_detail_modal.h"
 
 #include "api/box/accessories.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "master/accessories/accessories.h"
@@ -42,8 +42,7 @@ void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory
   _buildupButton->interactable =
       options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
   _passiveChangeButton->interactable =
-      options.skillChangeAction &&
-      Utility::CheckExistIDValue(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
+      options.skillChangeAction && IsId(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
   OnClick(_buildupButton, [this, move = options.buildupAction] { OnMoveButtonClicked(move); });
   OnClick(_passiveChangeButton, [this, move = options.skillChangeAction] { OnMoveButtonClicked(move); });
 }

@@ -3,7 +3,7 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/roster/unit_stats.h"
@@ -75,7 +75,7 @@ class AutoSetPool {
 
   void Give(Place chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
     if (chosen == _left.end()) {
-      if (Utility::CheckExistIDValue(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>("なし", slot.SlotNo));
+      if (IsId(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot.SlotNo));
       return;
     }
     if (chosen->id != slot.AccessoryId) changes.Add(New<CommonBoxAccessorySlot>(chosen->id, slot.SlotNo));

@@ -19,7 +19,7 @@ struct AccessorySlots {
 };
 
 struct AccessoryAutoSet {
-  using Changes = List<Ref<CommonBoxAccessorySlot>>;  // only the slots that change; "なし" empties one
+  using Changes = List<Ref<CommonBoxAccessorySlot>>;  // only the slots that change; NoId empties one
 
   static Changes ChangesOfTag(const CommonPartyInfo& party, std::uint32_t tagOrder);  // the other tags keep theirs
   static List<Changes> ChangesOfParty(const CommonPartyInfo& party);                  // for each tag, in order

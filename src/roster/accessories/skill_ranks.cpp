@@ -2,6 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
@@ -29,7 +30,7 @@ Array<String> AccessorySkillRanks::CandidatesOf(const CommonBoxAccessory& access
   auto table = TableOf(accessory);
   auto own = std::ranges::find(table, accessory.PassiveSkill, &MasterAccessoryPassiveRandomTableRecord::PassiveSkill);
   std::uint32_t ownWeight = own == table.end() ? 0 : own->Weight;
-  bool hasSkill = Utility::CheckExistIDValue(accessory.PassiveSkill);
+  bool hasSkill = IsId(accessory.PassiveSkill);
   auto candidates = List<String>::Empty();
   for (auto& row : table)
     if (!hasSkill || row.Weight < ownWeight) candidates.Add(row.PassiveSkill);

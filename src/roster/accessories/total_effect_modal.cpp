@@ -4,7 +4,7 @@
 #include "api/party/party.h"
 #include "api/shared/stats.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/skills/accessory_skill.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessories.h"
@@ -24,11 +24,11 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
   if (tag.AccessoryArray.IsNull()) return "";
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const auto& slot : tag.AccessoryArray) {
-    if (!Utility::CheckExistIDValue(slot->AccessoryId)) continue;
+    if (!IsId(slot->AccessoryId)) continue;
     auto frame = MasterAccessorySlotFrame::Instance().Get(slot->SlotNo);
     if (isReleaseLevelCheckEnable && (!frame || tag.Rider->Level < frame->Level)) continue;
     String id = passiveOf(*slot);
-    if (!Utility::CheckExistIDValue(id)) continue;
+    if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   }
   String text;

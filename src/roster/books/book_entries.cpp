@@ -1,6 +1,7 @@
 #include "roster/books/book_entries.h"
 
 #include "api/box/eggs.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
@@ -16,8 +17,7 @@ namespace {
 template <class Table, class Column>
 auto ReleasedRows(Column sortNumber) {
   std::uint64_t now = Utility::GetServerTimeNow();
-  auto rows = Table::Instance().FilterAll(
-      [now](auto& row) { return Utility::CheckExistIDValue(row.Id) && now >= row.DictionaryStartDate; });
+  auto rows = Table::Instance().FilterAll([now](auto& row) { return IsId(row.Id) && now >= row.DictionaryStartDate; });
   std::vector sorted(rows.begin(), rows.end());
   std::ranges::stable_sort(sorted, {}, sortNumber);
   return sorted;
@@ -85,7 +85,7 @@ List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
   auto& obtained = VeldenManager::state->memoryStoneListBook;
   obtained.Clear();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
-    if (!Utility::CheckExistIDValue(stone->IllustPath)) continue;
+    if (!IsId(stone->IllustPath)) continue;
     auto entry = New<ItemInfo>(Type, stone->Id, Stock::GetItemAmount(Type, stone->Id));
     entries.Add(entry);
     if (entry->Amount > 0) obtained.Add(entry);

@@ -1,6 +1,6 @@
 #include "roster/build_up/top_menu.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
@@ -85,10 +85,9 @@ Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseI
 
 void BuildupTopController::ShowFavoriteTag() {
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
-  if (Utility::CheckExistIDValue(favorite.RiderCategoryId))
+  if (IsId(favorite.RiderCategoryId))
     _riderSprite.Load(_riderImage, Portraits::OfRiderCategory(favorite.RiderCategoryId));
-  if (Utility::CheckExistIDValue(favorite.TavrinId))
-    _tavrinSprite.Load(_tavrinImage, Portraits::OfTavrin(favorite.TavrinId));
+  if (IsId(favorite.TavrinId)) _tavrinSprite.Load(_tavrinImage, Portraits::OfTavrin(favorite.TavrinId));
 }
 
 void BuildupTopController::UpdateObservationNewMark() const {

@@ -2,7 +2,7 @@
 
 #include "api/shared/stats.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessory_passives.h"
 #include "state/roster/roster_texts.h"
@@ -22,12 +22,12 @@ std::array<std::uint32_t, 6> PowerAndStatsOf(const CommonAllParameter& param) {
 String IncrementText(std::uint32_t value) { return value ? Format("+{0}", value) : String("0"); }
 
 String PassiveNameOf(const AccessoryStats::Passive& passive) {
-  if (Utility::CheckExistIDValue(passive.passiveSkillId)) {
+  if (IsId(passive.passiveSkillId)) {
     auto skill = MasterAccessoryPassiveSkill::Instance().Find(passive.passiveSkillId);
     return skill ? skill->DisplayName : String("");
   }
   if (passive.isPassiveSkillBlank) return "";
-  return Utility::CheckExistIDValue(passive.passiveRandomTableId) ? "？？？？" : "なし";
+  return IsId(passive.passiveRandomTableId) ? "？？？？" : "なし";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "roster/cards/party_tag_card.h"
 
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "roster/cards/button_actions.h"
@@ -26,7 +27,7 @@ void PartyTagCard::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrde
 
 void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
   _emptyTagText->text = Format("タッグ{0}：未設定", tagOrder);
-  _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : "なし");
+  _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : NoId);
   _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
 }
 
@@ -59,7 +60,7 @@ void PartyTagCard::ShowCurrentPage() const {
 }
 
 void PartyTagCard::SetTagParamPage() const {
-  bool isInTower = Utility::CheckExistIDValue(TowerId);
+  bool isInTower = IsId(TowerId);
   auto param = isInTower ? TowerStats::GetRaidTagParam(TowerId, _tagInfo) : UnitStats::GetTagParam(_tagInfo);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);

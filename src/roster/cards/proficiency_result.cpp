@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "api/quest/battle_rewards.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
@@ -35,7 +36,7 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
   _tavrinImage->gameObject().SetActive(false);
   _trueLimitBreakNow = false;
   _isAutoResult = isAutoResult;
-  bool namesKind = info && Utility::CheckExistIDValue(info->MasterTavrinCategoryId);
+  bool namesKind = info && IsId(info->MasterTavrinCategoryId);
   auto category = namesKind ? MasterTavrinCategory::Instance().Find(info->MasterTavrinCategoryId) : nullptr;
   _resultInfo = category ? info : nullptr;
   IsDone = !category;

@@ -1,6 +1,7 @@
 #include "roster/cards/resistance_panel.h"
 
 #include "basics/define.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
@@ -13,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(ResistancePanel)
 
 void ResistancePanel::Set(const Ref<MasterTavrinRecord>& tavrinRecord) const {
-  if (!tavrinRecord || tavrinRecord->Id == "なし") return SetNotSelected();
+  if (!tavrinRecord || !IsId(tavrinRecord->Id)) return SetNotSelected();
   auto rateOf = [](const String& resistanceId) -> std::uint32_t {
     auto resistance = RowOf<MasterBattleAttributeResistance>(resistanceId);
     return resistance ? resistance->Rate : 10000;

@@ -2,6 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
@@ -18,7 +19,7 @@ VELDEN_COMPONENT(RiderDetailPanel)
 
 namespace {
 
-bool IsRealRider(const Ref<RiderInfo>& info) { return info && Utility::CheckExistIDValue(info->MasterRiderCategoryId); }
+bool IsRealRider(const Ref<RiderInfo>& info) { return info && IsId(info->MasterRiderCategoryId); }
 
 }  // namespace
 
@@ -34,7 +35,7 @@ void RiderDetailPanel::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& bef
   _typePanel->SetTowerBonus(TowerId);
   if (!isNoBoxRider) info->Param = UnitStats::GetRiderParam(info->Rider, info->Level);
   SetRider(info, /*isNameOnly=*/riderParamBlank);
-  _characterRider->SetLimitedTimeMarks(riderParamBlank ? "なし" : info->Rider, "なし");
+  _characterRider->SetLimitedTimeMarks(riderParamBlank ? NoId : info->Rider, NoId);
   if (riderParamBlank) return _stats.SetBlank();
   auto param = ParamOf(*info);
   _stats.Set(PowerOf(*info, *param), *param);
@@ -61,7 +62,7 @@ void RiderDetailPanel::Clear() {
 
 void RiderDetailPanel::ClearValue(bool partyRemove) {
   _isCityIconLoading = false;
-  _characterRider->Set("なし", "なし");
+  _characterRider->Set(NoId, NoId);
   _tagProfileController->Hide();
   _parameterCanvas->SetActive(false);
   _trustCityInfo->SetActive(false);
@@ -78,7 +79,7 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _typePanel->SetTavrinNonActive();
   _tagProfileController->Set(info, nullptr);
   _tagProfileController->SetRiderNameOnly(isNameOnly);
-  _characterRider->Set(info->MasterRiderCategoryId, "なし");
+  _characterRider->Set(info->MasterRiderCategoryId, NoId);
   _characterRider->SetRarityBg(info->Rarity);
   _trustLvNumText->text = ToText(info->Trust);
   _stats._cpText->color = _backupTextColor;
@@ -90,7 +91,7 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
   auto category = OptionalRowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
   auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
   _cityNameText->text = city ? city->DisplayName : "";
-  _isCityIconLoading = city && city->Id != "なし";
+  _isCityIconLoading = city && IsId(city->Id);
   _cityInfoImage->gameObject().SetActive(false);
   if (!_isCityIconLoading) return _cityIcon.Cancel();
   _cityIcon.Load(_cityInfoImage, ResourceCommon::GetCityIconPath(city->ResourceId),
@@ -99,13 +100,13 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
 
 Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
   if (_isNoBoxRider) return UnitStats::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
-  if (Utility::CheckExistIDValue(TowerId))
+  if (IsId(TowerId))
     return TowerStats::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
   return UnitStats::GetRiderParam(info.Rider, info.Level);
 }
 
 std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
-  if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return UnitStats::GetCombatPower(param);
+  if (IsId(TowerId) || !info.CombatPower) return UnitStats::GetCombatPower(param);
   return info.CombatPower->RiderCombatPower;
 }
 

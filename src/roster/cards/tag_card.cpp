@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "master/enums/skills.h"
@@ -45,14 +46,13 @@ void TagCard::Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& ba
   bool isCompared = baseInfo && !IsEmpty(info);
   _waitsForImage = !baseInfo && !IsEmpty(info);
   SetTagImage(/*riderBlackFade=*/isCompared);
-  _tavrinRenameButton->gameObject().SetActive(isCompared && IsTavrinRenameEnable &&
-                                              Utility::CheckExistIDValue(info->Tavrin->TavrinId));
+  _tavrinRenameButton->gameObject().SetActive(isCompared && IsTavrinRenameEnable && IsId(info->Tavrin->TavrinId));
   SetValue();
   SetTypes(info->Rider->CategoryId, info->Tavrin->CategoryId);
 }
 
 void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level) {
-  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
+  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(nullptr, tavrinInfo);
   _characterTag->SetTavrinOnly(category, /*dispEgg=*/true, level);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/false);
@@ -60,7 +60,7 @@ void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t lev
 }
 
 void TagCard::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
-  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : "なし";
+  String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
   _characterTag->Set(riderInfo->MasterRiderCategoryId, category, /*riderBlackFade=*/true);
@@ -129,17 +129,15 @@ void TagCard::SetSkillPage() const {
 
 Ref<CommonAllParameter> TagCard::TavrinParamOf(const CommonPartyTag& tag) const {
   const CommonPartyTavrin& tavrin = *tag.Tavrin;
-  if (!Utility::CheckExistIDValue(tavrin.TavrinId)) return New<CommonAllParameter>();
-  return Utility::CheckExistIDValue(TowerId)
-             ? TowerStats::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
-             : UnitStats::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
+  if (!IsId(tavrin.TavrinId)) return New<CommonAllParameter>();
+  return IsId(TowerId) ? TowerStats::GetTowerRaidTavrinParam(TowerId, tavrin.TavrinId, tavrin.Level)
+                       : UnitStats::GetTavrinParam(tavrin.TavrinId, tavrin.Level, /*excludeProficiency=*/false);
 }
 
 void TagCard::SetTagParamPage() const {
-  auto param = Utility::CheckExistIDValue(TowerId)
-                   ? TowerStats::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
-                                                 IsExcludeRaidRegularTagBonus)
-                   : UnitStats::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
+  auto param = IsId(TowerId) ? TowerStats::GetRaidTagParam(TowerId, _tagInfo, IsExcludeCityBless, IsExcludeAccessory,
+                                                           IsExcludeRaidRegularTagBonus)
+                             : UnitStats::GetTagParam(_tagInfo, IsExcludeCityBless, IsExcludeAccessory);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetResistances(_tagInfo->Tavrin->TavrinId);
 
@@ -158,8 +156,8 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   _waitsForImage = false;
   _emptyGrp->SetActive(false);
   _tavrinRenameButton->gameObject().SetActive(false);
-  String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : "なし";
-  _characterTag->SetLimitedTimeMarks("なし", tavrinId);
+  String tavrinId = tavrinInfo ? tavrinInfo->Tavrin : NoId;
+  _characterTag->SetLimitedTimeMarks(NoId, tavrinId);
   ShowPage(PAGE::TAG_PARAM);
   SetResistances(tavrinId);
 

@@ -1,6 +1,7 @@
 #include "roster/cards/tag_card_base.h"
 
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
@@ -81,14 +82,12 @@ void TagCardPages::SetAccessoryTotalEffectButtonClickedAction(Action<> action) c
   if (_accessoryTotalEffectButton) ReplaceAction(_accessoryTotalEffectButton->onClick, std::move(action));
 }
 
-bool TagCardBase::IsEmpty(const Ref<CommonPartyTag>& tag) {
-  return !tag || !Utility::CheckExistIDValue(tag->Rider->CategoryId);
-}
+bool TagCardBase::IsEmpty(const Ref<CommonPartyTag>& tag) { return !tag || !IsId(tag->Rider->CategoryId); }
 
 void TagCardBase::ClearTag() {
   _tagInfo = nullptr;
   _tagProfileController->Hide();
-  _characterTag->Set("なし", "なし");
+  _characterTag->Set(NoId, NoId);
 }
 
 void TagCardBase::SetTagImage(bool riderBlackFade) const {

@@ -1,5 +1,6 @@
 #include "roster/cards/tag_image.h"
 
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -32,7 +33,7 @@ void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavr
 void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
   auto rider = OptionalRowOf<MasterRider>(riderId);
   auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
-  Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
+  Set(rider ? rider->MasterRiderCategoryId : NoId, tavrin ? tavrin->MasterTavrinCategoryId : NoId);
   SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
   SetLimitedTimeMarks(riderId, tavrinId);
 }
@@ -89,10 +90,8 @@ void TagImage::SetLimitedTimePassiveSkilTavrin(bool disp) const {
 }
 
 void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
-  SetLimitedTimePassiveSkill(Utility::CheckExistIDValue(riderId) &&
-                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
-  bool isTavrinTarget =
-      Utility::CheckExistIDValue(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
+  SetLimitedTimePassiveSkill(IsId(riderId) && LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
+  bool isTavrinTarget = IsId(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
   SetLimitedTimePassiveSkilTagTavrin(isTavrinTarget);
   SetLimitedTimePassiveSkilTavrin(isTavrinTarget);
 }

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -56,7 +57,7 @@ void RiderProfileRow::SetupDisp(const Disp& disp) {
 
 void RiderProfileRow::Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level,
                           std::uint32_t maxLevel, std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
-  if (!Utility::CheckExistIDValue(riderCategoryId)) return;
+  if (!IsId(riderCategoryId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
   SetTrustLevel(trustLevel);
@@ -91,7 +92,7 @@ void TavrinProfileRow::SetupDisp(const Disp& disp) {
 
 void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityId, std::uint32_t level,
                            std::uint32_t maxLevel, std::uint32_t proficiencyLevel, const String& nickName) const {
-  if (!Utility::CheckExistIDValue(tavrinCategoryId)) return;
+  if (!IsId(tavrinCategoryId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
   SetProficiencyLevel(proficiencyLevel);
@@ -99,7 +100,7 @@ void TavrinProfileRow::Set(const String& tavrinCategoryId, std::uint32_t rarityI
 }
 
 void TavrinProfileRow::Set(const Ref<TavrinInfo>& tavrinInfo) const {
-  if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return;
+  if (!tavrinInfo || !IsId(tavrinInfo->MasterTavrinCategoryId)) return;
   const TavrinInfo& tavrin = *tavrinInfo;
   Set(tavrin.MasterTavrinCategoryId, tavrin.Rarity, tavrin.Level, tavrin.MaxLevel,
       GrowthRules::GetTavrinProficiencyLevel(tavrin.MasterTavrinCategoryId), tavrin.NickName);
@@ -138,7 +139,7 @@ void TagProfile::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tav
 void TagProfile::Set(const Ref<CommonPartyTag>& tagInfo) const {
   Set(Owned::Rider(tagInfo->Rider->RiderId), nullptr);
   const CommonPartyTavrin& tavrin = *tagInfo->Tavrin;
-  if (!Utility::CheckExistIDValue(tavrin.CategoryId)) return;
+  if (!IsId(tavrin.CategoryId)) return;
   _tavrinController->Set(tavrin.CategoryId, tavrin.RarityId, tavrin.Level, tavrin.MaxLevel,
                          GrowthRules::GetTavrinProficiencyLevel(tavrin.CategoryId), tavrin.NickName);
   _tavrinController->gameObject().SetActive(true);

@@ -1,5 +1,6 @@
 #include "roster/cards/type_panel.h"
 
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -67,7 +68,7 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
   auto category = RowOf<Categories>(categoryId);
   attrIcon.gameObject().SetActive(category != nullptr);
   rollIcon.gameObject().SetActive(category != nullptr);
-  if (!category) return !Utility::CheckExistIDValue(categoryId);
+  if (!category) return !IsId(categoryId);
   std::uint32_t attribute = category->Attribute, role = category->RoleType;
   attrIcon.SetAttribute(attribute, attribute == _attrBonusType ? _attrBonusRate : 0);
   rollIcon.SetRole(role, role == _rollBonusType ? _rollBonusRate : 0);
@@ -75,7 +76,7 @@ bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const
 }
 
 void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
-  _riderBlock->SetActive(Utility::CheckExistIDValue(riderCat));
+  _riderBlock->SetActive(IsId(riderCat));
   bool isRiderSound = SetSide<MasterRiderCategory>(riderCat, *_riderAttrIcon, *_riderRollIcon);
   bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCat, *_tavrinAttrIcon, *_tavrinRollIcon);
   bool isBlank = riderCat.IsNullOrEmpty() && tavrinCat.IsNullOrEmpty();
@@ -101,7 +102,7 @@ String TowerAbilityRate::GetRateString(std::uint32_t rate) {
 void TypePanel::Set(const String& riderCat, const String& tavrinCat) const {
   SetTypes(riderCat, tavrinCat);
   _tavrinBlock->SetActive(true);
-  _tavrinBlank->SetActive(!Utility::CheckExistIDValue(tavrinCat));
+  _tavrinBlank->SetActive(!IsId(tavrinCat));
 }
 
 void TypePanel::SetTavrinNonActive() const {
@@ -112,7 +113,7 @@ void TypePanel::SetTavrinNonActive() const {
 void TypeIndicator::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
                         const String& tavrinCat) const {
   SetTypes(riderCat, tavrinCat);
-  _tavrinBlock->SetActive(Utility::CheckExistIDValue(tavrinCat));
+  _tavrinBlock->SetActive(IsId(tavrinCat));
   _riderLevelText->text = ToText(riderLevel);
   _tavrinLevelText->text = ToText(tavrinLevel);
 }

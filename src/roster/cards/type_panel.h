@@ -59,7 +59,7 @@ class TowerAbilityRate : public Component {
 // TypePanel.
 class TypePanel : public TagTypes {
  public:
-  void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or "なし"
+  void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or NoId
   void SetTavrinNonActive() const;                                  // not even the line of a missing tavrin
 
  private:

@@ -4,7 +4,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
@@ -29,7 +29,7 @@ constexpr auto BlessContent = "加護";
 std::vector<const MasterCityRecord*> CitiesOfMap() {
   std::vector<const MasterCityRecord*> cities;
   for (auto& city : MasterCity::Instance().Records())
-    if (Utility::CheckExistIDValue(city.Id) && city.SortNumber != 0) cities.push_back(&city);
+    if (IsId(city.Id) && city.SortNumber != 0) cities.push_back(&city);
   std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
   if (cities.size() > CityMapController::CITY_SLOT_MAX) cities.resize(CityMapController::CITY_SLOT_MAX);
   return cities;
@@ -87,7 +87,7 @@ void BlessSelectController::Init() {
 
 String BlessSelectController::ChosenCity() const {
   std::int32_t index = _cityMapController->SelectIndex;
-  return index == -1 ? "なし" : _cityBlessList[index]->MasterCityId;
+  return index == -1 ? NoId : _cityBlessList[index]->MasterCityId;
 }
 
 // A second tap on the chosen city takes its blessing off.

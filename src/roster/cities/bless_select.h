@@ -5,6 +5,7 @@
 //   screen->CurrentCityBless = tag->CityBless;
 //   bool isConfirmed = co_await screen.Result();
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
@@ -21,11 +22,11 @@ class BlessSelectController : public VeldenBaseController {
 
   // Before its first frame.
   TagPlace Place;
-  String CurrentCityBless = "なし";
+  String CurrentCityBless = NoId;
   Ref<bool> result = New<bool>(false);  // true: it was confirmed, whatever the servers said
 
   bool IsSetup = false;
-  String ChosenCity() const;  // "なし": none
+  String ChosenCity() const;  // NoId: none
   void Setup() override;
 
  private:

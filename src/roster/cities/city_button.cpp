@@ -1,6 +1,6 @@
 #include "roster/cities/city_button.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/space/particle_system.h"
 #include "engine/ui/canvas.h"
 #include "master/cities/cities.h"
@@ -23,7 +23,7 @@ void CityButton::Set(const String& masterCityId, std::uint32_t level) {
 }
 
 Task CityButton::LoadEmblem(String masterCityId) {
-  auto city = Utility::CheckExistIDValue(masterCityId) ? MasterCity::Instance().Get(masterCityId) : nullptr;
+  auto city = IsId(masterCityId) ? MasterCity::Instance().Get(masterCityId) : nullptr;
   if (city) {
     _txtCityName->text = city->DisplayName;
     String path = Format("UI/Bless/Atlas/icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str()));

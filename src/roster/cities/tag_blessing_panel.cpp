@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/player_text.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
@@ -40,7 +40,7 @@ void TagBlessingPanel::Set(EnumPartyType partyType, std::uint32_t partySetNo, st
   _tagProfileController->gameObject().SetActive(isSet);
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
-  _characterRider->Set(isSet ? _tagInfo->Rider->CategoryId : "なし", isSet ? _tagInfo->Tavrin->CategoryId : "なし");
+  _characterRider->Set(isSet ? _tagInfo->Rider->CategoryId : NoId, isSet ? _tagInfo->Tavrin->CategoryId : NoId);
   _characterRider->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
 }
@@ -51,7 +51,7 @@ Task TagBlessingPanel::WaitForPictures() {
 }
 
 bool TagBlessingPanel::IsTagSetting() const {
-  return Utility::CheckExistIDValue(_tagInfo->Rider->RiderId) && Utility::CheckExistIDValue(_tagInfo->Tavrin->TavrinId);
+  return IsId(_tagInfo->Rider->RiderId) && IsId(_tagInfo->Tavrin->TavrinId);
 }
 
 std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBlessId) const {
@@ -69,7 +69,7 @@ void TagBlessingPanel::SetValue() const {
   auto values = ValuesWith(blessing);
   auto shares = SharesOfBlessing(blessing);
   for (int row = 0; row < _paramRow.Count(); ++row) {
-    bool hasShare = row > 0 && Utility::CheckExistIDValue(blessing);
+    bool hasShare = row > 0 && IsId(blessing);
     _paramRow[row]->_nowText->text = IsTagSetting() ? ToText(values[row]) : "-";
     _paramRow[row]->_nowDiffText->text =
         hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";

@@ -8,7 +8,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "net/log_records.h"
@@ -21,13 +21,13 @@ namespace velden {
 namespace {
 
 bool CanFormTag(const String& riderId, const String& tavrinId) {
-  if (riderId == "なし") return tavrinId == "なし";
+  if (!IsId(riderId)) return !IsId(tavrinId);
   auto rider = Owned::Rider(riderId);
-  return rider && (tavrinId == "なし" || Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
+  return rider && (!IsId(tavrinId) || Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
 }
 
 Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
-  if (!Utility::CheckExistIDValue(towerId)) return refresh;
+  if (!IsId(towerId)) return refresh;
   return refresh.Then(TowerRequest().TowerResourceRequest({.MasterTowerId = towerId, .RegularTag = true}));
 }
 

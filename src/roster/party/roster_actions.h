@@ -16,7 +16,7 @@ struct RosterActions {
   // the same: the change may have been made, and only its answer lost.
   static TaskOf<RunOutcome> EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call);
 
-  // "なし" for both empties the tag.
+  // NoId for both empties the tag.
   static Task ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                         String riderId, String tavrinId);
   static Task ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,

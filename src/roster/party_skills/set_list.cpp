@@ -1,5 +1,6 @@
 #include "roster/party_skills/set_list.h"
 
+#include "basics/id.h"
 #include "roster/cards/button_actions.h"
 #include "roster/skills/passive_skill_panel.h"
 
@@ -9,7 +10,7 @@ VELDEN_COMPONENT(PartyCharacteristicSetVerticalViewController)
 
 void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool isTouchable,
                           std::uint32_t effectPage) {
-  PartySkillConditionInfo icon{.ItemId = "なし"};
+  PartySkillConditionInfo icon{.ItemId = NoId};
   if (info.ConditionList.Count() > 0) icon = *info.ConditionList[0];
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId), icon.ItemType, icon.ItemId,

@@ -1,5 +1,6 @@
 // The list from which a party's skill is chosen.
 #pragma once
+#include "basics/id.h"
 #include "frame/lists/vertical_view.h"
 #include "state/roster/party_skill.h"
 
@@ -8,12 +9,12 @@ namespace velden {
 class PassiveSkillPanel;
 
 struct PartyCharacteristicSetInfo {
-  Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is "なし"
+  Ref<PartySkillInfo> SkillInfo;  // of the entry that takes the skill off, the tree is NoId
   bool Focus = false;
   bool DispText = false;  // it is the party's skill
   Action<> OnFocusAction = {}, OnDetailAction = {};
 
-  bool IsRemove() const { return SkillInfo->MasterPartySkillTreeId == "なし"; }
+  bool IsRemove() const { return !IsId(SkillInfo->MasterPartySkillTreeId); }
 };
 
 class PartyCharacteristicSetVerticalViewController : public VerticalViewController<PartyCharacteristicSetInfo> {

@@ -1,6 +1,7 @@
 #include "roster/party_skills/set_screen.h"
 
 #include "api/party/party_request.h"
+#include "basics/id.h"
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
@@ -14,11 +15,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicSetController)
 
-namespace {
-
-constexpr auto NoPartySkill = "なし";
-
-}  // namespace
+namespace {}  // namespace
 
 void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32_t partyNo) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
@@ -48,7 +45,7 @@ Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
 
 void PartyCharacteristicSetController::SetPageInfoData() {
   _skills = PartySkill::CreateUseSkillList();
-  if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoPartySkill}));
+  if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
   _pager->SetPagerInfo(_skills.Count(), PAGE_DISP_COUNT);
   GenerateList();
 }
@@ -82,9 +79,9 @@ void PartyCharacteristicSetController::ShowSelected() const {
 // A tap on the selected skill takes it off.
 void PartyCharacteristicSetController::OnFocusAction(const String& treeId) {
   bool isSelected = treeId == _afterPartySkill;
-  if (isSelected && treeId == NoPartySkill) return;
+  if (isSelected && !IsId(treeId)) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _afterPartySkill = isSelected ? String(NoPartySkill) : treeId;
+  _afterPartySkill = isSelected ? String(NoId) : treeId;
   _verticalController->SetFocus(_afterPartySkill);
   ShowSelected();
 }

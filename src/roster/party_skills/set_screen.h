@@ -40,7 +40,7 @@ class PartyCharacteristicSetController : public PartyScreen {
 
   EnumPartyType _selectedPartyType{};
   std::int32_t _selectedPartyIndex = 0;
-  String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; "なし": none
+  String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   Started _detail;
 };

@@ -1,5 +1,6 @@
 #include "roster/proficiency/kind_list.h"
 
+#include "basics/id.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "master/tavrins/tavrins.h"
@@ -104,7 +105,7 @@ void TavrinProficiencyController::ShowSelection() const {
 void TavrinProficiencyController::ShowLimitLevel() const {
   const List<ProficiencyRef>& all = VeldenManager::state->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
-  std::uint32_t cap = hasAny ? GrowthRules::GetTavrinProficiencyLimitLevel("なし") : 0;
+  std::uint32_t cap = hasAny ? GrowthRules::GetTavrinProficiencyLimitLevel(NoId) : 0;
   bool isAtMax = hasAny && cap >= GrowthRules::GetTavrinProficiencyMaxLevel();
   _limitLevelObject->SetActive(hasAny && !isAtMax);
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/growth_rules.h"
@@ -78,7 +78,7 @@ List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId) {
   for (auto& [owner, tavrins] : VeldenManager::state->tavrinDict) {
     for (auto& tavrin : tavrins) {
       const String& id = tavrin->MasterTavrinCategoryId;
-      if (!Utility::CheckExistIDValue(id) || ids.Contains(id)) continue;
+      if (!IsId(id) || ids.Contains(id)) continue;
       if (id == proficiencyCategoryId || categories.Get(id)->ProficiencyReferenceCategory == proficiencyCategoryId)
         ids.Add(id);
     }

@@ -1,7 +1,7 @@
 // Who a profile shows: the ways of opening it, the paging and the way back.
 #include "roster/profiles/character_profile.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
@@ -21,9 +21,7 @@ VELDEN_COMPONENT(CharacterProfileController)
 using enum CharacterProfileController::PROFILE_TYPE;
 
 namespace {
-bool IsFilledSlot(const Ref<TavrinInfo>& entry) {
-  return entry && Utility::CheckExistIDValue(entry->MasterTavrinCategoryId);
-}
+bool IsFilledSlot(const Ref<TavrinInfo>& entry) { return entry && IsId(entry->MasterTavrinCategoryId); }
 }  // namespace
 
 CharacterProfileController::CharacterProfileController() : _parts(new Parts{this}) {}
@@ -152,7 +150,7 @@ bool CharacterProfileController::TavrinSetup() {
 }
 
 Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
-  if (!Utility::CheckExistIDValue(egg.MasterTavrinCategoryId)) return nullptr;
+  if (!IsId(egg.MasterTavrinCategoryId)) return nullptr;
   if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
   return CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
 }

@@ -1,6 +1,6 @@
 #include "roster/profiles/memory_stone_profile.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/open_list.h"
 #include "master/items/memory_stones.h"
@@ -33,7 +33,7 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
   auto stone = MasterItemMemoryStone::Instance().Find(stoneId);
   if (!stone) return;
   _nameText->text = stone->DisplayName;
-  if (Utility::CheckExistIDValue(stone->IllustPath)) StartTask(SetIllust(stone->IllustPath));
+  if (IsId(stone->IllustPath)) StartTask(SetIllust(stone->IllustPath));
   SetProfileText(*stone);
 }
 
@@ -49,7 +49,7 @@ Task CharacterProfileMemoryStoneController::SetIllust(String path) {
 
 void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
   const String& storyId = stone.MasterMemoryStoneStoryId;
-  auto story = Utility::CheckExistIDValue(storyId) ? MasterItemMemoryStoneStory::Instance().Get(storyId) : nullptr;
+  auto story = IsId(storyId) ? MasterItemMemoryStoneStory::Instance().Get(storyId) : nullptr;
   _storyDispButton->gameObject().SetActive(story != nullptr);
   if (story) _storyText->text = story->StoryString;
 }

@@ -1,7 +1,7 @@
 #include "roster/profiles/profile_talk.h"
 
 #include "basics/children.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/fade.h"
@@ -26,8 +26,7 @@ void ProfileTalk::SetupTrustTalk(const Ref<MasterRiderRecord>& rider) {
   _mstRider = rider;
   _isVoicelistDone = false;
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
-  String talker =
-      Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
   auto talks = MasterRiderTalk::Instance().FilterAll([&](auto& talk) { return talk.RiderCategoryId == talker; });
   _mstRiderTalkList.assign(talks.begin(), talks.end());
   std::ranges::stable_sort(_mstRiderTalkList, {}, &MasterRiderTalkRecord::TrustLv);

@@ -1,6 +1,6 @@
 #include "roster/skills/active_skill_panel.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/characters.h"
@@ -83,9 +83,9 @@ SkillDetailModal* ActiveSkillPanel::CreateDetailModal() const {
 }
 
 void ActiveSkillModal::Init() {
-  if (Utility::CheckExistIDValue(TagSkillId))
+  if (IsId(TagSkillId))
     _skillBannerCtrl->SetTagSkill(TagSkillId, /*isAllInfo=*/true);
-  else if (Utility::CheckExistIDValue(RiderSkillId))
+  else if (IsId(RiderSkillId))
     _skillBannerCtrl->SetRiderSkill(RiderSkillId, /*isAllInfo=*/true);
   else
     _skillBannerCtrl->SetTavrinSkill(TavrinSkillId, /*isAllInfo=*/true);

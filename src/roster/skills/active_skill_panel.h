@@ -1,6 +1,7 @@
 // An active skill as a banner, and the modal of its whole text. The banner's template is as wide as its column (920 to
 // 1000) and as high as its texts: at most 330 while they are shortened, 120 as the entry that takes a skill out.
 #pragma once
+#include "basics/id.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/skills/skill_panel.h"
 
@@ -43,14 +44,14 @@ class ActiveSkillPanel : public SkillPanel {
   Layout<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeText{this, "_skillCoolTimeText"};
   Layout<TextElement> _notSelectText{this, "_notSelectText"};
   EnumBattleActiveSkillType _skillType{};
-  String _skillId = "なし";
+  String _skillId = NoId;
 };
 
 // Formerly UiParts026ModalController.
 class ActiveSkillModal : public SkillDetailModal {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillModal";
-  String TagSkillId = "なし", RiderSkillId = "なし", TavrinSkillId = "なし";  // it shows the first that is set
+  String TagSkillId = NoId, RiderSkillId = NoId, TavrinSkillId = NoId;  // it shows the first that is set
 
  private:
   void Init() override;

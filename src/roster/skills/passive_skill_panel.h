@@ -2,6 +2,7 @@
 // 1000) and as high as its texts: at most 240 while they are shortened, 120 as the entry that takes a skill out.
 #pragma once
 #include "basics/define.h"
+#include "basics/id.h"
 #include "frame/input/long_press.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/skills/skill_panel.h"
@@ -77,7 +78,7 @@ class PassiveSkillPanel : public SkillPanel {
 
   PassiveSkillType _passiveSkillType{};
   TagPassiveSkillType _tagPassiveSkillType{};
-  String _setSkillId = "なし";
+  String _setSkillId = NoId;
   std::uint32_t _partyPassiveSkillLv = 1, _partyPassiveSkillLvMax = 1, _partySkillEffectPageCount = 1;
   PartySkillOptions _partyOptions;
   bool _partySkillPageSaveItemIconDisp = false;
@@ -89,7 +90,7 @@ class PassiveSkillModal : public SkillDetailModal {
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";
   Common::Define::PassiveSkillType PassiveSkillType{};
   Common::Define::TagPassiveSkillType TagPassiveSkillType{};
-  String PassiveSkillId = "なし";
+  String PassiveSkillId = NoId;
   std::uint32_t PartyPassiveLv = 1, PartyPassiveLvMax = 1, PartySkillEffectPageIndex = 0;
 
  private:

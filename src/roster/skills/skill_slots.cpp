@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/enums/skills.h"
 #include "roster/cards/button_actions.h"
@@ -33,8 +33,7 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
   set(SkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
   set(SkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
   set(SkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
-  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo)
-    set(freeSlot(slotNo), NONE, "なし", /*isLock=*/true);
+  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo) set(freeSlot(slotNo), NONE, NoId, /*isLock=*/true);
   if (tag.FreeSkillListArray.IsNullOrEmpty()) return;
   for (auto& free : tag.FreeSkillListArray)
     if (free->SlotNo >= 1 && free->SlotNo <= FreeSlotCount)
@@ -47,7 +46,7 @@ String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::siz
 
 void SkillSlotRow::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
                        bool isLock) const {
-  bool isSet = Utility::CheckExistIDValue(skillId);
+  bool isSet = IsId(skillId);
   String slotName = SlotNameOf(slotType);
   _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
   _txtSlot->gameObject().SetActive(!isSet);

@@ -1,5 +1,6 @@
 #include "roster/thumbnails/accessory_skill_names.h"
 
+#include "basics/id.h"
 #include "combat/skills/accessory_skill.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
@@ -19,7 +20,7 @@ void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
   Restart();
 }
 
-void AccessoryThumbnailPassiveSkillController::Clear() { Set("なし"); }
+void AccessoryThumbnailPassiveSkillController::Clear() { Set(NoId); }
 
 void AccessoryThumbnailPassiveSkillController::Restart() {
   _rotation.Stop();

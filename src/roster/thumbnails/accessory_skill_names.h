@@ -1,5 +1,6 @@
 // The short names of an accessory's passive effects on its thumbnail. Several take turns.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/text_element.h"
 #include "engine/values/containers.h"
 
@@ -8,7 +9,7 @@ namespace velden {
 // The animator beside it fades a name in and out.
 class AccessoryThumbnailPassiveSkillController : public Component {
  public:
-  void Set(const String& passiveSkill);  // "なし": nothing is shown
+  void Set(const String& passiveSkill);  // NoId: nothing is shown
   void Clear();
   void Enabled() override { Restart(); }
 
@@ -18,7 +19,7 @@ class AccessoryThumbnailPassiveSkillController : public Component {
 
   Layout<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
   Setting<float> _textDispTime{this, "_textDispTime", 1};  // seconds that a name stays
-  String _passiveSkill = "なし";
+  String _passiveSkill = NoId;
   List<String> _passiveSkillNameList = List<String>::Empty();
   Started _rotation;
 };

@@ -17,7 +17,7 @@ class AccessoryThumbnailController : public AmountThumbnailController {
   Action<bool> OnChangeProtectAction;
   bool IsDispRemove = false, IsPlus = false, IsSlotLock = false;  // as they were last set
 
-  // Both clear the focus, the plus and the lock, and show the level. Null, or the kind "なし": an empty slot.
+  // Both clear the focus, the plus and the lock, and show the level. Null, or the kind NoId: an empty slot.
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType);
   void Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType);  // an owned one's id, or that of a kind
 

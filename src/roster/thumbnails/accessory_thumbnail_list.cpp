@@ -2,6 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "roster/accessories/accessory_common.h"
@@ -18,15 +19,14 @@ VELDEN_COMPONENT(AccessoryThumbnailListController)
 namespace {
 Ref<AccessoryData> RemoveEntry() {
   return New<AccessoryData>(New<CommonBoxAccessory>(
-      CommonBoxAccessory{.AccessoryId = "なし",
-                         .MasterAccessoryId = "なし",
-                         .PassiveSkill = "なし",
+      CommonBoxAccessory{.AccessoryId = NoId,
+                         .MasterAccessoryId = NoId,
+                         .PassiveSkill = NoId,
                          .EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(0)}));
 }
 
 bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
-  return Utility::CheckExistIDValue(accessory->MasterAccessoryId) &&
-         accessory->Level == AccessoryCommon::GetAccessoryLevelMax(accessory);
+  return IsId(accessory->MasterAccessoryId) && accessory->Level == AccessoryCommon::GetAccessoryLevelMax(accessory);
 }
 }  // namespace
 
@@ -95,7 +95,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
 
   std::uint32_t lowest = UINT32_MAX, highest = 0;
   for (const Kind& kind : MasterAccessory::Instance().Records()) {
-    if (kind.Id == "なし" || kind.Rarity == 0) continue;
+    if (!IsId(kind.Id) || kind.Rarity == 0) continue;
     lowest = std::min(lowest, kind.Rarity);
     highest = std::max(highest, kind.Rarity);
   }
@@ -156,7 +156,7 @@ AccessoryControlData AccessoryThumbnailListController::ItemAt(std::int32_t index
       ._menuType = MenuType,
       ._isFocus = _selectIdList.Contains(id),
       ._isMultiSelect = _isMultiSelect,
-      ._isDispRemove = RemoveSlotEnable && accessory->MasterAccessoryId == "なし",
+      ._isDispRemove = RemoveSlotEnable && !IsId(accessory->MasterAccessoryId),
       ._isCombatPowerOn = entry.isTotalCombatPower && _currentSortType == SortType::SORT_CP,
       ._infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
       ._disableAll = _disableAll,

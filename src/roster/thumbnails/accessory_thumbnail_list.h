@@ -38,7 +38,7 @@ class AccessoryThumbnailListController : public Component {
   Accessory::MENU_TYPE MenuType{};
   EnumPartyType PartyType{};  // these three name the tag that is being equipped, for EQUIPMENT
   std::uint32_t PartySetNo = 0, TagOrder = 0;
-  bool RemoveSlotEnable = false;  // the first entry empties the slot: an accessory whose ids are "なし"
+  bool RemoveSlotEnable = false;  // the first entry empties the slot: an accessory whose ids are NoId
   // Who can't be chosen. Clear leaves these, and the one above, as they are.
   bool LevelMaxSelectDisable = false, EquipmentSelectDisable = false, ProtectSelectDisable = false;
   void SetMultiSelect(bool isMultiSelect) { _isMultiSelect = isMultiSelect; }

@@ -1,6 +1,7 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 
 #include "api/tutorial/tutorial_twin.h"
+#include "basics/id.h"
 #include "engine/ui/canvas.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
@@ -78,7 +79,7 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
     thumbnail.gameObject().name = Format("RiderThumbnail_{0}{1}", index < 10 ? "0" : "", index);
 
   const RiderInfo& rider = *_riderList[index];
-  if (!Utility::CheckExistIDValue(rider.Rider)) return thumbnail.SetMainInfo(false, "");
+  if (!IsId(rider.Rider)) return thumbnail.SetMainInfo(false, "");
   std::optional<String> text = SortTexts::OfRider(rider, _sortType, TowerId);
   if (!text && (_isCategory || _isPotential))
     text = SortTexts::OfRider(rider, _isCategory ? SortType::SORT_TRUST_LEVEL : SortType::SORT_POTENTIAL_LEVEL, "");
@@ -92,7 +93,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
                 rider ? OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
   thumbnail.Pages = {_riderList, index, OnSideButtonCallback};
 
-  bool isCurrent = id == _currentRiderId && id != "なし";
+  bool isCurrent = id == _currentRiderId && IsId(id);
   bool isInUse = !isCurrent && IsListed(_settingRiderList, id);
   bool isBadgeText = _settingRiderInfoText == "編成中";
   thumbnail.SetEditBadge(isCurrent || (isInUse && isBadgeText) || IsListed(_editIdList, id));

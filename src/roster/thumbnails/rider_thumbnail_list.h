@@ -9,6 +9,7 @@
 #pragma once
 #include <optional>
 
+#include "basics/id.h"
 #include "frame/popups/loading_disp.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
@@ -39,7 +40,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
   void SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1,
-                    const String& currentRiderId = "なし", bool isPotential = false);
+                    const String& currentRiderId = NoId, bool isPotential = false);
   // Without rarities and profiles, scrolled to the focus. Touches are blocked until it is shown.
   void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
   bool IsDone = false;  // the last fill is shown

@@ -5,6 +5,7 @@
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/resistances.h"
@@ -61,7 +62,7 @@ String ShortTavrinName(const String& categoryId) {
 
 std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortType, const String& towerId) {
   using enum SortType;
-  bool isInTower = Utility::CheckExistIDValue(towerId);
+  bool isInTower = IsId(towerId);
   auto stats = [&] {
     if (!isInTower) return rider.Param;
     return TowerStats::GetTowerRaidRiderParam(towerId, rider.Rider, rider.Level, rider.Trust, rider.PotentialLevel);
@@ -85,7 +86,7 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
 std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const TagSortInfo& sort,
                                           const String& towerId) {
   using enum SortType;
-  bool isInTower = Utility::CheckExistIDValue(towerId);
+  bool isInTower = IsId(towerId);
   if (sort.sortType == SORT_TAGCP && sort.riderInfo) {
     auto tag = PartyRecords::CreatePartyTagInfo(sort.order, sort.riderInfo, tavrin);
     auto stats = isInTower ? TowerStats::GetRaidTagParam(towerId, tag, true, true, true)

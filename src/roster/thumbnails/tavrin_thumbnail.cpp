@@ -1,6 +1,6 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/profiles/character_profile.h"
@@ -19,7 +19,7 @@ void TavrinThumbnailController::Set(const String& masterTavrinId, const String& 
   _tavrinId = masterTavrinId;
   _isBook = false;
   SetSubInfo(false, "");
-  if (Utility::CheckExistIDValue(masterTavrinCategoryId)) {
+  if (IsId(masterTavrinCategoryId)) {
     Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
     _isLimitedTimePassiveSkillDisp = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
     return;

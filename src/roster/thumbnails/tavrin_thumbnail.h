@@ -19,7 +19,7 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   TagBeside Beside;
   bool IsPlus = false;
 
-  // Each hides the main info: set that afterwards. With the category "なし" it is an empty slot, and done at once.
+  // Each hides the main info: set that afterwards. With the category NoId it is an empty slot, and done at once.
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId);
   void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
   void SetByResourceId(const Category& tavrinCategoryRecord);

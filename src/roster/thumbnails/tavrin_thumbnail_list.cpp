@@ -1,5 +1,6 @@
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 
+#include "basics/id.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/growth_rules.h"
@@ -88,7 +89,7 @@ void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thum
 
 void TavrinThumbnailListController::SetSortNumText(const TavrinThumbnailController& thumbnail,
                                                    const Ref<TavrinInfo>& tavrin) const {
-  if (!Utility::CheckExistIDValue(tavrin->MasterTavrinCategoryId)) return;
+  if (!IsId(tavrin->MasterTavrinCategoryId)) return;
   if (_sortInfo.sortType == SortType::SORT_TAVRIN_PROFICIENCY)
     return ShowProficiencyOf(tavrin->MasterTavrinCategoryId, thumbnail);
   thumbnail.SetMainInfo(true,

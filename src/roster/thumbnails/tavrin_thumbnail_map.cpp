@@ -1,7 +1,7 @@
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 
 #include "api/shared/stats.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "roster/thumbnails/id_lists.h"
 
 namespace velden {
@@ -9,15 +9,15 @@ namespace velden {
 VELDEN_COMPONENT(TavrinThumbnailMapController)
 
 namespace {
-bool IsBlankSlot(const TavrinInfo& tavrin) { return !Utility::CheckExistIDValue(tavrin.MasterTavrinCategoryId); }
+bool IsBlankSlot(const TavrinInfo& tavrin) { return !IsId(tavrin.MasterTavrinCategoryId); }
 }  // namespace
 
 Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
   return New<TavrinInfo>(TavrinInfo{.SlotNo = slotNo,
                                     .NickName = "なし",
-                                    .MasterRiderCategoryId = "なし",
-                                    .MasterTavrinCategoryId = "なし",
-                                    .Tavrin = "なし",
+                                    .MasterRiderCategoryId = NoId,
+                                    .MasterTavrinCategoryId = NoId,
+                                    .Tavrin = NoId,
                                     .LearnedActiveSkillsList = List<String>::Empty(),
                                     .LearnedTagSkillsList = List<String>::Empty(),
                                     .Param = New<CommonAllParameter>()});

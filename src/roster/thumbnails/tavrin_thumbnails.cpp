@@ -1,6 +1,6 @@
 #include "roster/thumbnails/tavrin_thumbnails.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/enums/skills.h"
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/owned.h"
@@ -26,7 +26,7 @@ void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
 
 void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const {
   const TavrinInfo& tavrin = *_tavrinList[index];
-  bool isBlank = !Utility::CheckExistIDValue(tavrin.MasterTavrinCategoryId);
+  bool isBlank = !IsId(tavrin.MasterTavrinCategoryId);
   thumbnail.SetPlus(false);
   thumbnail.Set(tavrin.Tavrin, tavrin.MasterTavrinCategoryId, tavrin.Rarity);
   thumbnail.SetTavrinProficiencyLevel(false);

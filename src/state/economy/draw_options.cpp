@@ -1,7 +1,7 @@
 #include "state/economy/draw_options.h"
 
 #include "api/gacha/gacha.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "engine/values/find_by_id.h"
 
@@ -46,7 +46,7 @@ List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const Commo
   auto offers = List<Ref<CommonGachaParam>>::Empty();
   if (banner.ParamsArray.IsNullOrEmpty()) return offers;
   for (const String& id : OptionColumnsOf(gacha)) {
-    if (!Utility::CheckExistIDValue(id)) continue;
+    if (!IsId(id)) continue;
     auto offer = FindById(banner.ParamsArray, &CommonGachaParam::GachaParamId, id);
     if (offer && (!IsStepUp(gacha) || offer == banner.ParamsArray[0])) offers.Add(offer);
   }

@@ -2,6 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/shared/item.h"
+#include "basics/id.h"
 #include "master/enums/items.h"
 
 namespace velden {
@@ -31,7 +32,7 @@ Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem, const Ar
 Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem,
                                          const Array<Ref<CommonBoxGemMedal>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);
-  copy->LabelId = copy->LabelDisplayName = None;
+  copy->LabelId = copy->LabelDisplayName = NoId;
   copy->LabelSortNumber = 0;
   for (auto& medal : itemArray)
     copy->DetailList.Add(New<ShopItemData>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));

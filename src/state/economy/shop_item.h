@@ -1,5 +1,6 @@
 // What a shop's screens show of one thing that it sells. Times are Unix seconds; 0: no limit.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 #include "master/enums/shops.h"
@@ -33,8 +34,6 @@ struct ShopConsumeItem {  // one row of a price
 };
 
 struct ShopItem {
-  static constexpr auto None = "なし";
-
   // From the servers' list.
   std::uint32_t ShopCategoryId{};  // an EnumShopCategory
   String ShopId = "";
@@ -46,12 +45,12 @@ struct ShopItem {
   bool IsLock{};
 
   // From the catalog's row.
-  String DisplayName = "ショップセット商品(仮)", Description = None;
+  String DisplayName = "ショップセット商品(仮)", Description = NoId;
   std::uint32_t AmountOfStock{};  // 0: no limit
   String ThumbnailId = "UI/Common/Atlas/item_orb";
-  String ProductId = None;
+  String ProductId = NoId;
   EnumShopPurchaseExpansionType ExpansionType{};
-  String ExpansionMaster = None;  // the id of its login bonus or its level-up rewards
+  String ExpansionMaster = NoId;  // the id of its login bonus or its level-up rewards
   bool IsPickup{};
   std::uint32_t FullPrice{};  // in zuve points, before a pass's discount
   List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
@@ -65,11 +64,11 @@ struct ShopItem {
 
   std::uint32_t SortNumber{};
   bool IsLabelDisplay{};  // the first of its label: the heading stands above it
-  String LabelId = None, LabelDisplayName = None;
+  String LabelId = NoId, LabelDisplayName = NoId;
   std::uint32_t LabelSortNumber{};
 
   EnumShopCategory Category() const { return static_cast<EnumShopCategory>(ShopCategoryId); }
-  bool HasExpansion() const { return ExpansionMaster != None; }
+  bool HasExpansion() const { return IsId(ExpansionMaster); }
   bool HasLoginBonus() const { return ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS; }
   bool HasLevelUpRewards() const { return ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP; }
   // The first row of its price. An item without any can't be bought.

@@ -4,6 +4,7 @@
 #include "api/home/home_calls.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "engine/values/find_by_id.h"
@@ -24,7 +25,7 @@ bool HasEnded(const CommonSpecialPassActives& pass) {
 template <class SomeTable>
 List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
   auto& table = SomeTable::Instance();
-  if (!Utility::CheckExistIDValue(id) || !table.ContainsKey(id)) return List<Ref<typename SomeTable::Record>>::Empty();
+  if (!IsId(id) || !table.ContainsKey(id)) return List<Ref<typename SomeTable::Record>>::Empty();
   auto rows = table.FindAll(id, [](auto&) { return true; });
   rows.Sort([](auto& a, auto& b) { return a->Idx < b->Idx; });
   return rows;

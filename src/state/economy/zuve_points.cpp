@@ -1,10 +1,12 @@
 #include "state/economy/zuve_points.h"
 
 #include "basics/define.h"
+#include "basics/id.h"
 #include "engine/values/progress.h"
 #include "master/enums/items.h"
 #include "master/missions/campaign_missions.h"
 #include "state/home/mission_info.h"
+#include "state/missions_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -53,9 +55,7 @@ String ZuvePointMissionInfo::GetDescriptionValueText() const {
   return progress.IsDone() ? "達成" : progress.Text();
 }
 
-bool ZuvePointCommon::IsLimited(const String& id) {
-  return id != String(ZUVE_POINT_ID_NONE) && id != String(ZUVE_POINT_ID_NORMAL);
-}
+bool ZuvePointCommon::IsLimited(const String& id) { return IsId(id) && id != String(ZUVE_POINT_ID_NORMAL); }
 
 Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
   auto* pools = HeldPools();
@@ -78,7 +78,7 @@ List<Ref<ZuvePointDateInfo>> ZuvePointCommon::GetZuvePointDateList() {
 
 List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
   auto list = List<Ref<ZuvePointMissionInfo>>::Empty();
-  for (auto& group : VeldenManager::state->gameMissionZuvePointInfoList)
+  for (auto& group : VeldenManager::state->missions->gameMissionZuvePointInfoList)
     for (auto& mission : group->GameMissionListArray) {
       auto info = New<ZuvePointMissionInfo>();
       info->Set(*group, *mission);

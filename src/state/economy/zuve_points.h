@@ -41,7 +41,7 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
 };
 
 struct ZuvePointCommon {
-  static constexpr auto ZUVE_POINT_ID_NONE = "なし", ZUVE_POINT_ID_NORMAL = "通常";
+  static constexpr auto ZUVE_POINT_ID_NORMAL = "通常";
   static bool IsLimited(const String& id);
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.

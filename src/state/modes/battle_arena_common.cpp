@@ -5,6 +5,7 @@
 #include "master/arena/arena_rewards.h"
 #include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -14,7 +15,7 @@ namespace {
 
 template <class Match>
 Ref<QuestNodeInfo> FirstTournament(Match match) {
-  for (auto& category : VeldenManager::state->battleArenaQuestList)
+  for (auto& category : VeldenManager::state->quests->battleArenaQuestList)
     for (auto& node : category->NodeList)
       if (match(*node)) return node;
   return nullptr;

@@ -3,6 +3,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "master/enums/quests.h"
+#include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/mode_records.h"
@@ -26,7 +27,7 @@ class BattleArenaCommonTest : public testing::Test, protected ModeGame {
     marks.Load();
     return marks;
   }
-  Ref<QuestNodeInfo> node = AddNode(state.battleArenaQuestList, "spring");
+  Ref<QuestNodeInfo> node = AddNode(state.quests->battleArenaQuestList, "spring");
 };
 
 TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {

@@ -10,6 +10,8 @@
 #include "state/belongings.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -17,7 +19,7 @@ namespace {
 
 template <class Match>
 Ref<QuestNodeInfo> FirstDisasterNode(Match match) {
-  for (auto& category : VeldenManager::state->dodevoDidivaDisasterQuestList)
+  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
     for (auto& node : category->NodeList)
       if (std::invoke(match, *node)) return node;
   return nullptr;
@@ -71,7 +73,7 @@ bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
 }
 
 bool DodevoDidivaDisasterCommon::IsGachaOpen(const String& gachaId) {
-  auto* gacha = VeldenManager::state->GachaList.Find([&](auto& info) { return info->MasterGachaId == gachaId; });
+  auto* gacha = VeldenManager::state->shops->GachaList.Find([&](auto& info) { return info->MasterGachaId == gachaId; });
   return gacha && Window{(*gacha)->StartDate, (*gacha)->EndDate}.IsOpen();
 }
 
@@ -83,7 +85,7 @@ bool EventDodevoDidivaDisasterInfo::IsFindNode(const String& nodeId) const {
 
 void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
   state->_eventDhdInfoList.Clear();
-  for (auto& event : VeldenManager::state->EventInfoList) {
+  for (auto& event : VeldenManager::state->quests->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
     if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
       state->_eventDhdInfoList.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));

@@ -3,6 +3,7 @@
 #include "api/quest/events.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
+#include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 #include "storage/records/quest_records.h"
 
@@ -20,14 +21,14 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
          {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DodevoDidivaDisasterInfo = storm},
           {.MasterEventBaseId = "plain", .EndDate = 300},
           {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
-      state.EventInfoList.Add(New<CommonEventInfo>(event));
+      state.quests->EventInfoList.Add(New<CommonEventInfo>(event));
     Disaster::UpdateEventDhdInfoList();
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
     state.itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
     state.itemDict[type].Add(id, amount);
   }
-  Ref<QuestNodeInfo> node = AddNode(state.dodevoDidivaDisasterQuestList, "storm");
+  Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };
 
 TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {

@@ -1,5 +1,6 @@
 #include "state/modes/observation_utility.h"
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
@@ -70,6 +71,6 @@ ObservationUtility::MemberCheck ObservationUtility::ObservationMemberCheck(int t
   return {};
 }
 
-bool ObservationUtility::CheckId(const String& id) { return Utility::CheckExistIDValue(id); }
+bool ObservationUtility::CheckId(const String& id) { return IsId(id); }
 
 }  // namespace velden

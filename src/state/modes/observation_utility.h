@@ -13,7 +13,6 @@ struct SimpleTagInfo;
 
 struct ObservationUtility {
   static constexpr int TAG_MAX = 3;
-  static constexpr auto INVALID_MASTER_ID = "なし";
   using LocalizationLabel = ObservationUtility_LocalizationLabel;
   static constexpr Color OBSERVING_TIME_COLOR{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
 

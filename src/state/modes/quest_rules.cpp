@@ -1,7 +1,7 @@
 #include "state/modes/quest_rules.h"
 
 #include "api/quest/events.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
 #include "state/modes/disaster_common.h"
@@ -24,7 +24,7 @@ String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidiva
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
   if (isBattle && !quest.IsPrepareEnable && node.IsPrepareNode()) return "開催まで" + node.GetStartRemainTimeText();
   if (node.IsDelayOpenNode()) return Ended;
-  bool needsRequests = isBattle && !Utility::CheckExistIDValue(quest.MasterItemQuestTicketId) &&
+  bool needsRequests = isBattle && !IsId(quest.MasterItemQuestTicketId) &&
                        quest.RequireSubjugationRequestNum > DisasterPlays::Of(node).most;
   return needsRequests ? Format("討伐依頼書{0}枚で解放", quest.RequireSubjugationRequestNum) : "";
 }

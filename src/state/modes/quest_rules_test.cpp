@@ -4,6 +4,7 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/modes/disaster_common.h"
+#include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 
 namespace velden {
@@ -13,7 +14,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
  protected:
   DisasterRulesTest() {
     CommonEventDhdInfo storm{.TargetSubjugationId = "writ", .TargetNodeIdsArray = {"storm"}};
-    state.EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{
+    state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{
         .MasterEventBaseId = "gale", .EndDate = 500, .DodevoDidivaDisasterInfo = New<CommonEventDhdInfo>(storm)}));
     DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     node->NodeInfo->PlayMax = 3;
@@ -23,7 +24,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
     state.itemDict[EnumItemType::SUBJUGATION_REQUEST] = Dictionary<String, std::uint32_t>::Empty();
     state.itemDict[EnumItemType::SUBJUGATION_REQUEST].Add("writ", amount);
   }
-  Ref<QuestNodeInfo> node = AddNode(state.dodevoDidivaDisasterQuestList, "storm");
+  Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };
 
 TEST_F(DisasterRulesTest, RequestsBeyondTheMaximumArePlays) {

@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "state/roster/owned.h"
@@ -28,7 +29,7 @@ SupportSlots SlotsOf(const Ref<CommonRaidPartyTag>& tag, Match match) {
   return slots;
 }
 
-bool HoldsAccessory(const CommonRaidPartyAccessory& slot) { return Utility::CheckExistIDValue(slot.AccessoryId); }
+bool HoldsAccessory(const CommonRaidPartyAccessory& slot) { return IsId(slot.AccessoryId); }
 
 bool IsSlotReleased(const CommonRaidPartyTag& tag, const CommonRaidPartyAccessory& slot) {
   auto frame = MasterAccessorySlotFrame::Instance().Get(slot.SlotNo);
@@ -77,8 +78,8 @@ String RaidParties::CategoryIdIn(const String& unitId) {
 }
 
 bool RaidParties::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo) {
-  return tagInfo && tagInfo->Rider && Utility::CheckExistIDValue(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
-         Utility::CheckExistIDValue(tagInfo->Tavrin->TavrinId);
+  return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
+         IsId(tagInfo->Tavrin->TavrinId);
 }
 
 // ---- a support tag's accessories
@@ -96,7 +97,7 @@ Ref<CommonAllParameter> RaidParties::GetRaidSupportTagAccessoryTotalParam(const 
 List<String> RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto ids = List<String>::Empty();
   for (auto& slot : WornAccessories(tagInfo))
-    if (Utility::CheckExistIDValue(slot->PassiveSkill)) ids.Add(slot->PassiveSkill);
+    if (IsId(slot->PassiveSkill)) ids.Add(slot->PassiveSkill);
   return ids;
 }
 

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct SeasonPassPassInfo {
-  String SeasonPassId;  // null until one is asked for; "なし": the tournament has none
+  String SeasonPassId;  // null until one is asked for; NoId: the tournament has none
   std::uint32_t Level{};
   std::uint32_t Exp{};  // within the level
   bool IsPremium{};

@@ -1,5 +1,6 @@
 // The members of the observation teams: for each slot, copies of a rider and of one of his tavrins.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -9,15 +10,13 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct SimpleTagInfo {
-  static constexpr auto INVALID_ID = "なし";
-
   Ref<velden::RiderInfo> RiderInfo;  // null in an empty slot, as the next
   Ref<TavrinInfo> MonsterInfo;
-  String RiderId = INVALID_ID;
-  String MonsterId = INVALID_ID;
+  String RiderId = NoId;
+  String MonsterId = NoId;
 
   void Reset() { *this = {}; }
-  bool IsValidId() const { return RiderId != String(INVALID_ID) && MonsterId != String(INVALID_ID); }
+  bool IsValidId() const { return IsId(RiderId) && IsId(MonsterId); }
 
   // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
   bool SetupRider(const String& riderId, int riderLevel);

@@ -36,8 +36,6 @@ struct TowerEndInfo {
     return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count();
   }
   bool IsUserResourceUpdate() const { return IsFloorClear() || IsExistEvent(); }
-  bool IsRaidBossEncounter() const { return RaidBossList.Count(); }
-  bool IsSoloRaidBossEncounter() const { return SoloRaidBossList.Count(); }
 };
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
@@ -185,11 +186,11 @@ Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const St
 }
 
 String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
-  if (Utility::CheckExistIDValue(boss.DamageRankingId)) return boss.DamageRankingId;
+  if (IsId(boss.DamageRankingId)) return boss.DamageRankingId;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto appearance =
       tower ? AppearanceAt(tower->MasterRaidGuardianDragonAppearanceId, TowerCommon::state->Floor) : nullptr;
-  if (!appearance || !Utility::CheckExistIDValue(boss.MasterRaidBossId)) return "";
+  if (!appearance || !IsId(boss.MasterRaidBossId)) return "";
   auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(appearance->GuardianDragonSetId);
   auto* found = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
   return found ? (*found)->DamageRanking : "";

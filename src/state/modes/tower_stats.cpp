@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
@@ -49,7 +50,7 @@ Ref<Stats> RatedTavrin(Ref<Stats> stats, const String& towerId, const String& ta
 // A table that is not loaded, as at the title, reports no missing row.
 template <class T>
 bool LacksRow(const String& id) {
-  return Utility::CheckExistIDValue(id) && (!T::Instance().Count() || !T::Instance().Get(id));
+  return IsId(id) && (!T::Instance().Count() || !T::Instance().Get(id));
 }
 
 // Null where a table lacks one of the two, or the tower's rate.
@@ -66,7 +67,7 @@ Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rid
 // Null also where the player has no proficiency with the tavrin.
 Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const CommonPartyTavrin& tavrin) {
   CommonRaidPartyTavrin mount{.TavrinId = tavrin.TavrinId, .Level = tavrin.Level};
-  if (Utility::CheckExistIDValue(tavrin.TavrinId)) {
+  if (IsId(tavrin.TavrinId)) {
     auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.CategoryId));
     if (!proficiency) return nullptr;
     mount.ProficiencyLevel = proficiency->Level;
@@ -123,7 +124,7 @@ Ref<CommonAllParameter> TowerStats::GetTowerTagParam(const String& mstTowerId,
 Ref<CommonAllParameter> TowerStats::GetRaidRegularTagBonusParam(const String& mstTowerId) {
   auto bonus = New<Stats>();
   auto tags = CountedRegularTags();
-  if (!Utility::CheckExistIDValue(mstTowerId) || !tags.Count()) return bonus;
+  if (!IsId(mstTowerId) || !tags.Count()) return bonus;
   for (auto& tag : tags) Raise(*bonus, *GetTowerTagParam(mstTowerId, tag));
   double count = tags.Count();
   double rate =
@@ -139,7 +140,7 @@ Ref<CommonAllParameter> TowerStats::GetRaidTagParam(const String& mstTowerId, co
   auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
-  if (!isExcludeCityBless && Utility::CheckExistIDValue(tagInfo->CityBless))
+  if (!isExcludeCityBless && IsId(tagInfo->CityBless))
     Raise(*stats, *UnitStats::GetCityBlessParam(tagInfo->CityBless, 0));
   if (!isExcludeAccessory)
     Raise(*stats, *UnitStats::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
@@ -152,7 +153,7 @@ Ref<CommonAllParameter> TowerStats::GetRaidSupportTagParam(const String& mstTowe
   bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
   auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
-  if (auto& bless = tagInfo->CityBless; bless && Utility::CheckExistIDValue(bless->CityBlessId))
+  if (auto& bless = tagInfo->CityBless; bless && IsId(bless->CityBlessId))
     Raise(*stats, *UnitStats::GetCityBlessParam(bless->CityBlessId, bless->Level));
   Raise(*stats, *RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo));
   Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));

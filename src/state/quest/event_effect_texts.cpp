@@ -1,4 +1,5 @@
 // How the screens describe the effects of events.
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
@@ -25,7 +26,7 @@ String LimitedTimePassiveSkill::GetPeriodMessage(std::uint64_t startDate, std::u
 }
 
 String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effectId, std::uint32_t value) {
-  if (!Utility::CheckExistIDValue(effectId)) return "";
+  if (!IsId(effectId)) return "";
   std::uint32_t percent = value / 100;
   switch (type) {
     case Effect::POINT_INCREASE:
@@ -39,7 +40,7 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
       });
     case Effect::DAMAGE_UP:
       return DescribeEffect<MasterEventSpecialEffectDamageUp>(effectId, [&](auto& effect, auto& event) {
-        bool isForTowers = Utility::CheckExistIDValue(effect.TargetTowerListId);
+        bool isForTowers = IsId(effect.TargetTowerListId);
         return Format(
             isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}\nの各クエストで、\n与ダメージが+{1}%増加",
             event, percent);

@@ -2,13 +2,14 @@
 
 #include "api/party/party.h"
 #include "api/quest/events.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "basics/window.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/riders.h"
 #include "state/economy/item_info.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -61,7 +62,7 @@ struct EffectHolder {  // a tag; an id is null where it has none
 };
 
 String CityOf(const String& riderCategoryId) {
-  if (!Utility::CheckExistIDValue(riderCategoryId)) return nullptr;
+  if (!IsId(riderCategoryId)) return nullptr;
   auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
   return category ? category->MasterCityId : nullptr;
 }
@@ -105,8 +106,7 @@ List<Ref<QuestRewardAddDropRecord>> AddDropsOf(EnumQuestCategory category, const
   auto quest = mayHaveAny ? family.GetQuest(questId) : nullptr;
   if (!quest) return List<Ref<QuestRewardAddDropRecord>>::Empty();
   auto drops = family.GetRewardAddDrop(quest->MasterAddDropRewardId);
-  drops.RemoveAll(
-      [](auto& drop) { return !drop->ItemType || !drop->Amount || !Utility::CheckExistIDValue(drop->ItemId); });
+  drops.RemoveAll([](auto& drop) { return !drop->ItemType || !drop->Amount || !IsId(drop->ItemId); });
   return drops;
 }
 
@@ -118,8 +118,8 @@ Ref<ItemInfo> ItemOfDrop(const QuestRewardAddDropRecord& drop, std::uint32_t tim
 
 void LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList() {
   inForce->_currentPassiveSkillInfoList.Clear();
-  if (VeldenManager::state->EventInfoList.IsNull()) return;
-  for (auto& event : VeldenManager::state->EventInfoList)
+  if (VeldenManager::state->quests->EventInfoList.IsNull()) return;
+  for (auto& event : VeldenManager::state->quests->EventInfoList)
     for (auto& effect : event->SpecialEffectListArray)
       for (auto& content : effect->EffectContentListArray)
         if (Window{content->StartAt, content->EndAt}.IsOpen())
@@ -177,11 +177,11 @@ List<Effect> LimitedTimePassiveSkill::GetSpecialEffectCategoryList(EnumQuestCate
                                                                    const String& targetNodeId, const String& riderId,
                                                                    const String& tavrinId, const String& questId,
                                                                    EnumQuestCategory questCategory) {
-  auto rider = Utility::CheckExistIDValue(riderId) ? MasterRider::Instance().Get(riderId) : nullptr;
+  auto rider = IsId(riderId) ? MasterRider::Instance().Get(riderId) : nullptr;
   EffectHolder tag{riderId, tavrinId, rider ? CityOf(rider->MasterRiderCategoryId) : nullptr};
   auto kinds = tag.KindsAmong(SkillsAt(questNodeCategory, targetNodeId));
   auto quest = kinds.Contains(Effect::ADD_DROP) ? QuestFamily::Of(questCategory).GetQuest(questId) : nullptr;
-  if (quest && !Utility::CheckExistIDValue(quest->MasterAddDropRewardId)) kinds.Remove(Effect::ADD_DROP);
+  if (quest && !IsId(quest->MasterAddDropRewardId)) kinds.Remove(Effect::ADD_DROP);
   return kinds;
 }
 

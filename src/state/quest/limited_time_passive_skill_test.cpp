@@ -7,6 +7,7 @@
 #include "master/quests/event_quests.h"
 #include "master/riders/riders.h"
 #include "state/economy/item_info.h"
+#include "state/quests_state.h"
 #include "state/testing/quest_game.h"
 
 namespace velden {
@@ -38,7 +39,7 @@ class EventEffectsTest : public QuestGame {
     auto effect = New<CommonEventSpecialEffect>(
         static_cast<std::uint32_t>(who), id, Array{New<CommonEventTargetQuestInfo>(7u, "fair")},
         Array{New<CommonEventTargetTowerInfo>("spire")}, Array{New<CommonEventSpecialeffectContent>(content)});
-    state.EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
+    state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
     Effects::UpdateCurrentPassiveSkillInfoList();
   }
   static Ref<CommonPartyTag> Tag(const String& category, const String& tavrin) {

@@ -1,6 +1,6 @@
 // What a play of the current quest costs.
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
@@ -44,7 +44,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;
-  } else if (Utility::CheckExistIDValue(quest->MasterItemQuestTicketId)) {
+  } else if (IsId(quest->MasterItemQuestTicketId)) {
     cost->TicketId = quest->MasterItemQuestTicketId;
     cost->TicketCost = quest->QuestTicketCost;
   }
@@ -73,7 +73,7 @@ std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint
 std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }
 
 std::uint32_t CurrentQuestCost::TicketNow() const {
-  return Utility::CheckExistIDValue(TicketId) ? Stock::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
+  return IsId(TicketId) ? Stock::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
 }
 
 }  // namespace velden

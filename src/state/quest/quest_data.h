@@ -1,5 +1,6 @@
 // What QuestManager works out about the current quest: its name, missions, rules, blessings and cost.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "state/quest/mission_judge.h"
 
@@ -58,7 +59,7 @@ struct BattleTowerBlessData {
 struct CurrentQuestCost {
   std::uint32_t QuestStaminaCost{};
   std::uint32_t QuestStaminaCostOrderExclude{};  // what it costs once its order is done
-  String TicketId = "なし";
+  String TicketId = NoId;
   std::uint32_t TicketCost{};
   std::uint32_t ArenaTicketNow{};
   EnumQuestListTabType QuestTabType{};

@@ -2,8 +2,8 @@
 
 #include "api/quest/battle_start.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "basics/scene_names.h"
-#include "basics/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
@@ -41,7 +41,7 @@ Ptr<QuestManager> QuestManager::CurrentOrNew() {
 
 String QuestManager::CurrentCollabo() {
   Ptr<QuestManager> quest = Current();
-  return quest && Utility::CheckExistIDValue(quest->CollaboID) ? quest->CollaboID : "";
+  return quest && IsId(quest->CollaboID) ? quest->CollaboID : "";
 }
 
 std::optional<QuestPlace> QuestManager::Place() const {
@@ -115,7 +115,7 @@ bool QuestManager::IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo) {
     if (!quest->IsClear) return false;
     if (nodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
     auto row = QuestFamily::Of(nodeInfo->QuestCategory).GetQuest(quest->MasterQuestId);
-    return !row || !Utility::CheckExistIDValue(row->MasterQuestMissionIds[0]) || quest->IsEveryMissionClear();
+    return !row || !IsId(row->MasterQuestMissionIds[0]) || quest->IsEveryMissionClear();
   });
 }
 

@@ -85,7 +85,7 @@ class QuestManager : public Component, public QuestResultState {
   Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
   float StaminaRateDamageUp = 0;  // a raid's DamageBonusRate
   EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
-  String CollaboID = "";  // of the campaign with another world; "なし" or empty: none
+  String CollaboID = "";  // of the campaign with another world; NoId or empty: none
 
   Ref<MasterBattleClearConditionMessageRecord> GetCurrentClearCondition() const;  // null: there are no waves
   String GetCurrentLoseConditionText() const;

@@ -14,6 +14,7 @@
 #include "state/economy/item_info.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_order.h"
+#include "state/quests_state.h"
 #include "state/testing/quest_game.h"
 
 namespace velden {
@@ -150,34 +151,36 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
     std::uint32_t stamina, campaignEnd, clears, cost, withoutOrder;
   } cases[] = {{10, Over, 3, 10, 10}, {10, Over, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
                {3, Now, 0, 1, 1},     {1, Now, 0, 1, 1},    {0, Now, 0, 0, 0},  {10, Over, 4, 10, 10}};
-  state.eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
-  state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
-  state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));
+  state.quests->eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
+  state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
+  state.quests->questOrderList.Add(
+      New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));
   Choose(EVENT_QUEST, "hunt");
   for (auto& test : cases) {
     FillTable<MasterQuestEventQuest>("Id | MasterQuestNodeId | StaminaCost\nhunt | node | " +
                                      std::to_string(test.stamina));
-    state.campaignQuestStaminaList[0]->End = test.campaignEnd;
-    state.questOrderList[0]->clearNum = test.clears;
+    state.quests->campaignQuestStaminaList[0]->End = test.campaignEnd;
+    state.quests->questOrderList[0]->clearNum = test.clears;
     auto cost = quest->GetCurrentQuestCost();
     EXPECT_EQ(cost->QuestStaminaCost, test.cost) << &test - cases;
     EXPECT_EQ(cost->QuestStaminaCostOrderExclude, test.withoutOrder) << &test - cases;
   }
   EXPECT_EQ(QuestOrder::GetOrderNotReceivedNum(), 1u);
   EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 1u);
-  state.questOrderList[0]->isReceive = true;
+  state.quests->questOrderList[0]->isReceive = true;
   EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
   EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
 
-  state.eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"), New<CommonQuestInfo>("raid")};
-  *state.campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
+  state.quests->eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"),
+                                                                    New<CommonQuestInfo>("raid")};
+  *state.quests->campaignQuestStaminaList[0] = {.TargetIdType = 2, .QuestCategory = 2, .TargetId = "raid"};
   EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 10) << "the campaign is on its neighbour";
-  state.campaignQuestStaminaList[0]->TargetId = "hunt";
+  state.quests->campaignQuestStaminaList[0]->TargetId = "hunt";
   EXPECT_EQ(quest->GetCurrentQuestCost()->QuestStaminaCost, 5);
 
   FillArena();
-  state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
-  state.battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlayCount = 4;
+  state.quests->battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, OpenNode("cup"))}));
+  state.quests->battleArenaQuestList[0]->NodeList[0]->NodeInfo->PlayCount = 4;
   Choose(BATTLE_ARENA_QUEST, "duel");
   auto cost = quest->GetCurrentQuestCost();
   EXPECT_EQ(cost->TicketCost, 1u);
@@ -224,8 +227,8 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
 TEST_F(QuestManagerTest, ABattleThatIsStillListedCanBePlayedAgain) {
   FillTable<MasterQuestStoryQuest>("Id | QuestType\nfight | 1\ntalk | 2\ngone | 1");
   auto node = OpenNode("node", "なし", {OpenQuest("fight"), OpenQuest("talk")});
-  state.mainStoryQuestList.Add(EntryOf({NodeOf(STORY_QUEST, node)}));
-  state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, node)}));
+  state.quests->mainStoryQuestList.Add(EntryOf({NodeOf(STORY_QUEST, node)}));
+  state.quests->battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, node)}));
   auto offersRestart = [&](EnumQuestCategory category, const char* questId) {
     quest->QuestCategory = category;
     quest->QuestListTabType = TabOf(category);

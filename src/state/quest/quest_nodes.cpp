@@ -1,6 +1,7 @@
 #include "state/quest/quest_nodes.h"
 
 #include "basics/define.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "engine/values/find_by_id.h"
@@ -9,6 +10,7 @@
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/quest_marks.h"
 
@@ -108,7 +110,7 @@ bool QuestNodeInfo::IsOpenFirstQuest() const {
   return !CommonQuestInfos.Count() || !CommonQuestInfos[0] || !CommonQuestInfos[0]->IsLock;
 }
 
-bool QuestNodeInfo::IsNodeGroupId() const { return Utility::CheckExistIDValue(NodeInfo->NodeGroupId); }
+bool QuestNodeInfo::IsNodeGroupId() const { return IsId(NodeInfo->NodeGroupId); }
 
 bool QuestNodeInfo::IsPlayCountQuest() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
@@ -151,7 +153,7 @@ bool QuestNodeInfo::IsNewIcon() const {
 }
 
 bool QuestNodeInfo::IsOrderIcon() const {
-  return VeldenManager::state->questOrderList.Any([&](const Ref<QuestOrder>& order) {
+  return VeldenManager::state->quests->questOrderList.Any([&](const Ref<QuestOrder>& order) {
     if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceive || order->IsClear())
       return false;
     return CommonQuestInfos.Any(

@@ -4,6 +4,7 @@
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
 #include "state/quest/quest_order.h"
+#include "state/quests_state.h"
 #include "state/testing/quest_game.h"
 #include "storage/records/quest_marks.h"
 
@@ -48,7 +49,8 @@ TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
   auto easy = OpenQuest("easy"), hard = OpenQuest("hard");
   auto node = NodeOf(EVENT_QUEST, OpenNode("hunt", "fair", {easy, hard}));
   easy->IsClear = hard->IsNew = node->NodeInfo->IsNew = true;
-  state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 1, .questCategory = 2, .questId = "hard"}));
+  state.quests->questOrderList.Add(
+      New<QuestOrder>(QuestOrder{.targetClearNum = 1, .questCategory = 2, .questId = "hard"}));
   EXPECT_TRUE(node->IsNewIcon() && node->IsOrderIcon() && !node->IsAllQuestClear());
   EXPECT_TRUE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::NORMAL));
   EXPECT_FALSE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::HARD));
@@ -78,8 +80,8 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   using Campaign = Common::Define::CampaignType;
   FillTable<MasterQuestCommissionNode>("Id\nerrand");
   auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
-  state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
-  state.campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
+  state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
+  state.quests->campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
   EXPECT_EQ(EntryOf({alone})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_QUEST_COUNT_ADD);
   EXPECT_EQ(EntryOf({alone, errand})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_COMMON);
 

@@ -1,6 +1,7 @@
 #include "state/quest/quest_order.h"
 
 #include "engine/objects/log.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -8,14 +9,14 @@ namespace {
 
 template <class Match>
 std::uint32_t CountOrders(Match match) {
-  auto& orders = VeldenManager::state->questOrderList;
+  auto& orders = VeldenManager::state->quests->questOrderList;
   return static_cast<std::uint32_t>(std::count_if(orders.data(), orders.dataEnd(), match));
 }
 
 }  // namespace
 
 Ref<QuestOrder> QuestOrder::GetOrderFromQuestID(const String& questId, std::uint32_t category) {
-  auto* found = VeldenManager::state->questOrderList.Find(
+  auto* found = VeldenManager::state->quests->questOrderList.Find(
       [&](auto& order) { return order->questId == questId && order->questCategory == category; });
   return found ? *found : nullptr;
 }
@@ -26,7 +27,7 @@ bool QuestOrder::IsClearQuestOrder(const String& questId, std::uint32_t category
 }
 
 std::uint32_t QuestOrder::GetOrderNum() {
-  return static_cast<std::uint32_t>(VeldenManager::state->questOrderList.Count());
+  return static_cast<std::uint32_t>(VeldenManager::state->quests->questOrderList.Count());
 }
 std::uint32_t QuestOrder::GetOrderActiveNum() {
   return CountOrders([](auto& order) { return !order->isReceive; });
@@ -38,7 +39,7 @@ std::uint32_t QuestOrder::GetOrderNotReceivedNum() {
 void QuestOrder::Show() {
   const String line = std::string(48, '-');
   int index = 0;
-  for (auto& order : VeldenManager::state->questOrderList) {
+  for (auto& order : VeldenManager::state->quests->questOrderList) {
     Log::Error(Format("オーダー{0} 【{1}】", index++, order->questId));
     Log::Error(line);
     Log::Error(Format("クリア回数：{0}/{1}", order->clearNum, order->targetClearNum));

@@ -2,7 +2,7 @@
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower_checks.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
 #include "master/items/tower_items.h"
@@ -87,7 +87,7 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
 
 void QuestManager::GetCurrentQuestBattleRegulationDataList(const String& ruleSetId) {
   CurrentQuestRuleDataLst.Clear();
-  if (!Utility::CheckExistIDValue(ruleSetId)) return;
+  if (!IsId(ruleSetId)) return;
   auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
   members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
   for (auto& member : members) {
@@ -161,7 +161,7 @@ void QuestManager::SetRaidData() {
 }
 
 void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount) {
-  if (!amount || !Utility::CheckExistIDValue(towerBlessSetId)) return;
+  if (!amount || !IsId(towerBlessSetId)) return;
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;
   auto bless = New<BattleTowerBlessData>(row);

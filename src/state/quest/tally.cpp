@@ -3,13 +3,15 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/shared/item.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_manager.h"
+#include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -87,11 +89,11 @@ void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabTy
   BeforeLv = AfterLv = player.level;
   BeforeStamina = AfterStamina = player.questStaminaNow;
   BeforeMaxStamina = AfterMaxStamina = player.questStaminaMax;
-  SeasonPassBeforeLevel = SeasonPassAfterLevel = player.seasonPassInfo->Level;
-  SeasonPassCurrentExp = player.seasonPassInfo->Exp;
-  SeasonPassId = player.seasonPassInfo->SeasonPassId;
+  SeasonPassBeforeLevel = SeasonPassAfterLevel = player.shops->seasonPassInfo->Level;
+  SeasonPassCurrentExp = player.shops->seasonPassInfo->Exp;
+  SeasonPassId = player.shops->seasonPassInfo->SeasonPassId;
   OrbitNum = 1;
-  AutoLapNumLimit = player.AutoLapNumLimit;
+  AutoLapNumLimit = player.quests->AutoLapNumLimit;
 }
 
 void AutoQuestRestartLocalData::EndAutoQuestRestart() {
@@ -105,7 +107,7 @@ void AutoQuestRestartLocalData::EndAutoQuestRestart() {
   Reset();
 }
 
-bool AutoQuestRestartLocalData::IsAutoQuestRestart() const { return Utility::CheckExistIDValue(QuestId); }
+bool AutoQuestRestartLocalData::IsAutoQuestRestart() const { return IsId(QuestId); }
 
 bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
   bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;

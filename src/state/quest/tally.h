@@ -1,5 +1,6 @@
 // The tally of an auto lap, which is kept on the device.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/enums.h"
@@ -33,8 +34,8 @@ struct AutoQuestRestartLocalData {
   using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
   EnumQuestListTabType TabType{};
   EnumQuestCategory Category{};
-  String NodeId = "なし";
-  String QuestId = "なし";
+  String NodeId = NoId;
+  String QuestId = NoId;
   std::uint32_t GetKurel{};
   std::uint32_t BeforeLv{};
   std::uint32_t AfterLv{};

@@ -1,6 +1,7 @@
 #include "state/roster/growth_rules.h"
 
 #include "api/box/tavrins.h"
+#include "basics/id.h"
 #include "master/enums/items.h"
 #include "master/highest.h"
 #include "master/riders/rider_items.h"
@@ -60,7 +61,7 @@ std::uint32_t GrowthRules::GetRiderPotentialLevel(const String& riderId) {
 
 String GrowthRules::GetRiderTrustCategoryId(const String& riderCategoryId) {
   auto category = RowOf<MasterRiderCategory>(riderCategoryId);
-  bool isShared = category && Utility::CheckExistIDValue(category->TrustReferenceCategory);
+  bool isShared = category && IsId(category->TrustReferenceCategory);
   return isShared ? category->TrustReferenceCategory : riderCategoryId;
 }
 
@@ -111,7 +112,7 @@ std::uint32_t GrowthRules::GetTavrinProficiencyMaxLevel() {
 
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId) {
   String category = UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId);
-  if (Utility::CheckExistIDValue(category)) {
+  if (IsId(category)) {
     auto proficiency = Owned::Proficiency(category);
     return proficiency ? proficiency->LimitLevel : 0;
   }
@@ -127,7 +128,7 @@ std::uint32_t GrowthRules::GetTavrinProficiencyLimitBeforeLevel(const String& ta
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId) {
   auto category = ProficiencyCategoryOf(tavrinCategoryId);
   std::uint32_t cap = 0;
-  if (category && Utility::CheckExistIDValue(category->MasterTavrinProficiencyLimitBreakId))
+  if (category && IsId(category->MasterTavrinProficiencyLimitBreakId))
     cap = HighestOf<MasterTavrinProficiencyLimitBreak>(category->MasterTavrinProficiencyLimitBreakId,
                                                        &MasterTavrinProficiencyLimitBreakRecord::MaxLv);
   return cap ? cap : GetTavrinProficiencyMaxLevel();

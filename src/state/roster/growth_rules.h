@@ -54,7 +54,7 @@ struct GrowthRules {
   static std::uint32_t CalcTavrinProficiencyRequriedExp(const String& tavrinCategoryId, std::uint32_t level);  // in all
   static bool CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
   static std::uint32_t GetTavrinProficiencyMaxLevel();                                  // the last cap for all kinds
-  static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // "なし": that of all kinds
+  static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // NoId: that of all kinds
   static std::uint32_t GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId);
   static std::uint32_t GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
 };

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
@@ -18,11 +18,11 @@ List<String> IdsInQuestParties(IdOf idOf) {
   auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->partyList)
     for (auto& tag : party->TagListArray)
-      if (String id = idOf(*tag); Utility::CheckExistIDValue(id) && !ids.Contains(id)) ids.Add(id);
+      if (String id = idOf(*tag); IsId(id) && !ids.Contains(id)) ids.Add(id);
   return ids;
 }
 
-String SkillOrNone(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : "なし"; }
+String SkillOrNone(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : NoId; }
 
 }  // namespace
 
@@ -43,18 +43,18 @@ List<String> PartyRecords::GetEditRiderCategoryIdList() {
 
 List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
   return IdsInQuestParties([&](auto& tag) {
-    bool isOfRider = Utility::CheckExistIDValue(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
+    bool isOfRider = IsId(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
     return isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId) ? tag.Tavrin->TavrinId : String();
   });
 }
 
-// A rider without a tavrin counts as "なし".
+// A rider without a tavrin counts as NoId.
 List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
   auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->partyList)
     for (auto& tag : party->TagListArray) {
       const String& category = tag->Tavrin->CategoryId;
-      if (!Utility::CheckExistIDValue(tag->Rider->CategoryId) || ids.Contains(category)) continue;
+      if (!IsId(tag->Rider->CategoryId) || ids.Contains(category)) continue;
       ids.Add(cnvTavrinProficiencyCategoryId ? UnitStats::GetTavrinProficiencyCategoryId(category) : category);
     }
   return ids;
@@ -86,9 +86,9 @@ Ref<CommonPartyRider> PartyRecords::CreatePartyRiderInfo(const Ref<RiderInfo>& r
 Ref<CommonPartyTavrin> PartyRecords::CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo) {
   const TavrinInfo tavrin = tavrinInfo ? *tavrinInfo
                                        : TavrinInfo{.NickName = "",
-                                                    .MasterTavrinCategoryId = "なし",
+                                                    .MasterTavrinCategoryId = NoId,
                                                     .Rarity = 1,
-                                                    .Tavrin = "なし",
+                                                    .Tavrin = NoId,
                                                     .Level = 1,
                                                     .MaxLevel = 1,
                                                     .LearnedActiveSkillsList = List<String>::Empty()};
@@ -110,8 +110,8 @@ Ref<CommonPartyTag> PartyRecords::CreatePartyTagInfo(std::uint32_t order, const 
       CommonPartyTag{.Order = order,
                      .Rider = CreatePartyRiderInfo(riderInfo),
                      .Tavrin = CreatePartyTavrinInfo(tavrinInfo),
-                     .TagActiveSkill = tavrinInfo ? SkillOrNone(tavrinInfo->LearnedTagSkillsList, 0) : "なし",
-                     .CityBless = "なし",
+                     .TagActiveSkill = tavrinInfo ? SkillOrNone(tavrinInfo->LearnedTagSkillsList, 0) : NoId,
+                     .CityBless = NoId,
                      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
                      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
 }

@@ -1,5 +1,5 @@
 // Of PartyCommon: who stands in the player's quest parties, and the records of tags. Set numbers and orders count from
-// 1; an empty place of a tag holds "なし".
+// 1; an empty place of a tag holds NoId.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -23,7 +23,7 @@ struct PartyRecords {
   static List<String> GetEditRiderIdList();
   static List<String> GetEditRiderCategoryIdList();
   static List<String> GetEditTavrinIdList(const String& riderCategoryId);
-  // Kinds that share a proficiency each give its category; a rider without a tavrin gives "なし".
+  // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
   static List<String> GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId);
   // The rider rides one of these tavrins in some party.
   static bool IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);

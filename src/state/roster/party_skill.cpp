@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/items.h"
@@ -29,7 +30,7 @@ Ref<PartySkillListInfo> ListedTree(const String& treeId) {
 
 void SetPartySkillConditionInfo(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord& level) {
   auto add = [&](const PartySkillConditionInfo& condition) {
-    if (Utility::CheckExistIDValue(condition.ItemId) && skill.ConditionList.Count() < PartySkill::CONDITION_MAX)
+    if (IsId(condition.ItemId) && skill.ConditionList.Count() < PartySkill::CONDITION_MAX)
       skill.ConditionList.Add(New<PartySkillConditionInfo>(condition));
   };
   for (auto* row : GroupOrderedBy<MasterPartySkillRiderCondition>(level.RiderCondition,
@@ -146,7 +147,7 @@ List<Ref<PartySkillInfo>> PartySkill::CreatePickupRiderPartySkillList(const List
 }
 
 String PartySkill::GetAutoEditPartySkill() {
-  String best = "なし";
+  String best = NoId;
   std::tuple<std::uint32_t, std::uint64_t, std::uint32_t> bestRank;
   for (auto& tree : GetStartedPartySkillListInfoList()) {
     auto skill = CreatePartySkillInfo(tree->MstPartySkillTreeId, tree->Level, false);

@@ -57,7 +57,7 @@ struct PartySkill {
   static List<Ref<PartySkillInfo>> CreateUseSkillList();
   static List<Ref<PartySkillInfo>> CreateAcquireSkillList();  // the next levels; those whose conditions hold first
   static List<Ref<PartySkillInfo>> CreatePickupRiderPartySkillList(const List<String>& riderIds);
-  static String GetAutoEditPartySkill();  // the highest level, then the newest; "なし" where nothing is learned
+  static String GetAutoEditPartySkill();  // the highest level, then the newest; NoId where nothing is learned
 
   // Trees that have started, for the notice of them.
   static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);

@@ -1,3 +1,4 @@
+#include "basics/id.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
@@ -10,7 +11,7 @@ namespace velden {
 namespace {
 
 bool HoldsItem(std::uint32_t type, const String& id, std::uint32_t amount) {
-  if (type == 0 || !Utility::CheckExistIDValue(id)) return true;
+  if (type == 0 || !IsId(id)) return true;
   return Stock::GetItemAmount(static_cast<EnumItemType>(type), id) >= amount;
 }
 

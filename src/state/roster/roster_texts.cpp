@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 
@@ -17,7 +17,7 @@ String WithSign(std::int32_t value) { return Format(value > 0 ? "+{0}" : "{0}", 
 }  // namespace
 
 String RosterTexts::GetRiderName(const String& displayName, const String& byName) {
-  return Utility::CheckExistIDValue(byName) ? displayName + byName : displayName;
+  return IsId(byName) ? displayName + byName : displayName;
 }
 
 String RosterTexts::GetTavrinName(const String& displayName, const String& byName, const String& nickName) {

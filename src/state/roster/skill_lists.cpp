@@ -4,6 +4,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "master/battle/active_skills.h"
 #include "master/enums/skills.h"
@@ -53,7 +54,7 @@ List<String> PassivesLearned(const std::vector<const Row*>& tree, String Row::* 
     if (row->LearnLevel > level || (!takesAll && row->PassiveSkillType != static_cast<std::uint32_t>(type))) continue;
     if (isOverrideEnable && groupsSeen.Contains(row->OverrideGroupId)) continue;
     ids.Add(row->*skillId);
-    if (Utility::CheckExistIDValue(row->OverrideGroupId)) groupsSeen.Add(row->OverrideGroupId);
+    if (IsId(row->OverrideGroupId)) groupsSeen.Add(row->OverrideGroupId);
   }
   std::reverse(ids.data(), ids.dataEnd());
   return ids;
@@ -164,10 +165,9 @@ List<String> SkillLists::GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>&
   auto ids = List<String>::Empty();
   if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return ids;
   for (auto& slot : tagInfo->AccessoryArray) {
-    if (!Utility::CheckExistIDValue(slot->AccessoryId) || !UnitStats::IsAccessorySlotReleased(*tagInfo, *slot))
-      continue;
+    if (!IsId(slot->AccessoryId) || !UnitStats::IsAccessorySlotReleased(*tagInfo, *slot)) continue;
     auto accessory = Owned::Accessory(slot->AccessoryId);
-    if (accessory && Utility::CheckExistIDValue(accessory->PassiveSkill)) ids.Add(accessory->PassiveSkill);
+    if (accessory && IsId(accessory->PassiveSkill)) ids.Add(accessory->PassiveSkill);
   }
   return ids;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/table.h"
 
@@ -11,7 +12,7 @@ namespace velden {
 // A missing row is reported only for an id that is set.
 template <class T>
 Ref<typename T::Record> RowOf(const String& id) {
-  return Utility::CheckExistIDValue(id) ? T::Instance().Get(id) : nullptr;
+  return IsId(id) ? T::Instance().Get(id) : nullptr;
 }
 
 // For ids from the servers, the device and other players, and for tables in which many ids have no row.

@@ -1,5 +1,6 @@
 // The stages of a unit's true limit break that are open by now, for riders and tavrins alike.
 #pragma once
+#include "basics/id.h"
 #include "master/highest.h"
 #include "master/riders/rider_true_limit_break.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
@@ -36,8 +37,7 @@ struct TrueLimitBreakStages {
   template <class Info>
   static TrueLimitBreakStages OpenNow(const Info& info, const String& firstId, const String& upperId) {
     std::uint64_t now = Utility::GetServerTimeNow();
-    return {now >= info.Start ? firstId : String(),
-            now >= info.UpperStart && Utility::CheckExistIDValue(upperId) ? upperId : String()};
+    return {now >= info.Start ? firstId : String(), now >= info.UpperStart && IsId(upperId) ? upperId : String()};
   }
 };
 

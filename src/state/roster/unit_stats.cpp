@@ -5,6 +5,7 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
@@ -47,7 +48,7 @@ Stats StatsAt(const String& id, std::uint32_t level) {
   return stats;
 }
 
-bool IsFilled(const CommonBoxAccessorySlot& slot) { return Utility::CheckExistIDValue(slot.AccessoryId); }
+bool IsFilled(const CommonBoxAccessorySlot& slot) { return IsId(slot.AccessoryId); }
 
 template <class Match>
 std::uint32_t CountSlots(const Ref<CommonPartyTag>& tag, Match match) {
@@ -124,7 +125,7 @@ Ref<CommonAllParameter> UnitStats::GetTavrinParam(const String& masterTavrinId, 
 
 String UnitStats::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId) {
   auto category = RowOf<MasterTavrinCategory>(tavrinCategoryId);
-  bool isShared = category && Utility::CheckExistIDValue(category->ProficiencyReferenceCategory);
+  bool isShared = category && IsId(category->ProficiencyReferenceCategory);
   return isShared ? category->ProficiencyReferenceCategory : tavrinCategoryId;
 }
 
@@ -200,16 +201,15 @@ bool UnitStats::IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t
 }
 
 bool UnitStats::IsTagSetting(const Ref<CommonPartyTag>& tagInfo) {
-  return tagInfo && tagInfo->Rider && Utility::CheckExistIDValue(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
-         Utility::CheckExistIDValue(tagInfo->Tavrin->TavrinId);
+  return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
+         IsId(tagInfo->Tavrin->TavrinId);
 }
 
 Ref<CommonAllParameter> UnitStats::GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
                                                bool isExcludeAccessory) {
   const CommonPartyTag& tag = *tagInfo;
   auto stats = GetTagParam(tag.Rider->RiderId, tag.Rider->Level, tag.Tavrin->TavrinId, tag.Tavrin->Level);
-  if (!isExcludeCityBless && Utility::CheckExistIDValue(tag.CityBless))
-    Raise(*stats, *GetCityBlessParam(tag.CityBless, 0));
+  if (!isExcludeCityBless && IsId(tag.CityBless)) Raise(*stats, *GetCityBlessParam(tag.CityBless, 0));
   if (!isExcludeAccessory) Raise(*stats, *GetAccessoryTotalParam(tagInfo, true));
   return stats;
 }

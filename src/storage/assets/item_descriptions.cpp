@@ -1,6 +1,7 @@
 // The icon, name and description of any item: most have them in their own table, those of a character's items are made
 // from the character's.
 #include "basics/define.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "engine/objects/log.h"
 #include "master/accessories/accessories.h"
@@ -44,7 +45,7 @@ struct CharacterTexts {
 
 template <class Category>
 String ByNameOf(const Category& category) {
-  return Utility::CheckExistIDValue(category.ByName) ? category.ByName : String("");
+  return IsId(category.ByName) ? category.ByName : String("");
 }
 
 template <class Builder>
@@ -221,7 +222,7 @@ String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) 
 }
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
   String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
-  return name.IsNullOrEmpty() && Utility::CheckExistIDValue(itemId) ? "終了したアイテム" : name;
+  return name.IsNullOrEmpty() && IsId(itemId) ? "終了したアイテム" : name;
 }
 bool ResourceCommon::IsKnownItem(EnumItemType itemType, const String& itemId) {
   String name = Describe(itemType, itemId, Aspect::NAME);

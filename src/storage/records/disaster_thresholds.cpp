@@ -1,4 +1,5 @@
 // The point thresholds that the player has reached on the disaster's nodes.
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
@@ -15,7 +16,7 @@ void DodevoDidivaDisasterLocalData::Save() const { SaveLocal(*this); }
 
 auto DodevoDidivaDisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory,
                                            std::uint32_t achieveThreshold) -> Ref<ThresholdProgress> {
-  if (nodeId.IsNull() || nodeId == "なし" || !questCategory) return nullptr;
+  if (!IsId(nodeId) || !questCategory) return nullptr;
   return New<ThresholdProgress>(nodeId, questCategory, achieveThreshold);
 }
 

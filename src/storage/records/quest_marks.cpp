@@ -1,5 +1,6 @@
 #include "storage/records/quest_marks.h"
 
+#include "basics/id.h"
 #include "engine/objects/log.h"
 
 namespace velden {
@@ -91,7 +92,7 @@ Ref<LocalViewedNodeData_ViewedNodeData> LocalViewedNodeDataManager::CreateLocalV
 
 bool LocalViewedNodeDataManager::IsExistLocalData(std::uint32_t questCategory, const String& nodeGroupId,
                                                   const String& nodeId) const {
-  bool isAlone = nodeGroupId.IsNullOrEmpty() || nodeGroupId == "なし";
+  bool isAlone = !IsId(nodeGroupId);
   return bool(Find([&](auto& data) {
     return data->QuestCategory == questCategory &&
            (isAlone ? data->NodeId == nodeId : data->NodeGroupId == nodeGroupId);

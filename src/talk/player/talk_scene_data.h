@@ -1,4 +1,4 @@
-// What a talk takes from outside its script: VeldenManager::state->talkData.
+// What a talk takes from outside its script: VeldenManager::state->quests->talkData.
 #pragma once
 #include <vector>
 

@@ -8,6 +8,7 @@
 #include "master/items/emblems.h"
 #include "master/loading.h"
 #include "master/system/resource_images.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
@@ -252,7 +253,7 @@ void TalkScriptManager::StartStep() {
   _analyzer.HeaderSettingApply();
   _state = TalkScriptState::RUNNING;
   View->ShowAuto(false);
-  if (VeldenManager::state->talkData->IsAuto) SetAuto(true);
+  if (VeldenManager::state->quests->talkData->IsAuto) SetAuto(true);
   RunningStep();
 }
 
@@ -289,7 +290,7 @@ bool TalkScriptManager::TagStep() {
 void TalkScriptManager::EndStep() {
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
-  if (_end == TalkEnd::PLAYED) VeldenManager::state->talkData->IsAuto = Variables.isAuto;
+  if (_end == TalkEnd::PLAYED) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
   _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();

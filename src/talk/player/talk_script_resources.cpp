@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <set>
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
@@ -11,6 +11,7 @@
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "talk/effects/effect_loader.h"
@@ -140,7 +141,7 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
 }
 
 void TalkScriptAnalyzer::LoadRider(const String& id) {
-  if (!Utility::CheckExistIDValue(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
+  if (!IsId(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
   String queueId = "chara:" + id;
@@ -150,7 +151,7 @@ void TalkScriptAnalyzer::LoadRider(const String& id) {
 
 void TalkScriptAnalyzer::LoadMonster(const String& id) {
   TalkMonsterName name(id);
-  if (!Utility::CheckExistIDValue(name.categoryId)) return;
+  if (!IsId(name.categoryId)) return;
   auto row = RowNamedByScript<MasterTavrinCategory>(name.categoryId);
   if (!row) return;
   String queueId = "monster:" + id;
@@ -167,7 +168,7 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
                                }));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
-    return load(_variables.BackGroundSpritsList, type, VeldenManager::state->talkData->BreedBgPath);
+    return load(_variables.BackGroundSpritsList, type, VeldenManager::state->quests->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
   if (type == "bg") load(_variables.BackGroundSpritsList, id, ImagePathOf<MasterResourceImageBackground>(id));
   if (type == "item") load(_variables.ItemSpritsList, id, ImagePathOf<MasterResourceImageItem>(id));

@@ -10,6 +10,7 @@
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/script/script_reader.h"
@@ -97,7 +98,7 @@ TEST_F(TalkSpeechTest, ATouchGoesOnAndEndsTheVoice) {
 }
 
 TEST_F(TalkSpeechTest, AutomaticReadingHearsALineOut) {
-  VeldenManager::state->talkData->IsAuto = true;
+  VeldenManager::state->quests->talkData->IsAuto = true;
   PlayFile(Scene);
   WaitUntil([this] { return player->Speech.IsSpeaking(); });
   String text = "";

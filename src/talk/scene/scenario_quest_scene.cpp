@@ -4,6 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
+#include "basics/id.h"
 #include "economy/new_belongings.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -75,7 +76,7 @@ void ScenarioQuestSceneController::Setup() {
     StartTask(ShowResult());
   } else if (_tutorialScenario) {
     Play([this] { FinishedTutorialScript(); }, /*keepsStreams=*/false);
-  } else if (_questManager && _questManager->QuestId == "なし") {
+  } else if (_questManager && _questManager->QuestId == NoId) {
     Play([this] { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
   } else {
     Play([this] { StartTask(EndRequest()); }, /*keepsStreams=*/false);

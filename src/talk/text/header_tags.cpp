@@ -1,5 +1,6 @@
 // The tags that name a speaker, close the window, and show the title.
 #include "engine/ui/player_text.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
@@ -65,7 +66,7 @@ class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
 
   static String ConvertTalkerName(String name) {
     for (auto [mark, sound] : TalkScriptUtility::SpecialKeyRequestIdDic) name = name.Replace(mark, "");
-    return PlainText(VeldenManager::state->talkData->WithNames(name.view()));
+    return PlainText(VeldenManager::state->quests->talkData->WithNames(name.view()));
   }
 
   String _talkerName;

@@ -3,6 +3,7 @@
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
 #include "models/character/facial_manager.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
@@ -15,7 +16,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
   explicit TalkTagAnimPutText(std::string_view written) : _written(written) {
     constexpr std::string_view Open = "(color=", Close = "(/color)";
-    String text = VeldenManager::state->talkData->WithParameters(written);
+    String text = VeldenManager::state->quests->talkData->WithParameters(written);
     std::string_view rest = text.view();
     for (std::size_t at = rest.find(Open); at != rest.npos; at = rest.find(Open)) {
       AddRun(rest.substr(0, at), "");
@@ -62,7 +63,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   };
 
   void AddRun(std::string_view text, std::string_view color) {
-    _runs.push_back({VeldenManager::state->talkData->WithNames(text), color});
+    _runs.push_back({VeldenManager::state->quests->talkData->WithNames(text), color});
     _length += _runs.back().text.Length();
     _isBlank = _isBlank && IsBlankText(_runs.back().text);
   }

@@ -1,5 +1,6 @@
 // The pages that open and close a scenario: up to three lines, one after another, then a button that must be pressed.
 #include "engine/ui/player_text.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_tag.h"
@@ -26,7 +27,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _view->prepCanvas->gameObject().SetActive(true);
     const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};
     for (int i = 0; i < LineCount; ++i) {
-      _view->prepText[i]->text = PlainText(VeldenManager::state->talkData->WithNames(lines[i]->view()));
+      _view->prepText[i]->text = PlainText(VeldenManager::state->quests->talkData->WithNames(lines[i]->view()));
       PlayAtOnce(LineAnim(i));
     }
     PlayAtOnce(*_view->prepButtonAnim);

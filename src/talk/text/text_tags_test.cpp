@@ -3,10 +3,11 @@
 
 #include <gmock/gmock.h>
 
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/testing/talk_stage.h"
-#include "talk/text/talk_text.h"
+#include "talk/unused/talk_text.h"
 
 namespace velden {
 namespace {
@@ -45,7 +46,7 @@ TEST_F(TalkTextTest, ATouchCompletesALineAndOnlyTheNextGoesOn) {
 }
 
 TEST_F(TalkTextTest, ScriptsGiveTheirTexts) {
-  VeldenManager::state->talkData->SetTalkParameters({"七"});
+  VeldenManager::state->quests->talkData->SetTalkParameters({"七"});
   for (auto [script, text] : std::initializer_list<std::pair<const char*, const char*>>{
            {"<messageSpeed,0>あ<messageSpeed,-1>い", "あい"},
            {"<color,#00ff00>あ(color=赤色)い(/color)</color>う<color,みどり>え", "<color=#00ff00>あい</color>うえ"},
@@ -166,7 +167,7 @@ TEST_F(TalkTextTest, ATalkTextShowsWhatIsTypedByATime) {
 }
 
 TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {
-  VeldenManager::state->talkData->IsAuto = true;
+  VeldenManager::state->quests->talkData->IsAuto = true;
   Play(Header() + "<prologue,風の谷カゼノの夜。,,眠らぬ竜の影が空を渡った。,3><wait,0.5><epilogue,一,二,三>");
   stage.Wait(1.2);
   EXPECT_TRUE(stage.IsShown("風の谷カゼノの夜。"));

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
@@ -15,8 +16,6 @@
 namespace velden {
 namespace {
 
-constexpr auto NoId = "なし";
-
 void FillWith(Dropdown& list, std::vector<String> options, int chosen = 0) {
   list.SetOptions(Array<String>(std::move(options)));
   list.SetValueWithoutNotify(chosen);
@@ -27,7 +26,7 @@ template <class Table>
 void ShowCondition(Dropdown& list, const String& id) {
   std::vector<String> ids = {NoId};
   for (auto& row : Table::Instance().Records())
-    if (ids.back() != row.Id && Utility::CheckExistIDValue(row.Id)) ids.push_back(row.Id);
+    if (ids.back() != row.Id && IsId(row.Id)) ids.push_back(row.Id);
   auto own = std::ranges::find(ids, id);
   FillWith(list, ids, own == ids.end() ? 0 : static_cast<int>(own - ids.begin()));
 }
@@ -86,7 +85,7 @@ class DebugItemPassiveChange : public Component {
       for (auto& skill : unit->PassiveSkillList) {
         if (!skill->PassiveEffect) continue;
         auto effect = MasterBattlePassiveEffect::Instance().Get(skill->PassiveEffect->Id);
-        if (!effect || !Utility::CheckExistIDValue(SetIdOf(*effect))) continue;
+        if (!effect || !IsId(SetIdOf(*effect))) continue;
         auto row = RowOf<MasterBattlePassiveSkillRider, MasterBattlePassiveSkillTavrin, MasterBattlePassiveSkillTag,
                          MasterBattlePassiveSkillCombatPower, MasterBattlePassiveSkillParty>(skill->Id);
         _passives.push_back({row, effect});

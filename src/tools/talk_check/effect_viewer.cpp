@@ -1,6 +1,6 @@
 #include "tools/talk_check/effect_viewer.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/kit/tab_bar.h"
 #include "master/riders/riders.h"
@@ -69,7 +69,7 @@ class EffectViewerScene : public TalkCheckScene {
     TalkCheckScene::Created();
     std::vector<String> figures;
     for (auto& rider : MasterRiderResource::Instance().Records())
-      if (Utility::CheckExistIDValue(rider.Id)) figures.push_back(rider.Id);
+      if (IsId(rider.Id)) figures.push_back(rider.Id);
     for (auto& tavrin : MasterTavrinCategory::Instance().Records())
       if (tavrin.ResourceId != "0") figures.push_back(tavrin.Id + "(タヴリン)");
     std::vector<String> effects = TalkEffectUtility::AllEffectNames();

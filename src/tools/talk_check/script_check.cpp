@@ -1,5 +1,6 @@
 #include "tools/talk_check/script_check.h"
 
+#include "basics/id.h"
 #include "engine/assets/content.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
@@ -10,6 +11,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
@@ -51,7 +53,7 @@ class TalkScriptCheckController : public TalkCheckScene {
   void OnClickedStartButton() {
     auto player = TalkScriptManager::Instance();
     if (!player->IsStateEnd() || _names) return;
-    TalkSceneData& data = *VeldenManager::state->talkData;
+    TalkSceneData& data = *VeldenManager::state->quests->talkData;
     _names = data;
     data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
     data.BreedTavrinResourceID = "0002_D";
@@ -74,7 +76,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     GiveBackNames();
   }
   void GiveBackNames() {  // the game's talks have their own
-    if (_names) *VeldenManager::state->talkData = *std::exchange(_names, std::nullopt);
+    if (_names) *VeldenManager::state->quests->talkData = *std::exchange(_names, std::nullopt);
     if (_lines) std::exchange(_lines, nullptr)->gameObject().Destroy();
   }
   void Update() override {
@@ -101,7 +103,7 @@ String SampleTalkScript() {
     body += Format("<{0},{1},2,0,1,1><touch>\r\n<{2},2,0,1,1>\r\n", in, name, out).view();
   };
   for (auto& rider : MasterRiderResource::Instance().Records())
-    if (!rider.Id.IsNullOrEmpty() && rider.Id != "なし") add("chara", rider.Id, "charaIn", "charaOut");
+    if (IsId(rider.Id)) add("chara", rider.Id, "charaIn", "charaOut");
   for (auto& tavrin : MasterTavrinCategory::Instance().Records())
     if (tavrin.ResourceId != "0") add("monster", tavrin.Id + "(タヴリン)", "monsterIn", "monsterOut");
   return Format(

@@ -4,12 +4,13 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/testing/game_stage.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
 #include "talk/script/script_file.h"
 #include "talk/view/talk_script_view.h"
-#include "tools/csv_importer.h"
+#include "tools/unused/csv_importer.h"
 
 namespace velden {
 namespace {
@@ -26,7 +27,7 @@ class TalkCheckTest : public testing::Test {
 
 TEST_F(TalkCheckTest, AScriptPlaysWithTestNamesWhichTheGameNeverSees) {
   Open("ScriptCheck");
-  TalkSceneData& data = *VeldenManager::state->talkData;
+  TalkSceneData& data = *VeldenManager::state->quests->talkData;
   data.SetTalkParameters({"本物"});
   stage.Tap("_backButton");  // from a script that isn't running
   auto player = TalkScriptManager::Instance();

@@ -1,5 +1,6 @@
 #include "economy/gacha/modals/detail_modal.h"
 
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/gacha/gacha_banners.h"
 
@@ -9,7 +10,7 @@ VELDEN_COMPONENT(GachaDetailModalController)
 
 void GachaDetailModalController::Set(const MasterGachaDetailRecord& record) {
   _detailText->text = record.TextResource;
-  bool hasPicture = !record.ImageResourceId.IsNullOrEmpty() && record.ImageResourceId != "なし";
+  bool hasPicture = IsId(record.ImageResourceId);
   _blockBanner->SetActive(hasPicture);
   if (hasPicture) _banner.Load(_bannerImage, record.ImageResourceId);
   ModalOpen();

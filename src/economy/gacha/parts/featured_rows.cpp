@@ -1,5 +1,6 @@
 #include "economy/gacha/parts/featured_rows.h"
 
+#include "basics/id.h"
 #include "master/riders/riders.h"
 #include "roster/thumbnails/all_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
@@ -28,7 +29,7 @@ void GachaBonusRow::SetInfo(const GachaBonusInfo& info) const {
   CloseAllDisp();
   for (int i = 0; i < std::min(info.BonusInfoList.Count(), FeaturedRowLength); ++i) {
     auto [type, id] = info.BonusInfoList[i];
-    if (IsGachaIdNone(id)) continue;
+    if (!IsId(id)) continue;
     OpenSlot(*_blockObject[i], ResourceCommon::GetItemName(type, id));
     ThumbnailIn<AllThumbnailController>(*_blockObject[i])
         .SetFitted(type, id, 0, {.isNoBox = true, .isLvMax = true, .isHoldings = false, .isAccessoryLvMax = true});
@@ -47,7 +48,7 @@ void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
   CloseAllDisp();
   for (int i = 0; i < std::min(info.RiderInfoIdList.Count(), FeaturedRowLength); ++i) {
     auto [isPickup, id] = info.RiderInfoIdList[i];
-    if (IsGachaIdNone(id)) continue;
+    if (!IsId(id)) continue;
     auto rider = MasterRider::Instance().Get(id);
     OpenSlot(*_blockObject[i], rider->DisplayName);
     _blockObject[i]->Find("PickupMark")->SetActive(isPickup);

@@ -12,6 +12,7 @@
 
 namespace velden {
 
+// No CoveredScene: the presentation covers and uncovers the screen itself.
 class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {

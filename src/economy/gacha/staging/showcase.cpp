@@ -1,5 +1,6 @@
 #include "economy/gacha/staging/showcase.h"
 
+#include "basics/id.h"
 #include "combat/skills/active_skill.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/assets/shipped_preload.h"
@@ -19,7 +20,7 @@ namespace velden {
 namespace {
 
 String AppealSkillIdOf(const MasterRiderRecord& rider) {
-  if (!IsGachaIdNone(rider.GachaAppealSkill)) return rider.GachaAppealSkill;
+  if (IsId(rider.GachaAppealSkill)) return rider.GachaAppealSkill;
   auto tree = MasterRiderActiveSkillTree::Instance().GetList(rider.MasterRiderActiveSkillTreeId);
   if (tree.Count() == 0) return nullptr;
   return tree[std::max(tree.Count() - 2, 0)]->MasterRiderActiveSkillActionId;

@@ -4,6 +4,7 @@
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/ui/canvas.h"
 #include "sound/se.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -45,7 +46,7 @@ Task GachaController::SetupBanner() {
 }
 
 Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
-  int count = VeldenManager::state->GachaList.Count();
+  int count = VeldenManager::state->shops->GachaList.Count();
   std::vector<Started> loads;
   for (int i = 0; i < count; ++i) {
     auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));

@@ -11,6 +11,8 @@
 #include "master/gacha/gacha_banners.h"
 #include "models/assembly/stage_model_create.h"
 #include "sound/se.h"
+#include "state/home_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -32,7 +34,7 @@ void GachaController::Created() {
 }
 
 void GachaController::Destroyed() {
-  if (VeldenManager::state->StageObject == _stageObject) VeldenManager::state->StageObject = nullptr;
+  if (VeldenManager::state->home->StageObject == _stageObject) VeldenManager::state->home->StageObject = nullptr;
 }
 
 // The scene stays covered until this has ended.
@@ -40,9 +42,9 @@ Task GachaController::Open() {
   LoadingHold loading;
   auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->StageObject = _stageObject = stage->ModelObj();
+  VeldenManager::state->home->StageObject = _stageObject = stage->ModelObj();
 
-  bool hasBanners = VeldenManager::state->GachaList.Count() > 0;
+  bool hasBanners = VeldenManager::state->shops->GachaList.Count() > 0;
   _blockBanners->SetActive(hasBanners);
   _noGachaNotice->SetActive(!hasBanners);
   if (hasBanners) co_await SetupBanner();

@@ -1,5 +1,6 @@
 #include "economy/gacha/top/how_to_page.h"
 
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/gacha/gacha_banners.h"
@@ -56,7 +57,7 @@ GachaHowToPage PageOf(const Ref<Row>& row, const PageFolder& folder, const Maste
 
 bool GachaHowToPage::IsOffered(const MasterGachaRecord& gacha) {
   auto owner = static_cast<Owner>(gacha.NodeAndGroupCategory);
-  if ((owner == Owner::NONE ? gacha.TowerId : gacha.NodeAndGroupId) == "なし") return false;
+  if (!IsId(owner == Owner::NONE ? gacha.TowerId : gacha.NodeAndGroupId)) return false;
   if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   return owner != Owner::BATTLE_ARENA_NODE || BattleArenaCommon::IsOpenOnlyBattleArena();
 }

@@ -6,6 +6,7 @@
 #include "frame/kit/each_second.h"
 #include "master/enums/shops.h"
 #include "state/economy/shop_info.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -37,7 +38,7 @@ void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo
 
 void ExchangeShopBanner::RefreshNewState() const {
   auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
-  _newBadge->SetActive(VeldenManager::state->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
+  _newBadge->SetActive(VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
 }
 
 void ShopMenuButton::Created() {

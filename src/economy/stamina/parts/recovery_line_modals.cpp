@@ -71,7 +71,7 @@ void RecoveryLine::OpenOrbShop() {
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  StartTask(ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::ORB,
+  StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
                                      {.OnDestroyActionCallBack = Guard(this, [this] { RefreshOrbs(); }),
                                       .shopCategoryId = EnumShopCategory::ORB,
                                       .shopId = ShopCommon::ALL_SHOP_ID}));

@@ -5,6 +5,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
@@ -26,8 +27,8 @@ Ref<Remedy> RemedyIn(const String& itemId) {
 
 template <class Table>
 List<Ref<Remedy>> RemediesIn() {
-  auto remedies = Table::Instance().FilterAll(
-      [](auto& row) { return Utility::CheckExistIDValue(row.Id) && row.End >= Utility::GetServerTimeNow(); });
+  auto remedies =
+      Table::Instance().FilterAll([](auto& row) { return IsId(row.Id) && row.End >= Utility::GetServerTimeNow(); });
   remedies.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
   return remedies;
 }

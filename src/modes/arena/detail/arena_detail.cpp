@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "battle/terms/quest_notes.h"
 #include "economy/recovery/recovery_list_modal.h"
@@ -80,7 +81,7 @@ void UICanvasBattleArenaDetailController::ShowRules() const {
   Ptr<QuestManager> context = QuestManager::CurrentOrNew();
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
   _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
-  _tabs->Tab(RULES).interactable = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);
+  _tabs->Tab(RULES).interactable = IsId(_quest->MasterQuestRuleSetId);
 }
 
 void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
@@ -138,7 +139,7 @@ TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
   }
   Ptr<QuestManager> context = QuestManager::Current();
   context->QuestRuleSetId = _quest->MasterQuestRuleSetId;
-  context->IsSetQuestRuleSet = Utility::CheckExistIDValue(_quest->MasterQuestRuleSetId);
+  context->IsSetQuestRuleSet = IsId(_quest->MasterQuestRuleSetId);
   co_return true;
 }
 

@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "master/arena/arena_quests.h"
@@ -27,7 +27,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   _combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
   _combatPowerText->text = ToText(_combatPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
-  _blockRegulationObj->SetActive(Utility::CheckExistIDValue(row->MasterQuestRuleSetId));
+  _blockRegulationObj->SetActive(IsId(row->MasterQuestRuleSetId));
   _background.Load(_bgAtlas, LeagueLook::Of(league).banner);
 
   _orderExObj->SetActiveOrder(false);

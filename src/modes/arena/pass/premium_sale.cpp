@@ -113,7 +113,7 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
 
 Task BattleArenaSeasonPassConfirmationModalController::OfferOrbShop() {
   if (!co_await AskYesNo("", "有償オーブが不足しています。\nオーブを購入しますか？")) co_return;
-  co_await ShopCommon::CreateDialog(this, ShopCommon::SHOP_MODE::LUXURY,
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                     {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
 }
 

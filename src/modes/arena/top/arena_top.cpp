@@ -3,7 +3,7 @@
 #include "api/arena/arena_request.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -14,6 +14,7 @@
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -68,8 +69,8 @@ void BattleArenaTopController::ShowNode() {
   ShowPlays();
   bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();
   _plusButton->interactable = canFight;
-  _gachaButton->gameObject().SetActive(canFight && Utility::CheckExistIDValue(_node->NodeInfo->GachaId));
-  _missionButton->gameObject().SetActive(Utility::CheckExistIDValue(MissionTermId()));
+  _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));
+  _missionButton->gameObject().SetActive(IsId(MissionTermId()));
   _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
   League shown = _select->GetSelectDifficulty();
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
@@ -83,7 +84,7 @@ void BattleArenaTopController::ShowPlays() const {
 
 // Its first level is there from the start; none means that the servers haven't answered.
 void BattleArenaTopController::ShowPass() const {
-  const SeasonPassPassInfo& pass = *VeldenManager::state->seasonPassInfo;
+  const SeasonPassPassInfo& pass = *VeldenManager::state->shops->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
   ResourceLoading::GetSprite(_seasonIconImage.get(), pass.IsPremium
                                                          ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"

@@ -4,7 +4,6 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"

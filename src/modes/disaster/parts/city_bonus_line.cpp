@@ -1,7 +1,7 @@
 #include "modes/disaster/parts/city_bonus_line.h"
 
 #include "api/quest/events.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/cities/cities.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -52,7 +52,7 @@ CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceT
 }
 
 String CityBonusLine::GetCityIconName(const String& cityId) {
-  auto city = Utility::CheckExistIDValue(cityId) ? MasterCity::Instance().Get(cityId) : nullptr;
+  auto city = IsId(cityId) ? MasterCity::Instance().Get(cityId) : nullptr;
   return city ? Format("icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str())) : "icon_city_00";
 }
 

@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "frame/screens/sub_screen.h"
@@ -90,7 +90,7 @@ void UICanvasRaidFriendPartyRiderSkillController::Set(const Ref<CommonRaidPartyT
 }
 
 void UICanvasRaidFriendPartyRiderSkillController::AddSkill(EnumBattleActiveSkillType type, const String& skillId) {
-  bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && Utility::CheckExistIDValue(skillId);
+  bool isListed = type <= EnumBattleActiveSkillType::TAVRIN && IsId(skillId);
   if (!isListed) return;
   Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _skillListContentTransform.get())
       ->SetSkill(type, skillId, /*isAllInfo=*/false);

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "master/quests/event_effects.h"
@@ -43,7 +44,7 @@ template <class Tag>
 void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const {
   for (int index = 0; index < TagCount; ++index) {
     if (index >= tags.Count()) {
-      SetTag(index, "なし", "なし", 0, 0, showsSpecialEffects);
+      SetTag(index, NoId, NoId, 0, 0, showsSpecialEffects);
       continue;
     }
     const Tag& tag = *tags[index];

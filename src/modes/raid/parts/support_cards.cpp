@@ -1,6 +1,7 @@
 #include "modes/raid/parts/support_cards.h"
 
 #include "api/tower/raid.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
@@ -23,7 +24,7 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   _orderText->text = ToText(order);
   _profileGrp->SetActive(isSet);
   _emptyGrp->SetActive(!isSet);
-  String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : "なし";
+  String cityBless = tagInfo && tagInfo->CityBless ? tagInfo->CityBless->CityBlessId : NoId;
   (isSet ? _cityBlessIco : _cityBlessIcoEmpty)->SetSpriteName(BlessingSprite(cityBless));
   if (isSet) {
     _characterTag->SetUnits(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);

@@ -3,6 +3,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
@@ -32,7 +33,7 @@ RaidDefeatReward RewardIn(const Answer& answer) {
 // The dragon knows its ranking. One that only its battle has told of has that of the player's floor.
 String DamageRankingId() {
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  if (boss && Utility::CheckExistIDValue(boss->DamageRankingId)) return boss->DamageRankingId;
+  if (boss && IsId(boss->DamageRankingId)) return boss->DamageRankingId;
   const TowerState& tower = *TowerCommon::state;
   String bossId = boss ? boss->MasterRaidBossId : tower.CurrentRaidBattleEndInfo->MasterRaidBossId;
   auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());

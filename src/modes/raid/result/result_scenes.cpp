@@ -2,16 +2,13 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
-#include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_flow.h"
+#include "quest/result/result_scene.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_rankings.h"
@@ -19,16 +16,7 @@
 namespace velden {
 namespace {
 
-class RaidResultScene : public VeldenBaseController {
- public:
-  void Setup() override {
-    GlobalMenuController::Instance()->Wait();
-    HeaderController::Instance()->Off();
-    bool showsLastPicture = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
-    if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(Load());
-  }
-
+class RaidResultScene : public ResultScene {
  protected:
   virtual Task Fetch() { co_return; }
   virtual void Open() = 0;
@@ -38,17 +26,15 @@ class RaidResultScene : public VeldenBaseController {
   }
 
  private:
-  Task Load() {
+  Task Load() override {
     LoadingHold loading;
     co_await Fetch();
     auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // found by its name
     jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     Templates::Create("UI/Tower/Prefab/RaidResultSky");
     Open();
-    loading.Release();
-    if (FadeInOut::Instance()->IsFading())
-      FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
+  void Uncover() override { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "api/user/user_request.h"
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -66,6 +67,7 @@ void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time);
 
 }  // namespace
 
+// No CoveredScene: each of its ways uncovers it at a moment and a pace of its own, some more than once.
 class TowerSceneController : public VeldenBaseController {
  public:
   void Setup() override {
@@ -119,7 +121,7 @@ bool TowerSceneController::BeginStory() const {
     auto quest = QuestManager::CurrentOrNew();
     quest->QuestListTabType = EnumQuestListTabType::TOWER;
     quest->QuestCategory = EnumQuestCategory::NONE;
-    quest->QuestNodeId = quest->QuestId = "なし";
+    quest->QuestNodeId = quest->QuestId = NoId;
     quest->ScenarioResourcePath = story->ResourcePath;
     quest->IsStoryAuto = quest->IsStorySkip = 0;
     LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), SceneName::ScenarioQuest, {.fades = false});

@@ -1,5 +1,6 @@
 #include "modes/tower/menu/defeat_missions.h"
 
+#include "basics/id.h"
 #include "engine/objects/world.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
@@ -33,7 +34,7 @@ void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uin
   _currentDefeatPtText->text = Format("{0}", currentDefeatPt);
   auto tower = RowOf<MasterTower>(mstTowerId);
   auto missions = List<TowerDefeatPtMissionInfo>::Empty();
-  if (tower && Utility::CheckExistIDValue(tower->MasterDefeatPointMissionId))
+  if (tower && IsId(tower->MasterDefeatPointMissionId))
     for (auto& row : GroupOf<MasterTowerDefeatPointMission>(tower->MasterDefeatPointMissionId))
       missions.Add({&row, currentDefeatPt >= row.DefeatPoint});
   missions.Sort([](auto& a, auto& b) { return a._missionRecord->DefeatPoint > b._missionRecord->DefeatPoint; });

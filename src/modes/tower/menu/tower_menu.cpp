@@ -6,6 +6,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/user/resource.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "basics/window.h"
 #include "economy/shop/shop_common.h"
 #include "frame/platform/web_view_manager.h"
@@ -21,8 +22,10 @@
 #include "modes/tower/results/floor_clear.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/table_lookups.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -66,7 +69,7 @@ Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
 
 std::uint32_t MissionsToReceive() {
   std::uint32_t toReceive = 0;
-  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  auto& counts = VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray;
   if (!counts.IsNull())
     for (auto& kind : counts) {
       auto type = static_cast<EnumGameMissionType>(kind->GameMissionType);
@@ -106,14 +109,14 @@ void TowerMenuController::SetupButton() {
   auto hide = [](const TowerMenuButtonController& button) { button.gameObject().SetActive(false); };
   hide(*_shopButton);
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  if (!tower || !Utility::CheckExistIDValue(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
+  if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !IsGachaOpen(tower->GachaId)) hide(*_gachaButton);
   if (!MissionTermInDate()) hide(*_missionButton);
   _missionButton->SetNewInfo(/*newInfo=*/false, MissionsToReceive());
 }
 
 bool TowerMenuController::IsGachaOpen(const String& gachaId) const {
-  auto& banners = VeldenManager::state->GachaList;
+  auto& banners = VeldenManager::state->shops->GachaList;
   return !banners.IsNull() && banners.Any([&](auto& banner) {
     return banner->MasterGachaId == gachaId && Window{banner->StartDate, banner->EndDate}.IsOpen();
   });
@@ -173,7 +176,7 @@ void TowerMenuController::OnClickedShopButtonAction() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
   StartTask(ShopCommon::CreateDialog(
-      this, ShopCommon::SHOP_MODE::EXCHANGE,
+      ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/stats.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
 #include "master/riders/riders.h"
@@ -34,7 +35,7 @@ void Explain(const char* title, const char* text) {
 }  // namespace
 
 void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
-  bool isWhole = UnitStats::IsTagSetting(tag) && Utility::CheckExistIDValue(towerId);
+  bool isWhole = UnitStats::IsTagSetting(tag) && IsId(towerId);
   _infoBlock->SetActive(isWhole);
   _emptyBlock->SetActive(!isWhole);
   if (!isWhole) return;

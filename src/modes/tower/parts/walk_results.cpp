@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/tower/raid.h"
 #include "basics/children.h"
+#include "basics/id.h"
 #include "engine/ui/text_element.h"
 #include "master/items/tower_items.h"
 #include "state/economy/rewards.h"
@@ -67,7 +68,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
                       : context == EnumTowerBlessTargetContext::RAID ? "守護竜戦"
                                                                      : "なし";
   _amountText->text = ToText(amount);
-  if (Utility::CheckExistIDValue(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
+  if (IsId(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
   _timeBlockObject->SetActive(!isReadOnly);
   _tabBtnBlockObject->SetActive(!isReadOnly);
 }

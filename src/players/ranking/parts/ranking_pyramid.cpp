@@ -1,6 +1,6 @@
 #include "players/ranking/parts/ranking_pyramid.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
@@ -60,8 +60,7 @@ void PyramidPicture::Draw(const Brush& brush) {
 void PyramidViewBaseController::ShowPlayer() const {
   _playerNameText->text = PlainText(VeldenManager::playerName());
   const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
-  auto tavrin =
-      Utility::CheckExistIDValue(favorite.TavrinId) ? MasterTavrin::Instance().Find(favorite.TavrinId) : nullptr;
+  auto tavrin = IsId(favorite.TavrinId) ? MasterTavrin::Instance().Find(favorite.TavrinId) : nullptr;
   auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   if (kind)
     _tagThumbnailController->SetByResourceId(MasterRiderCategory::Instance().Find(favorite.RiderCategoryId), kind);

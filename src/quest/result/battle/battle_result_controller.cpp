@@ -3,7 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_list.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "battle/terms/mission_rows.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
@@ -64,7 +64,7 @@ void BattleResultController::ReadQuest() {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
-    if (!Utility::CheckExistIDValue(next)) return;
+    if (!IsId(next)) return;
     auto info = QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
                                                             quest.QuestNodeId, next);
     if (!info || !info->IsClear) _afterPlayQuestId = next;

@@ -21,6 +21,7 @@
 #include "state/economy/special_pass_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
@@ -37,7 +38,7 @@ auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonTy
   using enum EnumQuestSkipButtonType;
   bool isCleared = _commonQuestInfo && _commonQuestInfo->IsClear;
   if (!isCleared || (_isMission && !_commonQuestInfo->IsEveryMissionClear())) return TYPE_LOCK;
-  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   if (ration.IsInfinityCheck()) return TYPE_INFINITE;
   if (ration.SkipCount) return TYPE_NORMAL;
   return SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() ? TYPE_SHOP : TYPE_COUNT_LOCK;
@@ -50,7 +51,7 @@ void QuestSkipButtonController::UpdateDisp() {
   _infiniteBlock->SetActive(type == TYPE_INFINITE);
   _lockedBlock->SetActive(type == TYPE_LOCK);
   _saleBadge->SetActive(type == TYPE_SHOP);
-  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   _questSkipNumMaxText->text = ToText(ration.SkipCount);
   _limitText->text = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
   if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);

@@ -1,5 +1,5 @@
 // The buttons under the result's pages, the back key, and the announcements that follow the last page.
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
@@ -59,9 +59,7 @@ void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const
   if (isShown) _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
 }
 
-bool BattleResultController::IsMissionCheck() const {
-  return Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]);
-}
+bool BattleResultController::IsMissionCheck() const { return IsId(_quest->MasterQuestMissionIds[0]); }
 
 Task BattleResultController::OnOKButtonClicked() {
   if (auto next = FirstPageFrom(_page + 1)) {

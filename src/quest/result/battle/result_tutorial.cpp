@@ -6,7 +6,7 @@
 #include "api/quest/quest_list.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/item_set.h"
@@ -53,8 +53,7 @@ void SetTutorialDataMaster(QuestManager& quest, const QuestRow& row) {
   for (auto& randomId : story.GetRewardRandomGroup(row.MasterRewardRandomGroupId1)) {
     for (auto& item : story.GetRewardRandom(randomId)) {
       auto isSame = [&](auto& listed) { return listed->ItemType == item->ItemType && listed->ItemId == item->ItemId; };
-      if (Utility::CheckExistIDValue(item->ItemId) && !quest.RandomRewardList.Any(isSame))
-        quest.RandomRewardList.Add(rewardOf(item));
+      if (IsId(item->ItemId) && !quest.RandomRewardList.Any(isSame)) quest.RandomRewardList.Add(rewardOf(item));
     }
   }
 }

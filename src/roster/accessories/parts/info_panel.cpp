@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/stats.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"
@@ -32,7 +32,7 @@ void AccessoryInfo::Created() {
 
 void AccessoryInfo::Set(const Ref<CommonBoxAccessory>& accessoryInfo, bool isLevelupDiffDisp,
                         Accessory::MENU_TYPE menuType) {
-  bool isShown = accessoryInfo && Utility::CheckExistIDValue(accessoryInfo->MasterAccessoryId);
+  bool isShown = accessoryInfo && IsId(accessoryInfo->MasterAccessoryId);
   _accessory = isShown ? accessoryInfo : nullptr;
   _infoObj->SetActive(isShown);
   _unselectedObj->SetActive(!isShown);

@@ -1,6 +1,7 @@
 // The toggle that protects an accessory at once, with the balloons that tell of it. Its template is
 // UI/Parts/Prefab/AccessoryProtection.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/input/toggle.h"
 #include "state/roster/accessory_data.h"
 
@@ -21,7 +22,7 @@ class AccessoryProtectionToggle : public Component {
   Layout<Toggle> _protectionToggle{this, "_protectionToggle"};
   Layout<GameObject> _protectionLockOnBalnObj{this, "_protectionLockOnBalnObj"};
   Layout<GameObject> _protectionLockOffBalnObj{this, "_protectionLockOffBalnObj"};
-  String _accessoryId = "なし";
+  String _accessoryId = NoId;
   Accessory::MENU_TYPE _menuType{};
 };
 

@@ -1,6 +1,7 @@
 #include "roster/accessories/parts/tag_summary.h"
 
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "roster/accessories/accessory_actions.h"
@@ -22,7 +23,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   _tagProfileController->gameObject().SetActive(bool(rider));
   if (rider) _tagProfileController->Set(rider, nullptr);
-  _characterTag->Set(rider ? rider->MasterRiderCategoryId : String("なし"), "なし");
+  _characterTag->Set(rider ? rider->MasterRiderCategoryId : String(NoId), NoId);
   _characterTag->SetLimitedTimePassiveSkill(rider &&
                                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);

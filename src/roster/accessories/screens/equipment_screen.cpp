@@ -1,7 +1,7 @@
 #include "roster/accessories/screens/equipment_screen.h"
 
 #include "api/party/party.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"
@@ -46,10 +46,10 @@ auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace
     -> EquipmentInfo {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
-  String id = slot ? (*slot)->AccessoryId : String("なし");
+  String id = slot ? (*slot)->AccessoryId : String(NoId);
 
   AccessoryControlData data;
-  data._accessoryInfo = Utility::CheckExistIDValue(id) ? Owned::Accessory(id) : nullptr;
+  data._accessoryInfo = IsId(id) ? Owned::Accessory(id) : nullptr;
   data._onThumbnailClicked =
       Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
         PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -64,7 +64,7 @@ auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace
 
   return {._controlData = data,
           ._category = AccessorySlots::CategoryOf(slotNo),
-          ._isDispPlus = slot && !Utility::CheckExistIDValue(id),
+          ._isDispPlus = slot && !IsId(id),
           ._isSlotLock = AccessorySlots::IsLocked(tag, slotNo),
           ._unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
 }
@@ -107,7 +107,7 @@ Task AccessoryEquipmentController::OnResetButtonClicked() {
   if (!co_await AskYesNo("全て外す", "装飾品を全て外しますか？")) co_return;
   auto changes = AccessoryAutoSet::Changes::Empty();
   for (auto& slot : _place.Tag()->AccessoryArray)
-    if (Utility::CheckExistIDValue(slot->AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>("なし", slot->SlotNo));
+    if (IsId(slot->AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>(NoId, slot->SlotNo));
   co_await Send(changes, AccessoryRequest::SetType::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
 }
 

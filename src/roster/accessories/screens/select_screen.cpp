@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"
@@ -93,7 +93,7 @@ List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
   auto listed = AccessoryCommon::CreateAccessoryDataList();
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
-    if (Mode == SelectMode::SKILL_CHANGE) return !Utility::CheckExistIDValue(kind->PassiveRandomTable);
+    if (Mode == SelectMode::SKILL_CHANGE) return !IsId(kind->PassiveRandomTable);
     return Mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.SlotNo, kind->Category);
   });
   return listed;
@@ -120,7 +120,7 @@ void AccessorySelectController::ShowChosen() const {
 
 // A refresh has replaced the accessories' records.
 void AccessorySelectController::Reread() {
-  if (_selectAccessoryInfo && Utility::CheckExistIDValue(_selectAccessoryInfo->AccessoryId))
+  if (_selectAccessoryInfo && IsId(_selectAccessoryInfo->AccessoryId))
     _selectAccessoryInfo = Owned::Accessory(_selectAccessoryInfo->AccessoryId);
   _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/true, /*resetScrollPos=*/false);
   _amountController->ShowPouch();
@@ -146,8 +146,7 @@ Task AccessorySelectController::Equip() {
     co_return;
   auto change = New<CommonBoxAccessorySlot>(_selectAccessoryInfo->AccessoryId, _slot.SlotNo);
   if (!co_await AccessoryActions::Equip(this, _slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
-  PlaySe(Utility::CheckExistIDValue(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON
-                                                         : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+  PlaySe(IsId(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();
 }
 

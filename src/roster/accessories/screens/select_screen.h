@@ -42,7 +42,7 @@ class AccessorySelectController : public Component {
 
   SelectMode Mode{};
   Slot _slot{};
-  Ref<CommonBoxAccessory> _selectAccessoryInfo;  // its id is "なし" for the entry that empties the slot
+  Ref<CommonBoxAccessory> _selectAccessoryInfo;  // its id is NoId for the entry that empties the slot
 };
 
 }  // namespace velden

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/enums/items.h"
 #include "state/belongings.h"
 
@@ -18,7 +18,7 @@ auto* EntryIn(Items& items, const BuildupItem& item) {
 
 }  // namespace
 
-bool BuildupItem::IsSet() const { return ItemType != EnumItemType::NONE && Utility::CheckExistIDValue(ItemId); }
+bool BuildupItem::IsSet() const { return ItemType != EnumItemType::NONE && IsId(ItemId); }
 
 void BuildupMaterials::AddItemDict(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon) {
   if (!item.IsSet() || Find(item)) return;

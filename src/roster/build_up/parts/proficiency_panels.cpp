@@ -1,5 +1,6 @@
 #include "roster/build_up/parts/proficiency_panels.h"
 
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "master/tavrins/tavrin_proficiency.h"
@@ -69,8 +70,8 @@ void ProficiencyProfile::SetShown(bool isShown) const {
 }
 
 bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const {
-  bool isSet = info && info->MasterTavrinCategoryId != "なし";
-  _characterTavrinController->SetTavrinOnly(isSet ? info->MasterTavrinCategoryId : "なし", /*dispEgg=*/false,
+  bool isSet = info && IsId(info->MasterTavrinCategoryId);
+  _characterTavrinController->SetTavrinOnly(isSet ? info->MasterTavrinCategoryId : NoId, /*dispEgg=*/false,
                                             isSet ? info->Level : 0);
   _profileController->SetShown(isSet);
   _paramObj->SetActive(isSet);

@@ -2,7 +2,7 @@
 
 #include "api/box/riders.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "roster/cards/stat_texts.h"
@@ -69,19 +69,19 @@ bool BuildupStatPanel::IsDone() const { return !_riderInfo || _characterControll
 void BuildupStatPanel::Clear() {
   _riderInfo = nullptr;
   _tagProfileController->gameObject().SetActive(false);
-  _characterController->Set("なし", "なし");
+  _characterController->Set(NoId, NoId);
   _parameterCanvas->SetActive(false);
 }
 
 bool BuildupStatPanel::Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId) {
-  if (!riderInfo || !Utility::CheckExistIDValue(riderInfo->MasterRiderCategoryId)) {
+  if (!riderInfo || !IsId(riderInfo->MasterRiderCategoryId)) {
     Clear();
     return false;
   }
   _riderInfo = riderInfo;
   _tagProfileController->gameObject().SetActive(true);
   _characterController->Set(riderInfo->MasterRiderCategoryId, tavrinCategoryId,
-                            /*riderBlackFade=*/Utility::CheckExistIDValue(tavrinCategoryId));
+                            /*riderBlackFade=*/IsId(tavrinCategoryId));
   _parameterCanvas->SetActive(true);
   return true;
 }
@@ -94,7 +94,7 @@ void BuildupStatPanel::ShowStats(const CommonAllParameter& stats, const char* fo
 
 void RiderGrowthPanel::Set(const Ref<RiderInfo>& riderInfo) {
   if (!Take(riderInfo)) return;
-  _characterController->SetLimitedTimeMarks(riderInfo->Rider, "なし");
+  _characterController->SetLimitedTimeMarks(riderInfo->Rider, NoId);
   _tagProfileController->Set(riderInfo, nullptr);
   _cpRow->SetCurrent(ToText(riderInfo->CombatPower->RiderCombatPower));
   ShowStats(*riderInfo->Param, PlainNumber);
@@ -116,7 +116,7 @@ void RiderGrowthPanel::SetRiderMaxLevel(std::uint32_t maxLevel) const {
 
 void TavrinGrowthPanel::Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   _tavrinInfo = tavrinInfo;
-  if (!tavrinInfo || !Utility::CheckExistIDValue(tavrinInfo->MasterTavrinCategoryId)) return Clear();
+  if (!tavrinInfo || !IsId(tavrinInfo->MasterTavrinCategoryId)) return Clear();
   if (!Take(riderInfo, tavrinInfo->MasterTavrinCategoryId)) return;
 
   _characterController->SetLimitedTimeMarks(riderInfo->Rider, tavrinInfo->Tavrin);

@@ -1,6 +1,7 @@
 // The panels above a build-up's steps: who grows, with the values now and after the chosen step. Their templates lie in
 // UI/Parts/Prefab. Set with nobody clears one.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/cards/tag_profile.h"
@@ -33,7 +34,7 @@ class BuildupStatPanel : public Component {
   virtual void Clear();
 
  protected:
-  bool Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId = "なし");  // false: it has cleared itself
+  bool Take(const Ref<RiderInfo>& riderInfo, const String& tavrinCategoryId = NoId);  // false: it has cleared itself
   void ShowStats(const CommonAllParameter& stats, const char* format) const;
 
   Layout<TagImage> _characterController{this, "_characterController"};

@@ -1,7 +1,7 @@
 #include "roster/build_up/parts/step_row.h"
 
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/ui/theme.h"
 #include "master/riders/rider_trust.h"
 #include "roster/build_up/ladder/ladder.h"
@@ -109,7 +109,7 @@ void BuildupStepRow::SetLevelEffect(const BuildupStep& step) {
 
 void BuildupStepRow::SetPotentialEffect(const BuildupStep& step) const {
   _blockPotentialEffectObj->SetActive(false);
-  if (!step.PotentialEffect || !Utility::CheckExistIDValue(step.PotentialEffect->Id)) return;
+  if (!step.PotentialEffect || !IsId(step.PotentialEffect->Id)) return;
   auto show = [this](const char* name, std::uint32_t amount) {
     _blockPotentialEffectObj->SetActive(true);
     _potentialEffectNameText->text = name;

@@ -1,5 +1,6 @@
 #include "roster/build_up/result/levelup_detail.h"
 
+#include "basics/id.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "roster/build_up/result/levelup_modals.h"
@@ -36,7 +37,7 @@ Task BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(Ref<TavrinInfo
 
 Task BuildupBreedLevelupDetailController::CreateBlessLevelupModal(String cityId, std::uint32_t beforeRank,
                                                                   std::uint32_t afterRank) {
-  if (!Utility::CheckExistIDValue(cityId) || beforeRank == afterRank) co_return;
+  if (!IsId(cityId) || beforeRank == afterRank) co_return;
   SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
   modal->Init(cityId, beforeRank, afterRank);
   co_await modal.Closed();

@@ -1,6 +1,7 @@
 #include "roster/build_up/select/rider_list.h"
 
 #include "api/tutorial/tutorial_twin.h"
+#include "basics/id.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/first_view.h"
@@ -90,7 +91,7 @@ void BuildupRiderListController::FillGrid() {
   if (_type == BuildupBreedType::TRUST)
     _riderThumbnailListController->SetCategoryRiderList(_riderList, _selectIndex);
   else
-    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, "なし", _type == BuildupBreedType::POTENTIAL);
+    _riderThumbnailListController->SetRiderList(_riderList, _selectIndex, NoId, _type == BuildupBreedType::POTENTIAL);
 }
 
 void BuildupRiderListController::OnListShown() {

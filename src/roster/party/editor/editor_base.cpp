@@ -3,7 +3,7 @@
 
 #include "api/box/accessory_request.h"
 #include "api/shared/refresh.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/staging.h"
@@ -111,7 +111,7 @@ void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIn
 void PartyEditBaseController::SetPartySkill() {
   const String& treeId = GetCurrentPartyInfo()->PartySkill;
   Ref<PartySkillInfo> skill;
-  if (Utility::CheckExistIDValue(treeId))
+  if (IsId(treeId))
     skill = PartySkill::CreatePartySkillInfo(treeId, PartySkill::GetPartySkillLevel(treeId), /*withConditions=*/false);
   _partySkillButton->gameObject().SetActive(static_cast<bool>(skill));
   _partySkillNotSetButton->gameObject().SetActive(!skill);

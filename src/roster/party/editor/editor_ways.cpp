@@ -1,4 +1,5 @@
 // The ways from the party editor to the screens and modals of a tag.
+#include "basics/id.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/accessories/total_effect_modal.h"
@@ -36,7 +37,7 @@ Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare
 List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint32_t order) const {
   auto ids = List<String>::Empty();
   for (auto& tag : _partyList[setNo - 1]->TagListArray) {
-    if (tag->Rider->CategoryId == "なし") continue;
+    if (!IsId(tag->Rider->CategoryId)) continue;
     if (tag == TagAt(setNo, order)) {
       ids.Add(tag->Rider->RiderId);
       continue;
@@ -57,7 +58,7 @@ void PartyEditBaseController::OnClickedRiderButton(std::uint32_t setNo, std::uin
 
 void PartyEditBaseController::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
   Ref<CommonPartyTag> tag = TagAt(setNo, order);
-  if (tag->Rider->CategoryId == "なし") return;
+  if (!IsId(tag->Rider->CategoryId)) return;
   Act(Visit<PartyTavrinListController>(setNo, [=, this](auto& picker) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     picker.Pick({.place = PlaceOf(setNo, order)}, Owned::Rider(tag->Rider->RiderId),

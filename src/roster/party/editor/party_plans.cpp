@@ -4,7 +4,7 @@
 
 #include "api/box/riders.h"
 #include "basics/define.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/enums/skills.h"
 #include "state/content_release.h"
@@ -31,7 +31,7 @@ class SkillPiles {
 
   String TakeNewest(EnumBattleActiveSkillType type) const {
     const List<String>& pile = _piles[static_cast<std::size_t>(type)];
-    if (pile.Count() == 0) return "なし";
+    if (pile.Count() == 0) return NoId;
     String id = pile[pile.Count() - 1];
     pile.RemoveAt(pile.Count() - 1);
     return id;
@@ -42,8 +42,7 @@ class SkillPiles {
     auto dealt = List<Ref<CommonPartyFreeSkill>>::Empty();
     std::size_t turn = 0;
     for (std::uint32_t slotNo = 1; slotNo <= slots; ++slotNo) {
-      auto skill =
-          New<CommonPartyFreeSkill>(slotNo, static_cast<std::uint32_t>(EnumBattleActiveSkillType::NONE), "なし");
+      auto skill = New<CommonPartyFreeSkill>(slotNo, static_cast<std::uint32_t>(EnumBattleActiveSkillType::NONE), NoId);
       for (std::size_t tried = 0; tried < _piles.size(); ++tried) {
         std::size_t pile = turn++ % _piles.size();
         if (_piles[pile].Count() == 0) continue;
@@ -63,16 +62,15 @@ class SkillPiles {
 InputPartySetBulk EmptyParty(std::uint32_t userAction, std::uint32_t type, std::uint32_t setNo) {
   auto tags = Array<Ref<CommonPartyAutoSetTag>>::OfLength(Common::Define::PARTY_TAG_MAX);
   for (std::uint32_t order = 1; auto& tag : tags)
-    tag = New<CommonPartyAutoSetTag>(
-        CommonPartyAutoSetTag{.Order = order++,
-                              .Rider = New<CommonPartyAutoSetRider>("なし", "なし"),
-                              .Tavrin = New<CommonPartyAutoSetTavrin>("なし", "なし", "なし"),
-                              .TagActiveSkill = "なし",
-                              .CityBless = "なし",
-                              .FreeSkillListArray = FreeSkillArray::Empty(),
-                              .TagPassiveSkillListArray = Array<String>::Empty()});
+    tag = New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{.Order = order++,
+                                                           .Rider = New<CommonPartyAutoSetRider>(NoId, NoId),
+                                                           .Tavrin = New<CommonPartyAutoSetTavrin>(NoId, NoId, NoId),
+                                                           .TagActiveSkill = NoId,
+                                                           .CityBless = NoId,
+                                                           .FreeSkillListArray = FreeSkillArray::Empty(),
+                                                           .TagPassiveSkillListArray = Array<String>::Empty()});
   CommonPartyAutoSetInfo party{
-      .SetNo = setNo, .Type = type, .TagListArray = tags, .MemoryStone = "", .PartySkill = "なし"};
+      .SetNo = setNo, .Type = type, .TagListArray = tags, .MemoryStone = "", .PartySkill = NoId};
   return {.Party = New<CommonPartyAutoSetInfo>(party), .UserAction = userAction};
 }
 
@@ -113,7 +111,7 @@ std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
   auto takenCategories = List<String>::Empty();
   for (auto& rider : riders) {
     const String& tavrinId = rider->CombatPower->BestTavrin;
-    if (!Utility::CheckExistIDValue(tavrinId) || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
+    if (!IsId(tavrinId) || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({rider->Rider, tavrinId});
     if (std::ssize(tags) == Common::Define::PARTY_TAG_MAX) break;
@@ -138,11 +136,11 @@ InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType,
 }
 
 String PartyPlans::GetBestCityBlessId() {
-  if (!ContentRelease::ContentCheck("加護")) return "なし";
+  if (!ContentRelease::ContentCheck("加護")) return NoId;
   Ref<CityBlessInfo> best;
   for (auto& city : VeldenManager::state->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;
-  return best ? best->MasterCityId : "なし";
+  return best ? best->MasterCityId : NoId;
 }
 
 InputPartySetBulk PartyPlans::CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination) {

@@ -19,7 +19,7 @@ struct PartyPlans {
   // With the newest skills. A tag whose rider or tavrin the player doesn't own stays empty.
   static InputPartySetBulk GeneratePartyAutoEditInfo(EnumPartyType partyType, std::uint32_t partySetNo,
                                                      const std::vector<AutoEditTagInfo>& tagInfoList);
-  static String GetBestCityBlessId();  // "なし": none is active
+  static String GetBestCityBlessId();  // NoId: none is active
 
   // ---- copying
   static InputPartySetBulk CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination);

@@ -1,6 +1,6 @@
 #include "roster/party/editor/skill_choices.h"
 
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 
@@ -61,10 +61,10 @@ bool SkillChoices::IsLocked(Slot slot) const { return !FixedSlotOf(slot) && !Fre
 SkillChoices::Skill SkillChoices::In(Slot slot) const {
   if (const FixedSlot* fixed = FixedSlotOf(slot)) {
     const String& id = changeActiveSkills.*fixed->id;
-    return {fixed->type, Utility::CheckExistIDValue(id) ? id : "なし"};
+    return {fixed->type, IsId(id) ? id : NoId};
   }
   const CommonPartyFreeSkill* free = FreeSkillIn(slot);
-  if (!free || !Utility::CheckExistIDValue(free->SkillId)) return {};
+  if (!free || !IsId(free->SkillId)) return {};
   return {static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId};
 }
 
@@ -78,7 +78,7 @@ void SkillChoices::Choose(Slot slot, const Skill& skill) {
 }
 
 std::optional<SkillChoices::Slot> SkillChoices::OtherSlotWith(const Skill& skill, Slot slot) const {
-  if (!Utility::CheckExistIDValue(skill.id)) return std::nullopt;
+  if (!IsId(skill.id)) return std::nullopt;
   for (int i = 0; i < SlotCount; ++i)
     if (Slot(i) != slot && In(Slot(i)) == skill) return Slot(i);
   return std::nullopt;

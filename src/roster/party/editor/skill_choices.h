@@ -6,6 +6,7 @@
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "master/enums/skills.h"
 
 namespace velden {
@@ -17,7 +18,7 @@ class SkillChoices {
 
   struct Skill {
     EnumBattleActiveSkillType type = EnumBattleActiveSkillType::NONE;
-    String id = "なし";
+    String id = NoId;
     bool operator==(const Skill&) const = default;
   };
 

@@ -2,6 +2,7 @@
 
 #include "api/party/party_request.h"
 #include "basics/children.h"
+#include "basics/id.h"
 #include "engine/ui/layout.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -65,7 +66,7 @@ void PartyRiderSkillController::ChangeSkillListDisp(Slot slot) {
 
 void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
   auto* panel = Templates::Create<ActiveSkillPanel>(ActiveSkillPanel::PREFAB, _scrollRect->content.get());
-  if (skill.id == "なし")
+  if (!IsId(skill.id))
     panel->SetRemoveContent(true);
   else
     panel->SetSkill(skill.type, skill.id, /*isAllInfo=*/false);

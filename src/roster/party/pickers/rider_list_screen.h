@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "basics/id.h"
 #include "roster/cards/rider_detail_panel.h"
 #include "roster/party/party_screen.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
@@ -41,7 +42,7 @@ class RiderListScreen : public PartyScreen {
   void ShowRiders();
   virtual void OnSortOrFilterChanged();
 
-  String _currentRiderId = "なし";  // with whom the panel compares
+  String _currentRiderId = NoId;  // with whom the panel compares
   std::optional<SortedRiders> _riders;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
   int _selectIndex = -1;

@@ -1,5 +1,6 @@
 #include "roster/party/pickers/rider_picker.h"
 
+#include "basics/id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/pickers/tavrin_picker.h"
@@ -84,7 +85,7 @@ TaskOf<bool> PartyRiderListController::EmptyPlace() {
   if (_pick.take) co_return co_await _pick.take({});
   LoadingHold loading;
   const TagPlace& place = _pick.place;
-  co_await RosterActions::ChangeTag(this, place.partyType, place.setNo, place.order, "なし", "なし");
+  co_await RosterActions::ChangeTag(this, place.partyType, place.setNo, place.order, NoId, NoId);
   co_return true;
 }
 

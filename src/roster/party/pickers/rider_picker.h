@@ -4,13 +4,14 @@
 //   picker->Pick({.place = {type, setNo, order}}, {.current = riderId, .inUse = others});
 //   bool isUpdated = co_await picker.Result();
 #pragma once
+#include "basics/id.h"
 #include "roster/party/pickers/rider_list_screen.h"
 #include "roster/party/pickers/tag_pick.h"
 
 namespace velden {
 
 struct RidersInUse {
-  String current = "なし";  // in that place now; choosing him empties it
+  String current = NoId;    // in that place now; choosing him empties it
   List<String> inUse = {};  // these stand elsewhere, and can't be chosen
   String label = "編成中";  // theirs
   List<String> unfit = {};  // these can't be chosen either

@@ -14,6 +14,7 @@
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/missions_state.h"
 #include "state/roster/party_records.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -191,7 +192,7 @@ TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId
   if (co_await Spend(this, {user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
     favorite = {riderCategoryId, tavrinId};
   if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
-  if (!isSameRider) VeldenManager::state->IsGreetingFlg = true;
+  if (!isSameRider) VeldenManager::state->missions->IsGreetingFlg = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
   co_return true;
 }

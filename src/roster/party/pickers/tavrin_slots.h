@@ -3,6 +3,7 @@
 //
 // A screen calls BeginSetup, awaits OpenSlots, sets its way back and calls EndSetup. It binds `_okButton` itself.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/cards/tag_card.h"
@@ -37,7 +38,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
   void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
-  static bool IsBlank(const TavrinInfo& entry) { return entry.MasterTavrinCategoryId == "なし"; }
+  static bool IsBlank(const TavrinInfo& entry) { return !IsId(entry.MasterTavrinCategoryId); }
   bool IsObserving(const TavrinInfo& entry) const { return _observationTavrinIdList.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
   TaskOf<SlotFilling> GenerateTavrinStable(std::uint32_t slotNo);

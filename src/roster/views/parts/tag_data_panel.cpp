@@ -2,7 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
 #include "master/riders/riders.h"
@@ -20,11 +20,11 @@ void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
   _riderDataObj->SetActive(false);
   _tavrinDataObj->SetActive(false);
   if (!tagInfo) return;
-  if (auto rider = tagInfo->Rider; rider && Utility::CheckExistIDValue(rider->CategoryId)) {
+  if (auto rider = tagInfo->Rider; rider && IsId(rider->CategoryId)) {
     auto own = Owned::Rider(rider->RiderId);
     ShowRider({rider->CategoryId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
   }
-  if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->CategoryId)) {
+  if (auto tavrin = tagInfo->Tavrin; tavrin && IsId(tavrin->CategoryId)) {
     auto own = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
     ShowTavrin(
         {tavrin->CategoryId, tavrin->RarityId, tavrin->Level, own ? Format("{0}", own->Level) : "", tavrin->NickName});
@@ -35,10 +35,10 @@ void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
   _riderDataObj->SetActive(false);
   _tavrinDataObj->SetActive(false);
   if (!tagInfo) return;
-  if (auto rider = tagInfo->Rider; rider && Utility::CheckExistIDValue(rider->RiderId))
+  if (auto rider = tagInfo->Rider; rider && IsId(rider->RiderId))
     if (auto row = MasterRider::Instance().Find(rider->RiderId))
       ShowRider({row->MasterRiderCategoryId, row->MasterRiderRarityId, rider->Level, Format("{0}", rider->TrustLevel)});
-  if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->TavrinId))
+  if (auto tavrin = tagInfo->Tavrin; tavrin && IsId(tavrin->TavrinId))
     if (auto row = MasterTavrin::Instance().Find(tavrin->TavrinId))
       ShowTavrin({row->MasterTavrinCategoryId, row->MasterTavrinRarityId, tavrin->Level,
                   Format("{0}", tavrin->ProficiencyLevel)});

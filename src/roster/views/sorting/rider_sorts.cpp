@@ -1,6 +1,7 @@
 #include "roster/views/sorting/rider_sorts.h"
 
 #include "api/box/riders.h"
+#include "basics/id.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -50,18 +51,18 @@ Ref<CommonAllParameter> GetPotentialParam(const RiderRef& rider) {
 }
 
 Ref<CommonAllParameter> RiderStatsIn(const String& towerId, const RiderRef& rider) {
-  if (!Utility::CheckExistIDValue(towerId)) return rider->Param;
+  if (!IsId(towerId)) return rider->Param;
   return TowerStats::GetTowerRaidRiderParam(towerId, rider->Rider, rider->Level, rider->Trust, rider->PotentialLevel);
 }
 std::uint32_t RiderPowerIn(const String& towerId, const RiderRef& rider) {
-  if (!Utility::CheckExistIDValue(towerId)) return rider->CombatPower->RiderCombatPower;
+  if (!IsId(towerId)) return rider->CombatPower->RiderCombatPower;
   return UnitStats::GetCombatPower(*RiderStatsIn(towerId, rider));
 }
 
 void FilterByCity(SortedList<RiderRef>& list) {
   std::vector<const MasterCityRecord*> cities;
   for (auto& city : MasterCity::Instance().Records())
-    if (city.Id != "なし" && city.SortNumber != 0) cities.push_back(&city);
+    if (IsId(city.Id) && city.SortNumber != 0) cities.push_back(&city);
   std::ranges::stable_sort(cities, {}, &MasterCityRecord::SortNumber);
   for (auto* city : cities)
     list.FilterBy(city->DisplayName,

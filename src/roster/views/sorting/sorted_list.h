@@ -86,9 +86,7 @@ class SortedList : public SortAndFilter {
   // ---- its items
   void Set(const Sequence<T>& items) {  // what is gone is no longer selected
     _items = List<T>(typename List<T>::Items(items.data(), items.dataEnd()));
-    if (_selectedIds.Count() == 0) return;
-    Dictionary<String, int> places = PlacesById();
-    _selectedIds.RemoveAll([&](const String& id) { return !places.Find(id); });
+    if (!_selectedId.IsNull() && !_items.Any([this](const T& item) { return IsSelected(item); })) ClearSelection();
   }
   List<T> Shown() const {
     List<T> shown(_items.ToArray());
@@ -99,20 +97,10 @@ class SortedList : public SortAndFilter {
     return index < 0 ? shown : _orders[index](shown);
   }
 
-  // ---- the selection, also of items that a filter hides
-  void Select(const T& item) { _selectedIds = List<String>{_idOf(item)}; }  // and no other
-  void ToggleSelected(const T& item) {
-    if (!_selectedIds.Remove(_idOf(item))) _selectedIds.Add(_idOf(item));
-  }
-  void ClearSelection() { _selectedIds.Clear(); }
-  bool IsSelected(const T& item) const { return _selectedIds.Contains(_idOf(item)); }
-  List<T> Selected() const {  // in the order of their choosing
-    auto selected = List<T>::Empty();
-    if (_selectedIds.Count() == 0) return selected;
-    Dictionary<String, int> places = PlacesById();
-    for (const String& id : _selectedIds) selected.Add(_items[places[id]]);
-    return selected;
-  }
+  // ---- the selected item, also one that a filter hides
+  void Select(const T& item) { _selectedId = _idOf(item); }
+  void ClearSelection() { _selectedId = nullptr; }
+  bool IsSelected(const T& item) const { return !_selectedId.IsNull() && _idOf(item) == _selectedId; }
 
  private:
   struct Filter {
@@ -135,11 +123,6 @@ class SortedList : public SortAndFilter {
     return sorted;
   }
 
-  Dictionary<String, int> PlacesById() const {
-    auto places = Dictionary<String, int>::Empty();
-    for (int i = 0; i < _items.Count(); ++i) places[_idOf(_items[i])] = i;
-    return places;
-  }
   bool Passes(const T& item, const Filters& chosen) const {
     std::uint32_t askedKinds = 0, passedKinds = 0;
     for (int i = 0; i < chosen.Count(); ++i) {
@@ -164,7 +147,7 @@ class SortedList : public SortAndFilter {
   std::vector<Filter> _filters;
   Func<String, const T&> _idOf;
   List<T> _items = List<T>::Empty();
-  List<String> _selectedIds = List<String>::Empty();
+  String _selectedId;  // null: none
 };
 
 // Shows a list's sort key and whether a filter is on, beside the button that opens the modal. Its template is

@@ -83,14 +83,14 @@ TEST_F(SortedListTest, ExclusiveFiltersTakeTurnsAndResetToTheirDefault) {
   EXPECT_EQ(list->GetSortType(), SORT_RARITY);
 }
 
-TEST_F(SortedListTest, TheSelectionFollowsItsIdsThroughARefresh) {
+TEST_F(SortedListTest, TheSelectionFollowsItsIdThroughARefresh) {
   Offer(false);
-  for (auto& beast : list->Shown()) list->ToggleSelected(beast);
-  list->ToggleSelected(list->Shown()[0]);
-  list->Set(List<Beast>{{"a", 2, 3, true}, {"c", 6, 5, false}, {"d", 8, 5, true}});
-  std::vector<int> levels;
-  for (auto& beast : list->Selected()) levels.push_back(beast.level);
-  EXPECT_THAT(levels, ElementsAre(8, 2));
+  const Beast flier{"d", 8, 5, true};
+  list->Select(flier);
+  list->Set(List<Beast>{{"a", 2, 3, true}, flier});
+  EXPECT_TRUE(list->IsSelected(flier));
+  list->Set(List<Beast>{{"a", 2, 3, true}});
+  EXPECT_FALSE(list->IsSelected(flier));
 }
 
 TEST_F(SortedListTest, ALongListAsksOnceForEachKeyAndKeepsTheOrderOfEqualOnes) {

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "api/party/party.h"
-#include "basics/utility.h"
+#include "basics/id.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
@@ -34,14 +34,14 @@ std::uint32_t DamageRateOf(const String& tavrinId, String MasterTavrinRecord::* 
 }
 
 Ref<CommonAllParameter> TavrinStatsIn(const String& towerId, const TavrinRef& tavrin) {
-  if (!Utility::CheckExistIDValue(towerId)) return tavrin->Param;
+  if (!IsId(towerId)) return tavrin->Param;
   return TowerStats::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level);
 }
 
 // Without blessing, accessories and the tower's bonus.
 std::uint32_t BarePowerOf(const TagToBe& tag, const TavrinRef& tavrin) {
   auto formed = PartyRecords::CreatePartyTagInfo(tag.order, tag.rider, tavrin);
-  if (!Utility::CheckExistIDValue(tag.towerId))
+  if (!IsId(tag.towerId))
     return UnitStats::GetTagCombatPower(formed, /*isExcludeCityBless=*/true, /*isExcludeAccessory=*/true);
   return UnitStats::GetCombatPower(*TowerStats::GetRaidTagParam(tag.towerId, formed, /*isExcludeCityBless=*/true,
                                                                 /*isExcludeAccessory=*/true,

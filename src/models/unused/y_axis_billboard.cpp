@@ -1,4 +1,4 @@
-#include "models/render/y_axis_billboard.h"
+#include "models/unused/y_axis_billboard.h"
 
 #include "engine/objects/templates.h"
 #include "engine/space/geometry.h"

@@ -1,4 +1,4 @@
-#include "frame/screens/view_mode_ui_controller.h"
+#include "frame/unused/view_mode_ui_controller.h"
 
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"

@@ -1,4 +1,4 @@
-#include "cloth/chain/collider_converter.h"
+#include "cloth/unused/collider_converter.h"
 
 #include <utility>
 

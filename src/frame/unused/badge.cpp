@@ -1,4 +1,4 @@
-#include "frame/sprites/badge.h"
+#include "frame/unused/badge.h"
 
 #include "engine/objects/templates.h"
 

@@ -1,4 +1,4 @@
-#include "models/assembly/model_grounding.h"
+#include "models/unused/model_grounding.h"
 
 #include "engine/objects/templates.h"
 #include "models/render/setting_asset.h"

@@ -1,4 +1,4 @@
-#include "storage/assets/asset_path_loading.h"
+#include "storage/unused/asset_path_loading.h"
 
 #include <gmock/gmock.h>
 

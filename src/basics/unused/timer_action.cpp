@@ -1,4 +1,4 @@
-#include "basics/timer_action.h"
+#include "basics/unused/timer_action.h"
 
 #include "engine/objects/world.h"
 

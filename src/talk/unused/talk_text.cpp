@@ -1,4 +1,4 @@
-#include "talk/text/talk_text.h"
+#include "talk/unused/talk_text.h"
 
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"

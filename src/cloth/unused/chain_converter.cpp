@@ -1,4 +1,4 @@
-#include "cloth/chain/chain_converter.h"
+#include "cloth/unused/chain_converter.h"
 
 #include <utility>
 

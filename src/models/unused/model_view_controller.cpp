@@ -1,4 +1,4 @@
-#include "models/assembly/model_view_controller.h"
+#include "models/unused/model_view_controller.h"
 
 #include "basics/dont_destroy_object_manager.h"
 #include "engine/motion/virtual_camera.h"

@@ -1,4 +1,4 @@
-#include "net/endpoint_handler.h"
+#include "net/unused/endpoint_handler.h"
 
 #include <fstream>
 #include <iterator>

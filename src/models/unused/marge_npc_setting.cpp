@@ -1,4 +1,4 @@
-#include "models/character/marge_npc_setting.h"
+#include "models/unused/marge_npc_setting.h"
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"

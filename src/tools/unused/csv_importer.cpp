@@ -1,4 +1,4 @@
-#include "tools/csv_importer.h"
+#include "tools/unused/csv_importer.h"
 
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"

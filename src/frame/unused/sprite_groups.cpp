@@ -1,4 +1,4 @@
-#include "frame/sprites/sprite_groups.h"
+#include "frame/unused/sprite_groups.h"
 
 #include "engine/motion/scenery.h"
 #include "engine/objects/log.h"

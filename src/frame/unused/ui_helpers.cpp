@@ -1,4 +1,4 @@
-#include "frame/menu/ui_helpers.h"
+#include "frame/unused/ui_helpers.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "models/render/ambient_light_setting.h"
+#include "models/unused/ambient_light_setting.h"
 
 #include "engine/space/lighting.h"
 #include "models/render/setting_asset.h"

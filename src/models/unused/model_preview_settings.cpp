@@ -1,4 +1,4 @@
-#include "models/assembly/model_preview_settings.h"
+#include "models/unused/model_preview_settings.h"
 
 #include "models/assembly/model_settings.h"
 #include "models/assembly/monster_model_create.h"

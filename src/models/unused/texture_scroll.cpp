@@ -1,4 +1,4 @@
-#include "models/render/texture_scroll.h"
+#include "models/unused/texture_scroll.h"
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"

@@ -1,0 +1,28 @@
+// What the title and the home screen show: VeldenManager::state->home->StageObject
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/containers.h"
+#include "engine/values/lazy.h"
+
+namespace velden {
+
+class GameObject;
+struct MasterHomeBannerNoticeRecord;
+struct OutputHomeBackgroundSchedule_ScheduleClass;
+struct OutputOfferWallList_ScheduleClass;
+struct OutputTitleBannerExternalLink_BannerListClass;
+
+struct HomeState {
+  HomeState();
+
+  List<Ref<OutputTitleBannerExternalLink_BannerListClass>> _titleBannerList;
+  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList;
+  bool BannerSpecialFlag = true;
+  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList;
+  Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin;
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList;  // still to be shown
+  Ptr<GameObject> StageObject;                                  // the stage model on show
+};
+
+}  // namespace velden

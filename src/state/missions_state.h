@@ -1,0 +1,35 @@
+// Missions, presents and login bonuses: VeldenManager::state->missions->NewPresentNum
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/lazy.h"
+
+namespace velden {
+
+class LoginBonusManager;
+struct CommonResourceGameMissionInfo;
+struct GameMissionInfo;
+struct GameMissionZuvePointInfo;
+struct LimitedMissionInfo;
+struct LoginBonusInfo;
+struct PresentBoxListInfo;
+struct SerialCodeListInfo;
+
+struct MissionsState {
+  MissionsState();
+
+  Lazy<velden::GameMissionInfo> DailyMissionInfo;
+  Lazy<velden::GameMissionInfo> WeeklyMissionInfo;
+  Lazy<velden::GameMissionInfo> RegularMissionInfo;
+  Lazy<LimitedMissionInfo> LimitedMissionList;
+  Lazy<CommonResourceGameMissionInfo> GameMissionInfo;
+  List<Ref<GameMissionZuvePointInfo>> gameMissionZuvePointInfoList;
+  std::uint32_t NewPresentNum = 0;
+  Lazy<PresentBoxListInfo> presentBoxListInfo;
+  Lazy<SerialCodeListInfo> serialCodeListInfo;
+  List<Ref<LoginBonusInfo>> loginBonusInfoList;
+  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList;
+  Lazy<LoginBonusManager> _loginBonusManager;
+  bool IsGreetingFlg = false;  // a login bonus has just come, and the home screen shall greet
+};
+
+}  // namespace velden
