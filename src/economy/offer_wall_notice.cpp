@@ -2,7 +2,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"

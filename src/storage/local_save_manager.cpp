@@ -8,14 +8,13 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
-#include "frame/lists/sort_filter_manager.h"
-#include "frame/popups/loading_disp.h"
-#include "sound/settings/sound_setting_controller.h"
+#include "sound/sound_options.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/emblem_new_notify_manager.h"
 #include "state/quest/story_release_notices.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
@@ -138,7 +137,7 @@ void LocalSaveManager::AllDelete(bool isAcountDelete) {
   AllDeleteLocalData();
   VeldenManager::state->contentRelease.Clear();
   VeldenManager::state->partySetNo = 1;
-  LoadingDisp::ResetTipsLoading();
+  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {

@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_indicators.h"
 #include "frame/tips/tips_loading.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -87,6 +88,8 @@ void LoadingDisp::ResetTipsLoading() {
   state->_isShowTipsLoading = false;
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
 }
+
+const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);
 
 Task LoadingDisp::WaitTipsMasterLoad() {
   while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();

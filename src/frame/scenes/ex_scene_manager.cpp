@@ -2,8 +2,8 @@
 
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"

@@ -2,8 +2,8 @@
 
 #include "api/home/home_requests.h"
 #include "api/quest/quest_list.h"
+#include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"

@@ -4,12 +4,12 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/objects/templates.h"
-#include "frame/platform/adjust_sdk_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "net/web_request_manager.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 

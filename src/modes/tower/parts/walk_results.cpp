@@ -2,8 +2,8 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/tower/raid.h"
+#include "basics/children.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/children.h"
 #include "master/items/tower_items.h"
 #include "state/economy/rewards.h"
 #include "state/modes/tower_end_info.h"
