@@ -107,11 +107,16 @@ void TouchInvalidController::Hide() {
 }
 
 void TouchInvalidController::ForceHide() {
-  blocker->shown = blocker->parked = blocker->owned = 0;
-  ++blocker->round;
+  blocker->shown = blocker->parked = 0;
   blocker->SetVisible(false);
   WithLocks([](auto& locks) { locks.ForceEnable(TouchLock); });
   Log::Debug("タッチ有効 TouchInvalidController.ForceHide()");
+}
+
+void TouchInvalidController::EndHolds() {
+  ForceHide();
+  blocker->owned = 0;
+  ++blocker->round;
 }
 
 void TouchInvalidController::ForceHideBackup() {

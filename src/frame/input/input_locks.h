@@ -47,7 +47,8 @@ struct TouchInvalidController {
   static Ptr<GameObject>& TouchInvalid();  // the object that covers the screen
   static void Show();
   static void Hide();
-  static void ForceHide();
+  static void ForceHide();  // for a while: who has held it may still let go, so that one Show is enough afterwards
+  static void EndHolds();   // nobody's hold counts any more
   static void ForceHideBackup();  // while an error popup is open
   static void RestoreShow();
   static void StandAside();  // what goes on behind an error popup may take hold anew: the popup must be answered first
@@ -70,7 +71,7 @@ class TouchBlock {
 
  private:
   static constexpr int Released = -1;
-  int _round;  // a ForceHide ends it, and all holds of it
+  int _round;  // EndHolds begins the next
 };
 
 }  // namespace velden

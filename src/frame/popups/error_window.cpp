@@ -87,7 +87,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
 bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {
   bool isWaiting = LoadingDisp::IsShowMiniLoading();
   LoadingDisp::HideMiniLoading(false);
-  CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::ForceHide();
+  CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::EndHolds();
   if (error.offer == ErrorOffer::NEW_TERMS) {
     popup->answer = AfterError::NEW_TERMS;
     return false;

@@ -98,7 +98,7 @@ TEST_F(ControllerTest, AnErrorPopupParksTheLocksAndPutsThemBack) {
 
 TEST_F(ControllerTest, AHoldThatAnErrorHasEndedTakesNobodyElses) {
   std::optional<TouchBlock> ended(std::in_place);
-  TouchInvalidController::ForceHide();
+  TouchInvalidController::EndHolds();
   TouchBlock later;
   ended.reset();
   EXPECT_TRUE(TouchInvalidController::IsShow() && !InputDispatcher::IsEnabled());
