@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "api/quest/arena_battle.h"
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 #include "master/passes/season_passes.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"

@@ -9,7 +9,6 @@
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -23,6 +22,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -1,5 +1,6 @@
 #include "battle/hud/battle_menu.h"
 
+#include "basics/wait_objects.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
@@ -11,14 +12,13 @@
 #include "combat/rules/mission_controller.h"
 #include "engine/objects/log.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
+#include "frame/settings/sound_setting_controller.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
-#include "sound/settings/sound_setting_controller.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_save_manager.h"
 

@@ -1,6 +1,6 @@
 // The button that offers a link into the game.
+#include "basics/define.h"
 #include "engine/web/url.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/web_view_manager.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
@@ -47,7 +47,7 @@ String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
   if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
   if (url.host == "tower")
     return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
-               ? "vudeへ"
+               ? "塔へ"
                : "";
   return "";
 }

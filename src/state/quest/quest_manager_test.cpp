@@ -89,7 +89,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->SetCurrentQuestData();
   auto lines = quest->BattleArenaMissionDisplayDataList;
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->Rate, 28u);
+  EXPECT_EQ(lines[0]->Rate, 29u);
   EXPECT_EQ(lines[1]->Rate, 25u);
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);

@@ -2,7 +2,7 @@
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
 #include "api/tower/tower_checks.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
 #include "master/items/tower_items.h"

@@ -1,8 +1,8 @@
 // The icon, name and description of any item: most have them in their own table, those of a character's items are made
 // from the character's.
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/log.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
 #include "master/enums/items.h"

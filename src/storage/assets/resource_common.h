@@ -1,7 +1,7 @@
 // How assets are named: the pictures and models of riders and tavrins, and the icon, name and description of any item.
 #pragma once
 #include "engine/values/string.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/shared/item.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 
 namespace velden {
 
