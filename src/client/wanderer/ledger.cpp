@@ -11,6 +11,7 @@
 #include "frame/menu/header.h"
 #include "frame/screens/ui_utility.h"
 #include "net/codec/codec.h"
+#include "sandbox/player/gone.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/player/tower_run.h"
@@ -89,6 +90,14 @@ bool IsFreeWalk(const FakeCall& call, const SandboxPlayer& player) {
   return IsAtFloorsEnd(run) || Decode<InputTowerEnd>(call.body)->Step <= freeSteps;
 }
 
+// What has left the tables is passed over by the client, or only kept.
+SandboxPlayer WithoutGone(const SandboxPlayer& player) {
+  SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::ServerSide side;
+  sandbox::WhatHasGone gone(copy);
+  return copy;
+}
+
 // What the player has besides the things that are paid with. Of the counters only bought plays and calendars are goods.
 std::string GoodsOf(SandboxPlayer player) {
   auto goods = sandbox::Records<sandbox::Counter>::Empty();
@@ -161,7 +170,9 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
   GameObject& header = HeaderController::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
 
-  Belongings owned = BelongingsOf(servers.player), known = BelongingsInTheClient();
+  Belongings owned = BelongingsOf(WithoutGone(servers.player)), known = BelongingsInTheClient();
+  for (auto& [what, amount] : BelongingsOf(servers.player))
+    if (!owned.contains(what)) known.erase(what);
   for (auto& [what, amount] : owned) known.try_emplace(what, 0);
   auto wrong = std::ranges::find_if(known, [&](const auto& each) { return each.second != owned[each.first]; });
   if (wrong != known.end()) {

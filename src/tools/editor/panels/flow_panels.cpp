@@ -18,13 +18,17 @@ constexpr TagParam ChoiceParams[] = {
      .widget = ParamWidget::ANSWERS}};
 constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 
-String DescribeChoice(const ScriptRow& row) {
-  std::vector<String> answers = row.Arguments();  // label, text, label, text ...
-  String described = "選択肢";
-  for (std::size_t i = 0; i + 1 < answers.size(); i += 2)
-    described =
-        Format("{0}{1}{2} → {3}", described, i ? "　" : " : ", PlainText(answers[i + 1]), PlainText(answers[i]));
+// The arguments go in pairs: a label, and the answer or the weight that leads there.
+String DescribeWays(String described, const ScriptRow& row, const char* way) {
+  std::vector<String> arguments = row.Arguments();
+  for (std::size_t i = 0; i + 1 < arguments.size(); i += 2)
+    described = Format("{0}{1}{2}", described, i ? "　" : " : ",
+                       Format(way, PlainText(arguments[i]), PlainText(arguments[i + 1])));
   return described;
+}
+String DescribeChoice(const ScriptRow& row) { return DescribeWays("選択肢", row, "{1} → {0}"); }
+String DescribeRandomGoto(const ScriptRow& row) {
+  return DescribeWays("<color=#FF4545>ランダム分岐</color>", row, "{0} ×{1}");
 }
 
 constexpr TagPanel FlowPanelRows[] = {
@@ -34,7 +38,7 @@ constexpr TagPanel FlowPanelRows[] = {
      .form = "<label, labelName>"},
     {.keyword = "/label", .caption = "ラベル終端", .form = "</label>"},
     {.keyword = "goto", .caption = "{0} のラベルへ移動", .params = GotoParams},
-    {.keyword = "randomGoto", .caption = "<color=#FF4545>ランダム分岐</color>", .params = RandomGotoParams},
+    {.keyword = "randomGoto", .params = RandomGotoParams, .describe = DescribeRandomGoto},
     {.keyword = "choice", .params = ChoiceParams, .describe = DescribeChoice},
     {.keyword = "wait", .caption = "{0} 秒待機", .params = WaitParams, .type = TagType::Wait},
     {.keyword = "touch", .caption = "タッチ待機", .type = TagType::Wait},
