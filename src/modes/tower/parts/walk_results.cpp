@@ -62,7 +62,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
   gameObject().SetActive(static_cast<bool>(blessing));
   if (!blessing) return;
   _descriptionText->text = blessing->Description;
-  _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "vude内バトル" : "なし";
+  _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "塔の中のバトル" : "なし";
   _amountText->text = ToText(amount);
   if (Utility::CheckExistIDValue(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
   _timeBlockObject->SetActive(!isReadOnly);
