@@ -62,9 +62,7 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
   if (_questSkipButtonType == TYPE_SHOP) {
     OnOpenSkipShopModal();
   } else if (_questSkipButtonType == TYPE_LOCK) {
-    Tell("",
-         "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
-         "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
+    Tell("クエストスキップ", "クエストと、そのミッションを\nすべてクリアすると、\nスキップを使えるようになります。");
   } else {
     OnOpenSkipModal();
   }
