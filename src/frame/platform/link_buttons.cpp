@@ -47,7 +47,7 @@ String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
   if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
   if (url.host == "tower")
     return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
-               ? "vudeへ"
+               ? "塔へ"
                : "";
   return "";
 }

@@ -12,6 +12,7 @@
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
+#include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
@@ -32,6 +33,7 @@
 #include "players/ranking/group_ranking_modals.h"
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
+#include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
 #include "state/modes/tower_schedule.h"
@@ -157,7 +159,9 @@ bool HomeController::ShowStoreReview() {
 
 // ---- offers, and what expires
 
+// Whoever has only begun is left alone.
 bool HomeController::ShowSpecialPassOffers() {
+  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
