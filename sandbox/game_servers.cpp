@@ -164,7 +164,12 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
   sandbox::SendUnclaimed(copy);
   change(copy);
   sandbox::NoteBestPower(copy);
-  if (copy.id == player.id) gone.Return(copy);
+  if (copy.id == player.id) {
+    gone.Return(copy);
+  } else if (auto left = FindById(_aside, &SandboxPlayer::id, copy.id)) {
+    SandboxPlayer had = sandbox::CopyOf(*left);
+    sandbox::WhatHasGone(had).Return(copy);
+  }
   if (sandbox::AreEqual(copy, player)) return;
 
   auto answered = _answered;
@@ -178,7 +183,11 @@ void GameServers::Change(const std::function<void(SandboxPlayer&)>& change, cons
 
 Ref<SandboxPlayer> GameServers::FindAside(const std::function<bool(const SandboxPlayer&)>& isMeant) const {
   for (auto& left : _aside)
-    if (left->id != player.id && isMeant(*left)) return New<SandboxPlayer>(sandbox::CopyOf(*left));
+    if (left->id != player.id && isMeant(*left)) {
+      auto back = New<SandboxPlayer>(sandbox::CopyOf(*left));
+      sandbox::WhatHasGone{*back};
+      return back;
+    }
   return nullptr;
 }
 

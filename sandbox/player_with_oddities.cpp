@@ -1,11 +1,16 @@
 // The player whom no screen has been drawn for.
 #include "api/box/items.h"
 #include "api/box/presents.h"
+#include "api/observation/observation_calls.h"
+#include "api/quest/arena_battle.h"
+#include "api/tower/raid_groups.h"
 #include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrin_growth.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -85,9 +90,23 @@ void KeepWhatHasGone(SandboxPlayer& player) {
   player.emblem = player.favoriteTavrin = Gone;
 
   sandbox::Party& party = *player.parties[0];  // what was chosen
+  player.parties[1]->tags[0]->rider = Gone;
+  player.parties[1]->tags[1]->tavrin = Gone;
   party.memoryStone = party.partySkill = Gone;
   Tag& tag = *party.tags[0];
   tag.riderSkill = tag.tavrinSkill1 = tag.tavrinSkill2 = tag.tagSkill = tag.cityBless = Gone;
+
+  // What was begun.
+  player.heldDraw =
+      New<GachaDraw>(Gone, Gone, List<String>{player.riders[0]->id, Gone}, Records<Item>{New<Item>(MISC, Gone)});
+  player.observations[0]->PartyArray[0]->MasterRiderId = Gone;
+  player.run = New<BattleRun>(BattleRun{.category = EnumQuestCategory::STORY_QUEST, .questId = Gone, .uniqueId = Gone});
+  TowerRun& tower = *player.towers[0];
+  tower.supporters.Add(odd::WithUnknownRider);
+  tower.groupBoss = New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = Gone, .MaxHp = 1, .CurrentHp = 1});
+  tower.steps.Add(New<TowerStep>(TowerStep{.find = New<Item>(MISC, Gone)}));
+  player.arenas.Add(New<ArenaRun>(ArenaRun{.node = TournamentAgo(0).node, .month = TournamentAgo(0).month}));
+  player.arenas[player.arenas.Count() - 1]->bests.Add(New<ArenaBest>(Gone, New<CommonBattleArenaScoreInfo>()));
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/monster_model_create.h"
@@ -23,6 +22,7 @@
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "api/quest/arena_battle.h"
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 #include "master/passes/season_passes.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
@@ -92,7 +92,8 @@ Ref<CommonBattleArenaScoreInfo> BestOf(const ArenaRun& run, const String& questI
 std::uint32_t TotalIn(const ArenaRun& run, League league) {
   std::uint32_t total = 0;
   for (auto& best : run.bests)
-    if (MasterQuestBattleArenaQuest::Instance().Get(best->quest)->QuestDifficulty == Number(league))
+    if (auto quest = MasterQuestBattleArenaQuest::Instance().Find(best->quest);
+        quest && quest->QuestDifficulty == Number(league))
       total += best->score->TotalScore;
   return total;
 }

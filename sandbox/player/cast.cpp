@@ -134,7 +134,7 @@ Person PersonOf(const Player& player, Who who) {
   person.emblem = RowOf(MasterItemEmblem::Instance().Records(), who, EMBLEM).Id;
   if (who == odd::WithoutEmblem) person.emblem = None;
   if (who == odd::WithoutTag) person.rider = person.tavrin = None;
-  if (who == odd::WithUnknownRider) person.rider = "not_yet_known";
+  if (who == odd::WithUnknownRider) person.rider = person.tavrin = person.emblem = NotYetKnown;
 
   std::uint64_t today = Current(Period::DAY).start / Day;
   auto days = static_cast<std::uint32_t>(today % 5'000);  // a few more come every day

@@ -25,6 +25,7 @@ inline constexpr Who Self = 0, CastSize = 30'000;
 namespace odd {
 inline constexpr Who LongestName = 7, NameWithMarkup = 11, WithoutEmblem = 16, WithoutTag = 23, WithUnknownRider = 31;
 }
+inline constexpr auto NotYetKnown = "not_yet_known";  // no table names it
 
 struct Person {
   String userId, friendId, name, comment;
@@ -82,8 +83,8 @@ void ReceiveLikes(
 // The same for the same person and occasion, below `below`.
 std::uint32_t Chance(Who who, std::uint64_t occasion, std::uint32_t below);
 
-// Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know. Every
-// sixth has only two.
+// Lent to the player for a raid: whole tags of riders, tavrins, skills and accessories that the tables know, but for one
+// rider and one accessory of WithUnknownRider. Every sixth has only two.
 Ref<CommonRaidRentalPartyInfo> SupportPartyOf(Who who);
 
 }  // namespace sandbox

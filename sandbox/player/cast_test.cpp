@@ -71,8 +71,8 @@ TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {
 TEST_F(OtherPlayers, LendWholeTags) {
   for (Who who : SomeOf(1, 50)) {
     auto party = SupportPartyOf(who);
-    EXPECT_NO_THROW(CheckSupportParty(party));
-    EXPECT_EQ(party->TagListArray.Count(), who % 6 ? 3 : 2);
+    KeepKnown(party);
+    EXPECT_EQ(party->TagListArray.Count(), who % 6 && who != odd::WithUnknownRider ? 3 : 2);
     for (auto& tag : party->TagListArray) {
       EXPECT_TRUE(IsId(tag->Rider->SelectedActiveSkill));
       EXPECT_TRUE(IsId(tag->Tavrin->SelectedActiveSkill1));

@@ -1,6 +1,6 @@
 #include "sandbox/player/clock.h"
 
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 
 namespace velden::sandbox {
 

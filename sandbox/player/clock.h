@@ -1,6 +1,6 @@
 // The servers' calendar, in Unix seconds. A day begins at five in the morning, a week on Monday.
 #pragma once
-#include "frame/helpers/game_day.h"
+#include "basics/game_day.h"
 
 namespace velden::sandbox {
 

@@ -1,15 +1,26 @@
 #include "sandbox/player/gone.h"
 
 #include "api/observation/observation_calls.h"
+#include "api/quest/battle_start.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/accessories/accessories.h"
 #include "master/arena/arena_quests.h"
+#include "master/battle/enemies.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/items/tower_items.h"
 #include "master/party_skills/party_skills.h"
 #include "master/passes/special_passes.h"
 #include "master/quests/quest_families.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/raid/raid_rewards.h"
 #include "master/riders/riders.h"
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
+#include "sandbox/rule.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden::sandbox {
 namespace {
@@ -48,11 +59,74 @@ void ForEachList(Player& player, Player& other, Visit visit) {
   visit(player.orders, other.orders, [](auto& row) { return HasQuest(row.category, row.questId); });
 }
 
+template <class Table>
+bool HasLeft(const String& id) {
+  return IsId(id) && !Has<Table>(id);
+}
+
+// ---- what was chosen or begun
+
+void ForgetPlaces(Player& player) {
+  for (auto& party : player.parties)
+    for (auto& tag : party->tags) {
+      if (HasLeft<MasterRider>(tag->rider)) *tag = {};
+      if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = None;
+    }
+  for (auto& team : player.observations)
+    for (auto& tag : team->PartyArray)
+      if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {None, None};
+}
+
+bool CanBeFought(const BattleRun& run) {
+  return HasQuest(run.category, run.questId) &&
+         run.blocks.All([](auto& wave) { return Has<MasterBattleEnemyParty>(wave->MasterBattleEnemyPartyId); });
+}
+
+bool HasLeft(const Ref<CommonRaidBossInfo>& boss) {
+  return boss && (HasLeft<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
+                  HasLeft<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
+}
+
+// Another dragon comes, and other finds wait on the next steps.
+void ForgetRaidsAndFinds(Player& player) {
+  for (auto& run : player.towers) {
+    if (HasLeft(run->groupBoss)) run->groupBoss = nullptr;
+    if (HasLeft(run->floorBoss)) run->floorBoss = nullptr;
+    if (run->steps.Any([](auto& step) { return step->find && HasEnded(*step->find); })) run->steps.Clear();
+  }
+  if (!player.raid) return;
+  auto& start = *player.raid->start;
+  bool hasTower = bool(FindById(player.towers, &TowerRun::tower, start.MasterTowerId));
+  if (!hasTower || HasLeft<MasterRaidGuardianDragon>(start.MasterRaidBossId)) {
+    player.raid = nullptr;
+  } else if (!start.ActiveBlessListArray.IsNull()) {
+    Records<CommonTowerActiveBless> blessings(start.ActiveBlessListArray);
+    blessings.RemoveAll([](auto& bless) { return HasLeft<MasterItemTowerBless>(bless->ItemId); });
+    start.ActiveBlessListArray = blessings.ToArray();
+  }
+}
+
+// The rest of a draw is kept. Only in the tutorial, which shows it on its banner, it is drawn anew.
+void ForgetDraws(Player& player) {
+  if (!player.heldDraw) return;
+  GachaDraw& draw = *player.heldDraw;
+  draw.riders.RemoveAll([](auto& rider) { return !Has<MasterRider>(rider); });
+  draw.bonuses.RemoveAll([](auto& bonus) { return HasEnded(*bonus); });
+  if (player.tutorialStep != Number(EnumTutorialStep::GACHA_RESULT_10REN) || Has<MasterGacha>(draw.gachaId)) return;
+  player.heldDraw = nullptr;
+  player.tutorialStep = Number(EnumTutorialStep::GACHA_SCENE_10REN);
+}
+
 }  // namespace
+
+bool HasEnded(const Item& item) { return !ResourceCommon::IsKnownItem(item.type, item.id); }
 
 WhatHasGone::WhatHasGone(Player& player) {
   ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnless(from, to, isKnown); });
-  if (player.run && !HasQuest(player.run->category, player.run->questId)) player.run = nullptr;  // nobody can end it
+  ForgetPlaces(player);
+  if (player.run && !CanBeFought(*player.run)) player.run = nullptr;  // nobody can end it
+  ForgetRaidsAndFinds(player);
+  ForgetDraws(player);
 }
 
 void WhatHasGone::Return(Player& player) const {

@@ -1,9 +1,11 @@
 // What a player has that the tables no longer know. Rules can't reckon with it, so it waits aside while one works, and
-// is there again should its row come back.
+// is there again should its row come back. What he has chosen or begun with it is forgotten.
 #pragma once
 #include "sandbox/player/player.h"
 
 namespace velden::sandbox {
+
+bool HasEnded(const Item& item);  // the tables don't know it any more
 
 class WhatHasGone {
  public:

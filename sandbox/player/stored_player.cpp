@@ -22,6 +22,7 @@
 
 namespace velden::sandbox {
 
+const Codec& PlayerCodec() { return CodecOf<Ref<Player>>::value; }
 Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(player))); }
 std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
 Player PlayerFromJson(std::string_view json) { return *DecodeJson<Player>(json); }

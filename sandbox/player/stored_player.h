@@ -2,8 +2,13 @@
 #pragma once
 #include "sandbox/player/player.h"
 
+namespace velden {
+struct Codec;
+}
+
 namespace velden::sandbox {
 
+const Codec& PlayerCodec();           // of a Ref to him
 Player CopyOf(const Player& player);  // shares no list or record with it
 std::string ToJson(const Player& player);
 Player PlayerFromJson(std::string_view json);  // throws

@@ -69,6 +69,10 @@ Ref<CommonRaidRentalPartyInfo> SupportPartyOf(Who who) {
   for (std::uint32_t order = 1; order <= (who % SmallPartyEvery ? 3u : 2u); ++order)
     Append(party->TagListArray,
            TagOfTwo(order, *riders[static_cast<int>((first + order * 3) % riders.Count())], level, dice));
+  if (who == odd::WithUnknownRider) {
+    party->TagListArray[0]->Rider->RiderId = NotYetKnown;
+    party->TagListArray[1]->AccessoryArray[0]->AccessoryId = NotYetKnown;
+  }
   return party;
 }
 

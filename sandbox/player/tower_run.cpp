@@ -2,7 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/shared/item.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "master/riders/riders.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"

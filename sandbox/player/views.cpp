@@ -1,7 +1,7 @@
 // The roster as answers show it. Stats and combat power come from the client's own calculators.
 #include "api/box/box_cache.h"
+#include "basics/utility.h"
 #include "combat/skills/sp_bonuses.h"
-#include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
@@ -83,8 +83,7 @@ CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
 
 void ShowToCalculators(const Player& player) {
   VeldenState& state = *VeldenManager::state;
-  state.serverTimestamp = Now();
-  state.localTimestamp = Utility::GetLocalTimeNow();
+  Utility::SetServerTime(Now());
   state.level = player.Level();
 
   auto riders = Array<Ref<CommonBoxRider>>::Empty();

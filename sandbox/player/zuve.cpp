@@ -29,7 +29,8 @@ Item InSeasonsPool(Item gift) {
 void ExpireZuvePoints(Player& player) {
   player.items.RemoveAll([](auto& held) {
     if (held->type != EnumItemType::ZUVE_POINT || !ZuvePointCommon::IsLimited(held->id)) return false;
-    return MasterZuvePointGameMissionGroup::Instance().Get(held->id)->PointEndDate < Now();
+    auto pool = MasterZuvePointGameMissionGroup::Instance().Find(held->id);
+    return !pool || pool->PointEndDate < Now();
   });
 }
 

@@ -10,7 +10,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
 #include "master/rows_or_none.h"

@@ -2,7 +2,7 @@
 #include "sandbox/rules/disasters.h"
 
 #include "api/quest/events.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "master/quests/disaster_quests.h"
 #include "master/rows_or_none.h"
 #include "master/tower/towers.h"

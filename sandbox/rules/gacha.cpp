@@ -143,7 +143,7 @@ std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRec
 }
 
 // A rider who is owned already comes as gems, and one of five stars with a scale too.
-CommonGachaConvertParams GiveDrawnRider(Player& player, const MasterGachaRecord& gacha, const String& riderId) {
+CommonGachaConvertParams GiveDrawnRider(Player& player, const Ref<MasterGachaRecord>& gacha, const String& riderId) {
   auto rider = MasterRider::Instance().Get(riderId);
   auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
   CommonGachaConvertParams result{.ItemId = riderId,
@@ -151,7 +151,7 @@ CommonGachaConvertParams GiveDrawnRider(Player& player, const MasterGachaRecord&
                                   .ConvertItemId = None,
                                   .Amount = 1,
                                   .IsNew = received->IsNew,
-                                  .EffectScore = EffectScoreOf(gacha, *rider)};
+                                  .EffectScore = gacha ? EffectScoreOf(*gacha, *rider) : 0};
   if (received->ConvertContentListArray.IsNullOrEmpty()) return result;
   auto& gems = *received->ConvertContentListArray[0];
   result.ConvertItemId = gems.ItemId;
@@ -162,15 +162,18 @@ CommonGachaConvertParams GiveDrawnRider(Player& player, const MasterGachaRecord&
   return result;
 }
 
+// A banner may have left the tables while its draw was held.
 template <class Output>
 void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
-  auto gacha = MasterGacha::Instance().Get(draw.gachaId);
-  for (const String& rider : draw.riders) Append(out.ResultArray, GiveDrawnRider(player, *gacha, rider));
+  auto gacha = MasterGacha::Instance().Find(draw.gachaId);
+  for (const String& rider : draw.riders) Append(out.ResultArray, GiveDrawnRider(player, gacha, rider));
   Items bonuses;
   for (auto& bonus : draw.bonuses) bonuses.push_back(*bonus);
   out.AppendixArray = player.Give(bonuses);
-  Tally tally = TallyOf(*gacha, *GachaOptionRow::Of(*gacha, draw.paramId));
-  player.AddCount(tally.key, tally.period);
+  if (gacha && std::ranges::count(OptionColumnsOf(*gacha), draw.paramId)) {
+    Tally tally = TallyOf(*gacha, *GachaOptionRow::Of(*gacha, draw.paramId));
+    player.AddCount(tally.key, tally.period);
+  }
   NoteDeed(player, Deed::GACHA_EXECUTE, draw.riders.Count());
 }
 

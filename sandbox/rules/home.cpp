@@ -3,7 +3,7 @@
 
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 #include "master/system/home.h"
 #include "sandbox/game_servers.h"
 #include "sandbox/player/progress.h"

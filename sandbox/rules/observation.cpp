@@ -89,6 +89,7 @@ void Collect(Player& player, Team& team, Rewards& rewards) {
   const MasterObservationRecord& place = PlaceOf(team);
   rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
   for (auto& tag : team.PartyArray) {
+    if (!IsId(tag->MasterRiderId)) continue;  // he has left the tables on the way
     rewards.Add(EnumItemType::RIDER_GEM, tag->MasterRiderId, 1);
     if (GrowthRules::IsRiderTrueLimitBreakTarget(tag->MasterRiderId))
       rewards.Add(EnumItemType::RIDER_TRUE_GEM, tag->MasterRiderId, 1);

@@ -2,6 +2,7 @@
 #include "api/box/presents.h"
 
 #include "api/box/items.h"
+#include "sandbox/player/gone.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/rule.h"
 
@@ -9,6 +10,8 @@ namespace velden::sandbox {
 namespace {
 
 constexpr int LongestPresentList = 100;
+
+constexpr auto HasEndedText = "終了したアイテムは受け取れません。";
 
 Array<Ref<CommonBoxPresent>> Receivables(const Player& player) {
   auto listed = Records<CommonBoxPresent>::Empty();
@@ -52,11 +55,17 @@ VELDEN_RULE(BoxPresentListOpen) {
   for (const String& id : in.BoxPresentIdsArray) {
     auto present = FindById(Receivables(player), &CommonBoxPresent::BoxPresentId, id);
     Require(present && !chosen.Contains(present), "そのプレゼントは受け取れません。");
+    Require(!HasEnded(ItemOf(*present)), HasEndedText);
     chosen.Add(present);
   }
   OpenPresents(player, chosen, out);
 }
 
-VELDEN_RULE(BoxPresentFullOpen) { OpenPresents(player, Receivables(player), out); }
+VELDEN_RULE(BoxPresentFullOpen) {
+  Records<CommonBoxPresent> all(Receivables(player));
+  bool hasEnded = all.RemoveAll([](auto& present) { return HasEnded(ItemOf(*present)); }) > 0;
+  Require(all.Count() || !hasEnded, HasEndedText);
+  OpenPresents(player, all, out);
+}
 
 }  // namespace velden::sandbox

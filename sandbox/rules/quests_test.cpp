@@ -4,7 +4,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
-#include "frame/helpers/window.h"
+#include "basics/window.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"

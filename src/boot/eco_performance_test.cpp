@@ -6,14 +6,14 @@
 #include "engine/space/view.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/save_data_utility.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/testing/game.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
+#include "state/testing/game.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/save_data_utility.h"
 
 namespace velden {
 namespace {

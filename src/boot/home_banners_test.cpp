@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "basics/testing/in_zone.h"
 #include "boot/loading_controller.h"
-#include "frame/testing/game.h"
-#include "frame/testing/in_zone.h"
 #include "master/system/home.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

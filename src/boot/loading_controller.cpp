@@ -9,7 +9,6 @@
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -23,6 +22,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -162,13 +162,12 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   if (!isFighting && !isAtResult) return false;
   quest.QuestProgressState = EnumQuestProgressState::NONE;
   quest.RaidProgressState = EnumRaidProgressState::NONE;
+  if (isFighting && quest.IsRaidBattle() && !quest.SetupRaidBlockSetting()) return false;
 
   String scene = isFighting ? SceneName::Battle : NextScenesOf(quest).result;
   if (isFighting && quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
     quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
     scene = SceneName::BattleArena;
-  } else if (isFighting && quest.IsRaidBattle()) {
-    quest.SetupRaidBlockSetting();
   }
   Enter(scene);
   TellLoadingSuccess(scene);

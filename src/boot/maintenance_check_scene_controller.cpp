@@ -1,9 +1,9 @@
 // Before the title, and wherever an error leads back to: are the game's servers there for players?
 #include "api/account/account_request.h"
 #include "api/system/system.h"
+#include "basics/utility.h"
+#include "basics/wait_objects.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/web_view_manager.h"

@@ -3,7 +3,6 @@
 #include "boot/fps_count_checker.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/motions.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
@@ -14,6 +13,7 @@
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 //   auto* checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
 //   co_await StartTask(checker->StartMeasurement());
 #pragma once
+#include "basics/define.h"
 #include "engine/objects/component.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

@@ -16,6 +16,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
 #include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -164,6 +165,16 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   EXPECT_EQ(app->stage.world.timeScale, 0);
   Touch("バトルに戻る");
   EXPECT_EQ(app->stage.world.timeScale, 2);
+
+  std::filesystem::path draft = (LocalSaveManager::SavePath() + "/option.dat.new").str();
+  std::filesystem::create_directories(draft / "in the way");  // as on a full disk, nothing can be written
+  Touch("_menuBtn");
+  Touch("_soundMuteSettingToggle0");
+  app->stage.PressBack();
+  WaitFor("OK");
+  Look("battle_settings_not_saved");
+  Touch("OK");
+  std::filesystem::remove_all(draft);
 
   Touch("_menuBtn");
   Touch("_retireBtn");

@@ -5,7 +5,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

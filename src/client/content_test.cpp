@@ -14,7 +14,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/resources/message.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/testing/game.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/events.h"
+#include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/fade.h"

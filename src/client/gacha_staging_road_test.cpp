@@ -7,13 +7,13 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "sound/audio_common_system.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "api/box/presents.h"
+#include "basics/date_time.h"
 #include "client/testing/shop_ways.h"
-#include "frame/helpers/date_time.h"
 #include "master/tower/towers.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"

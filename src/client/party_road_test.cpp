@@ -16,7 +16,6 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/player_text.h"
 #include "frame/input/input_locks.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/thumbnails/thumbnail_base.h"
@@ -28,6 +27,7 @@
 #include "sound/players/audio_request.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 

@@ -8,13 +8,13 @@
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "storage/assets/model_define.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -7,11 +7,11 @@
 #include "engine/ui/input/input_field.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "players/emblems/emblem_list.h"
 #include "players/profile/open_profile.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

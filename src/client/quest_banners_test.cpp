@@ -3,9 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include "basics/define.h"
 #include "battle/testing/quest_play.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "master/items/tickets.h"
 #include "quest/lists/seen_marks.h"
 #include "quest/parts/node_banners.h"

@@ -244,6 +244,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
                                                           {SORT_TAGCP, Format("戦{0}", power)},
                                                           {SORT_DEFSCALE, Format("防+{0}%", homura->Param->Defense)},
                                                           {SORT_THUNDERREG, "耐雷:0%"},
+                                                          {SORT_NAME, "ホムラ"},
                                                           {SORT_TAVRIN_PROFICIENCY, ""}}) {
     list.SetSortInfo(1, aoi, key);
     list.SetTavrinList({homura}, false, true);

@@ -4,9 +4,9 @@
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
+#include "basics/date_time.h"
 #include "boot/title/title_scene_controller.h"
 #include "client/testing/road.h"
-#include "frame/helpers/date_time.h"
 #include "net/codec/codec.h"
 
 namespace velden {

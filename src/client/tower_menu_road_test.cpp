@@ -3,10 +3,10 @@
 
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "basics/utility.h"
 #include "client/testing/road.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "engine/app/finder.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"

@@ -2,8 +2,7 @@
 
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
-#include "frame/helpers/utility.h"
-#include "frame/input/input_locks.h"
+#include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
@@ -50,7 +49,6 @@ void OfferWallNotice::OfferWallClosedCallback() {
 // The player has read it, also where the report fails.
 Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
-  TouchBlock block;
   LoadingHold loading;
   co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
       .IgnoringResult();

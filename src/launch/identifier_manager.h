@@ -1,6 +1,6 @@
 // The device's identifiers.
 #pragma once
-#include "frame/scenes/singleton.h"
+#include "basics/singleton.h"
 
 namespace velden {
 

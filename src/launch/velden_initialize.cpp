@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "basics/dont_destroy_object_manager.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/motion_clip.h"
@@ -11,14 +12,11 @@
 #include "engine/space/model_asset.h"
 #include "engine/ui/touches.h"
 #include "frame/input/input_locks.h"
-#include "frame/lists/sort_filter_manager.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/platform/gpgs_manager.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/application_pause_manager.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -28,12 +26,12 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "players/friends/friend_manager.h"
-#include "sound/audio.h"
+#include "sound/sound_options.h"
 #include "state/home/notification_manager.h"
+#include "state/sort_filter_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
-#include "storage/local_record.h"
 #include "storage/local_save_manager.h"
-#include "storage/records/home_records.h"
 
 namespace velden {
 
@@ -145,14 +143,7 @@ void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
 
 Task VeldenInitialize::InitSoundOption() {
   co_await NextFrame();
-  auto option = LoadLocal<OptionLocalData>();
-  auto audio = AudioCommonSystem::GetAudioManager();
-  std::int32_t type = 0;
-  for (float volume : {option->VolumeBGM, option->VolumeSE, option->VolumeSystem, option->VolumeVoice})
-    audio->SetVolume(type++, volume);
-  type = 0;
-  for (bool isMute : {option->IsMuteBGM, option->IsMuteSE, option->IsMuteSystem, option->IsMuteVoice})
-    audio->SetMuteSetting(type++, isMute);
+  ApplySoundOptions();
 }
 
 }  // namespace velden

@@ -2,10 +2,10 @@
 #pragma once
 #include <deque>
 
+#include "basics/scene_names.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "engine/values/enums.h"
-#include "frame/scenes/scene_names.h"
 
 namespace velden {
 

@@ -7,12 +7,12 @@
 
 #include <filesystem>
 
+#include "basics/define.h"
 #include "engine/objects/component.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "frame/helpers/define.h"
 #include "master/report.h"
 #include "master/table_define.h"
 #include "net/log_records.h"

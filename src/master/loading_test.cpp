@@ -4,12 +4,12 @@
 
 #include <fstream>
 
+#include "basics/define.h"
 #include "engine/objects/game_object.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/helpers/define.h"
 #include "master/pack/table_text.h"
 #include "master/table_define.h"
 #include "net/web_request_manager.h"

@@ -1,10 +1,10 @@
 #include "models/home_stage_scene.h"
 
-#include "frame/resources/resource_loading.h"
 #include "models/assembly/stage_model_create.h"
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -4,13 +4,13 @@
 #include "engine/ui/input/event_trigger.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/dev_scene.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

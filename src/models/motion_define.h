@@ -1,7 +1,7 @@
 // Where the timelines of battle motions lie: of riders by weapon, build and personality, of monsters by their id.
 #pragma once
+#include "basics/define.h"
 #include "engine/objects/ptr.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

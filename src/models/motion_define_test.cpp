@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/testing/game.h"
 #include "master/enums/characters.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"
 #include "models/character/rider_weapon_manager.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

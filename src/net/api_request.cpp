@@ -1,12 +1,11 @@
 // One call to the API host: its headers, its answer, and what its failure is called.
 #include <optional>
 
+#include "basics/helper_behaviors.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
-#include "frame/helpers/helper_behaviors.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/scene_names.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
 #include "net/log_request.h"
 #include "net/request_runs.h"
@@ -33,7 +32,7 @@ ErrorOffer OfferOf(std::int32_t action, std::int32_t code) {
       return ErrorOffer::RETRY_OR_CANCEL;
     case 3:
       if (!IsOfInterruptedBattle(code)) return ErrorOffer::OK;
-      return TutorialManager::Instance()->IsEndTutorial() ? ErrorOffer::GO_ON : ErrorOffer::TUTORIAL_BATTLE;
+      return IsInTutorial() ? ErrorOffer::TUTORIAL_BATTLE : ErrorOffer::GO_ON;
     case 4:
       return ErrorOffer::TITLE;
     case 5:
@@ -89,9 +88,9 @@ void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
   }
   String timestamp = request.Header("Timestamp");
   if (timestamp.IsNull()) return;
-  if (!TryParse(timestamp.view(), VeldenManager::state->serverTimestamp))
-    throw BrokenData("the Timestamp is no number: " + timestamp.str());
-  VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+  std::uint64_t serverTime = 0;
+  if (!TryParse(timestamp.view(), serverTime)) throw BrokenData("the Timestamp is no number: " + timestamp.str());
+  Utility::SetServerTime(serverTime);
 }
 
 std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParallel, float timeLeft) {

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 
 namespace velden {
 

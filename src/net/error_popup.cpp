@@ -1,104 +1,20 @@
 #include "net/error_popup.h"
 
-#include "engine/platform/platform.h"
-#include "frame/input/input_locks.h"
-#include "frame/platform/web_view_manager.h"
-#include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "net/request_settings.h"
-#include "storage/local_save_manager.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 namespace {
 
 constinit Global<Ref<ErrorPopup>> latest;
 
-struct OpenMark {  // goes with the popup's task: an error that comes up while a scene fades out ends with it
-  explicit OpenMark(Ref<ErrorPopup> error) : popup(std::move(error)) {}
-  OpenMark(const OpenMark&) = delete;
-  ~OpenMark() { popup->isOpen = false; }
-  Ref<ErrorPopup> popup;
-};
-
-Popup OpenWindow(const NetworkError& error) {
-  constexpr std::int32_t Decided = 1;  // SND_SYSTEM_KETTEI
-  String text = Format("{0}\n\nエラーコード: {1}", error.message.Replace("\\n", "\n"), error.code);
-  auto ask = [&](const char* button) { return Popup::Ok(error.name, text, {.okText = button, .isErrorPop = true}); };
-  switch (error.offer) {
-    case ErrorOffer::RETRY:
-      return ask("リトライ");
-    case ErrorOffer::RETRY_OR_CANCEL:
-      return Popup::YesNo(error.name, text, {.yesText = "リトライ", .noText = "キャンセル", .isErrorPop = true});
-    case ErrorOffer::SUPPORT_OR_POLICY:
-      return Popup::YesNo(error.name, text,
-                          {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isErrorPop = true});
-    case ErrorOffer::STORE:
-      return ask("Playストア");
-    case ErrorOffer::OK:
-    case ErrorOffer::GO_ON:
-      return ask("OK");
-    default:
-      return ask("タイトル");
-  }
-}
-
-AfterError AfterAnswer(ErrorOffer offer, PopupAnswer pressed) {
-  if (pressed == PopupAnswer::NONE) return AfterError::NONE;
-  switch (offer) {
-    case ErrorOffer::RETRY:
-    case ErrorOffer::RETRY_OR_CANCEL:
-      return pressed == PopupAnswer::YES ? AfterError::RETRY : AfterError::GIVE_UP;
-    case ErrorOffer::GO_ON:
-      return AfterError::GO_ON;
-    case ErrorOffer::TITLE:
-      return AfterError::TITLE;
-    default:
-      return AfterError::GIVE_UP;
-  }
-}
-
-void ForgetInterruptedBattle() { LocalSaveManager::Delete("battle_interruption.dat"); }
-
-bool CanRetry(const NetworkError& error) {
-  return error.offer == ErrorOffer::RETRY || error.offer == ErrorOffer::RETRY_OR_CANCEL;
-}
-
-Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
-  OpenMark mark(popup);
-  if (error.offer == ErrorOffer::TITLE) Platform::Current().neverSleeps = false;
-  Popup window = OpenWindow(error);
-  PopupAnswer pressed = co_await window.Answer();
-  while (error.offer == ErrorOffer::STORE && pressed != PopupAnswer::NONE) {  // it stays: this version can't go on
-    Platform::Current().OpenUrl(SettingsOf<RequestSettings>().storePage);
-    pressed = co_await window.Answer();
-  }
-  popup->answer = AfterAnswer(error.offer, pressed);
-  if (CanRetry(error)) {
-    if (popup->answer == AfterError::RETRY && isWaiting) LoadingDisp::ShowMiniLoading(false);
-    TouchInvalidController::RestoreShow();
-  }
-  if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
-  co_await window.Closed();
-  if (error.offer != ErrorOffer::SUPPORT_OR_POLICY) co_return;
-  if (pressed == PopupAnswer::YES) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
-  if (pressed == PopupAnswer::NO) WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_POLICY_MENU);
-}
-
-Ref<ErrorPopup> Answered(AfterError answer) { return New<ErrorPopup>(ErrorPopup{.answer = answer, .isOpen = false}); }
-
 }  // namespace
 
 Ref<ErrorPopup> ErrorPopup::Show(const NetworkError& error) {
-  bool isWaiting = LoadingDisp::IsShowMiniLoading();
-  LoadingDisp::HideMiniLoading(false);
-  CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::ForceHide();
-  if (error.offer == ErrorOffer::NEW_TERMS) return Answered(AfterError::NEW_TERMS);
-  if (error.offer == ErrorOffer::TUTORIAL_BATTLE) {
-    ForgetInterruptedBattle();
-    return Answered(AfterError::TUTORIAL_BATTLE);
-  }
-  auto popup = *latest = New<ErrorPopup>();
-  World::Current().Create<Component>("ErrorPopup")->StartTask(Ask(popup, error, isWaiting));
+  auto popup = New<ErrorPopup>();
+  Ref<ErrorPopup> before = std::exchange(*latest, popup);
+  if (OpenErrorWindow(popup, error)) return popup;
+  *latest = before;
+  popup->isOpen = false;
   return popup;
 }
 

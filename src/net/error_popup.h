@@ -5,6 +5,7 @@
 //   if (popup->answer == AfterError::RETRY) ...
 #pragma once
 #include "engine/objects/task.h"
+#include "engine/values/door.h"
 #include "net/network_error.h"
 #include "net/run_outcome.h"
 
@@ -19,5 +20,8 @@ struct ErrorPopup {
   bool isOpen = true;
   bool breaksOff = false;  // the calls that are under way
 };
+
+// False: the error has no window, and is answered. The window closes the popup when the player has answered.
+inline constinit Door<bool(const Ref<ErrorPopup>& popup, const NetworkError& error)> OpenErrorWindow;
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 #include "net/log_request.h"
 
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/objects/world.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/request_task.h"
 
 namespace velden {

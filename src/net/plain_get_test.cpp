@@ -1,10 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
-#include "net/codec/json.h"
-#include "net/endpoint.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 
@@ -25,23 +22,6 @@ class PlainGetTest : public testing::Test {
   std::vector<std::string> texts;
   std::vector<std::int64_t> errors;
 };
-
-TEST_F(PlainGetTest, ThePlayerCanAskAgainUntilTheFileIsThere) {
-  Started run = Get("endpoint.json", true);
-  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
-  stage.Wait(1);
-  EXPECT_THAT(stage.Texts(), testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
-  server.On("endpoint.json", [](const FakeCall& call) {
-    EXPECT_EQ(call.Header("OS"), Platform::Current().device.system.str());
-    return FakeAnswer{.body = R"({"api": "https://api.invalid", "more": [1], "web": null})"};
-  });
-  stage.Tap("リトライ");
-  stage.WaitUntil([&] { return run.IsOver(); });
-  ASSERT_EQ(texts.size(), 1u);
-  auto endpoint = DecodeJson<Endpoint>(texts[0]);
-  EXPECT_EQ(endpoint->api, "https://api.invalid");
-  EXPECT_TRUE(endpoint->web.IsNull() && endpoint->dl.IsNull());
-}
 
 TEST_F(PlainGetTest, WithoutPopupsTheCallerHearsTheStatus) {
   Started run = Get("missing");

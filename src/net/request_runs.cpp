@@ -1,7 +1,6 @@
 #include "net/request_runs.h"
 
 #include "engine/objects/component.h"
-#include "frame/scenes/scene_opening.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -56,7 +55,7 @@ RunOutcome Finish(const RequestRun& run) {
   if (!run.hasFailed) return {.isDone = true, .errorCode = run.errorCode};
   AfterError after = run.error && run.showErrorDialog ? run.error->answer : AfterError::NONE;
   bool leadsToTitle = after == AfterError::TITLE;
-  if (leadsToTitle) LoadScene(nullptr, SceneName::MaintenanceCheck, {.fades = false});
+  if (leadsToTitle) LeaveForTitle();
   return {.leadsToTitle = leadsToTitle, .after = after, .errorCode = run.errorCode};
 }
 

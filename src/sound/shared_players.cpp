@@ -1,11 +1,10 @@
 // The players that outlive the scenes.
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
@@ -58,11 +57,6 @@ void DestroyShared(Ptr<T>& cache) {
   if (Ptr<T> player = std::exchange(cache, nullptr)) DestroyPlayerObject(&player->gameObject());
 }
 
-String CollaboOfQuest() {
-  auto kept = DontDestroyObjectManager::Instance();
-  return Utility::GetQuestCollaboText(kept ? kept->Get<QuestManager>() : nullptr);
-}
-
 }  // namespace
 
 Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
@@ -101,7 +95,7 @@ void AudioCommonSystem::DestroyBgmCommonRequest() {
 }
 
 String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
-  return TransformAudioPath(basePath, CollaboOfQuest());
+  return TransformAudioPath(basePath, QuestManager::CurrentCollabo());
 }
 
 Task AudioCommonSystem::CreateOverrideSystemSe() {
@@ -120,7 +114,7 @@ Task AudioCommonSystem::CreateOverrideSystemSe() {
 void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
 
 Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
-  if (GetCollaboSoftCallRequest() || CollaboOfQuest().IsNullOrEmpty()) co_return;
+  if (GetCollaboSoftCallRequest() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
   co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(
       TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
       [](Ref<AudioRequestTableAsset> table) {

@@ -1,4 +1,4 @@
-// The game's own tables, the music of its scenes, and the panel of volumes.
+// The game's own tables, and the music of its scenes.
 #include <gmock/gmock.h>
 
 #include <cmath>
@@ -10,9 +10,6 @@
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
-#include "engine/objects/templates.h"
-#include "frame/resources/message.h"
-#include "frame/testing/game_stage.h"
 #include "master/battle/blocks.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
@@ -21,12 +18,9 @@
 #include "master/tower/towers.h"
 #include "sound/data/audio_scene_bgm_asset.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
-#include "sound/settings/sound_setting_controller.h"
+#include "sound/testing/sound_stage.h"
 #include "sound/testing/test_sounds.h"
 #include "state/velden_manager.h"
-#include "storage/local_record.h"
-#include "storage/local_save_manager.h"
-#include "storage/records/home_records.h"
 
 namespace velden {
 namespace {
@@ -47,7 +41,7 @@ std::vector<String> SoundAssetsOfKind(const std::string& kind) {
 }
 
 TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
-  GameStage stage;
+  SoundStage stage;
   auto hasOutput = [](const AudioRequestRow& row) {
     return bool(Sound::GetAudioMixerManager()->GetAudioMixerGroup(row.free01, nullptr, AUDIO_CATEGORY::NONE));
   };
@@ -69,7 +63,7 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
 }
 
 TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
-  GameStage stage;
+  SoundStage stage;
   for (const String& path : SoundAssetsOfKind("bank"))
     for (const AudioBankPrg& program : Shipped::Load<AudioBankAsset>(path)->AudioBankPrgList)
       for (const AudioBankElement& element : program.audioBankParamsList)
@@ -81,7 +75,7 @@ TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
 
 // Effects stay in C whatever plays. A piece for another mood is an arrangement, not a tape at another speed.
 TEST(SoundContentTest, MusicPlaysAtItsOwnSpeed) {
-  GameStage stage;
+  SoundStage stage;
   for (const String& path : SoundAssetsOfKind("streams")) {
     if (!path.Contains("Sound/bgm/")) continue;
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
@@ -90,7 +84,7 @@ TEST(SoundContentTest, MusicPlaysAtItsOwnSpeed) {
 }
 
 TEST(SoundContentTest, EachRegionHasItsOwnBattleMusic) {
-  GameStage stage;
+  SoundStage stage;
   FillAllFromContent();
   auto table = Shipped::Load<AudioStreamRequestTableAsset>("Sound/bgm/battle/snd_bgm_bat_stqr");
   for (int boss : {0, 100}) {
@@ -102,7 +96,7 @@ TEST(SoundContentTest, EachRegionHasItsOwnBattleMusic) {
 }
 
 TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
-  GameStage stage;
+  SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/gacha/snd_gacha_srqr");
   AudioRequest& player = PlayerWith<AudioRequest>(table);
   for (auto& row : table->RequestParamsList) {
@@ -121,7 +115,7 @@ TEST(SoundContentTest, TenCardsOfADrawThatAppearTogetherSoundLikeOne) {
 
 // Each has a player of his own.
 TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
-  GameStage stage;
+  SoundStage stage;
   auto table = Shipped::Load<AudioRequestTableAsset>("Sound/se/btl/snd_btl_com_srqr");
   for (int unit = 0; unit < 6; ++unit)
     PlayerWith<AudioRequest>(table).Request(AudioRequestDef::SndBtlCom::SND_BTL_COM_EF_KAIFUKU);
@@ -209,7 +203,7 @@ class SceneMusicTest : public testing::Test {
     engine.ChangeSnapshot(before, after);
     return stage.TakeSounds();
   }
-  GameStage stage;
+  SoundStage stage;
   AudioManager& engine = *Sound::GetAudioManager();
 };
 
@@ -304,61 +298,6 @@ TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
   Sound::DestroyBgmCommonRequest();
   EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("TowerParty"), 99);
   EXPECT_FALSE(Sound::CheckBgmCommonRequest() || stage.world.Find("SeTowerRaid"));
-}
-
-class SoundSettingTest : public testing::Test {
- protected:
-  SoundSettingTest() {
-    std::filesystem::create_directories(LocalSaveManager::SavePath().str());
-    Message::SetMessageAsset(Message::SHEET::OPTION, Shipped::Load<MessageAsset>("message/jpn/OPTION_msg"));
-  }
-  void Open() {
-    panel.Init();
-    stage.Step(3);
-    stage.TakeSounds();
-  }
-  float Volume(int type) const { return Sound::GetAudioManager()->GetVolume(type); }
-  GameStage stage;
-  GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
-  SoundSettingController& panel =
-      *Templates::Create<SoundSettingController>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
-};
-
-TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
-  SaveLocal(OptionLocalData{.VolumeBGM = -4, .VolumeVoice = -20, .IsMuteSE = true});
-  Open();
-  Open();
-  stage.Look("sound_setting");
-  EXPECT_EQ(panel.getVolume(SoundSettingController::BGM), -3);
-  EXPECT_FALSE(panel.IsSettingChange());
-
-  stage.Tap("_soundSettingSlider1");
-  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -9);
-  stage.Tap("_soundMuteSettingToggle2");
-  stage.Tap("_soundMuteSettingToggle3");
-  stage.Tap("_soundSettingSlider0");
-  EXPECT_THAT(stage.TakeSounds(), ElementsAre("OptionSeAudioObject 1", "OptionSeAudioObject 2"));
-  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SYSTEM), -80);
-  EXPECT_TRUE(panel.IsSettingChange());
-
-  panel.SaveSetting();
-  auto saved = LoadLocal<OptionLocalData>();
-  EXPECT_TRUE(saved->VolumeVoice == -9 && saved->VolumeSE == -3 && saved->IsMuteSystem && !saved->IsMuteSE);
-  panel.ResetSetting();
-  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -20);
-  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -80);
-  EXPECT_THAT(stage.TakeSounds(), IsEmpty());
-}
-
-TEST_F(SoundSettingTest, MovingAMutedSliderUnmutesItSilently) {
-  SaveLocal(OptionLocalData{.IsMuteSE = true});
-  Open();
-  stage.Get<Slider>("_soundSettingSlider2").SetValue(3);
-  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -20);
-  EXPECT_THAT(stage.TakeSounds(), IsEmpty());
-  EXPECT_TRUE(panel.DiffersFromDefaults());
-  panel.SetDefaultSetting();
-  EXPECT_FALSE(panel.DiffersFromDefaults());
 }
 
 }  // namespace

@@ -7,11 +7,11 @@
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
-#include "frame/testing/game_stage.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "master/testing/links.h"
+#include "sound/testing/sound_stage.h"
 #include "sound/testing/test_sounds.h"
 
 namespace velden {
@@ -29,7 +29,7 @@ std::set<std::string> People() {
 }
 
 TEST(VoicesTest, EveryRiderHasSeveralShortCriesForEachOccasionOfABattle) {
-  GameStage stage;
+  SoundStage stage;
   FillAllFromContent();
   constexpr int FirstOutsideBattles = 1500;
   constexpr double LongestCry = 1.2;
@@ -52,7 +52,7 @@ TEST(VoicesTest, EveryRiderHasSeveralShortCriesForEachOccasionOfABattle) {
 }
 
 TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
-  GameStage stage;
+  SoundStage stage;
   constexpr int MyTurn = AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_MYTURN, MonsterRoar = 1;
   auto expectVariety = [&](const Ref<AudioRequestTableAsset>& table, int number) {
     auto& player = PlayerWith<AudioRequest>(table);
@@ -77,7 +77,7 @@ TEST(VoicesTest, NobodySaysTheSameTwiceRunning) {
 
 // Faster or slower, a small tavrin squeaks and a large one drones.
 TEST(VoicesTest, MonstersCryNearTheirNaturalSpeed) {
-  GameStage stage;
+  SoundStage stage;
   constexpr int Farthest = 300;
   for (const std::string& path : Content::PathsBelow("Sound/se/monster", ".sounds.json"))
     for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList)
@@ -87,7 +87,7 @@ TEST(VoicesTest, MonstersCryNearTheirNaturalSpeed) {
 
 // The words that are heard are those that are read. After changing a line, run art/voices/record, or give it VoiceId 0.
 TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
-  GameStage stage;
+  SoundStage stage;
   FillAllFromContent();
   auto expectSpoken = [](const String& path, const String& talk) {
     auto table = Shipped::Load<AudioStreamRequestTableAsset>(path);
@@ -115,7 +115,7 @@ TEST(VoicesTest, TheLinesAtHomeAreSpokenAsTheyAreWritten) {
 
 // Aoi fights, too: she would call out and explain at the same time.
 TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
-  GameStage stage;
+  SoundStage stage;
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
   mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0);
   EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::VO_UNIT1)->Heard().volume, 0);
@@ -123,7 +123,7 @@ TEST(VoicesTest, RidersAreSilentWhileAGuideExplainsABattle) {
 }
 
 TEST(VoicesTest, AoiSpeaksHerGuides) {
-  GameStage stage;
+  SoundStage stage;
   FillAllFromContent();
   auto voices =
       Shipped::Load<AudioRequestTableAsset>("Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr");

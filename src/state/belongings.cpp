@@ -3,9 +3,9 @@
 #include "api/quest/events.h"
 #include "api/user/resource.h"
 #include "engine/values/find_by_id.h"
-#include "frame/platform/adjust_sdk_manager.h"
 #include "master/enums/items.h"
 #include "master/missions/mission_kinds.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/economy/item_totals.h"
 #include "state/velden_manager.h"
 

@@ -1,7 +1,7 @@
 #include "state/gacha_list.h"
 
 #include "api/gacha/gacha.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
 

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
-#include "frame/testing/game.h"
-#include "frame/tutorial/tutorial_manager.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {
@@ -20,7 +20,7 @@ class GachaListTest : public testing::Test, protected Game {
  protected:
   void SetUp() override {
     SetServerTime(50);
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     FillTable<MasterGacha>(
         "Id | Type | Gacha1 | Gacha2 | Gacha3 | Gacha5\n"
         "normal | 1 | once | any | なし | 無し\n"
@@ -76,7 +76,7 @@ TEST_F(GachaListTest, FollowsWhatIsInForce) {
   state.TutorialStep = 5;
   GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
   EXPECT_FALSE(state.IsFindFreeGacha) << "the badge waits for the end of the tutorial";
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
   EXPECT_TRUE(state.IsFindFreeGacha);
   GachaBanners::updateGachaList(Banner("retry", {}));

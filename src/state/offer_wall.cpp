@@ -1,7 +1,7 @@
 #include "state/offer_wall.h"
 
 #include "api/home/home.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 

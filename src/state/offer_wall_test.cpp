@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "api/home/home.h"
-#include "frame/testing/game.h"
 #include "master/system/resource_images.h"
 #include "master/testing/fill_table.h"
 #include "state/home_stage.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "state/quest_lookups.h"
 
 #include "api/quest/campaigns.h"
+#include "basics/window.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/window.h"
 #include "master/quests/quest_families.h"
 #include "master/system/content_release.h"
 #include "state/quest/quest_nodes.h"

@@ -3,15 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/campaigns.h"
-#include "frame/platform/adjust_sdk_manager.h"
-#include "frame/testing/game.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/testing/fill_table.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
 #include "state/story_notices.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "state/story_notices.h"
 
 #include "engine/values/find_by_id.h"
-#include "frame/platform/adjust_sdk_manager.h"
 #include "master/quests/story_quests.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"

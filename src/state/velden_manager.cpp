@@ -56,8 +56,6 @@ List<Ref<CommonPartyInfo>> VeldenManager::GetPartyList(EnumPartyType partyType) 
 Ref<CommonPartyInfo> VeldenManager::GetParty() { return state->partyList[std::int64_t{state->partySetNo} - 1]; }
 Ref<CommonPartyInfo> VeldenManager::GetRaidParty() { return state->raidPartyList[0]; }
 
-bool IsInTutorial() {
-  return VeldenManager::state->TutorialStep != static_cast<std::uint32_t>(EnumTutorialStep::TUTORIAL_COMPLETE);
-}
+bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
 
 }  // namespace velden

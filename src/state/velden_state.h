@@ -85,9 +85,7 @@ struct VeldenState {
   String AssetBundleVersion = "";
   String MasterDataHash = "";
   String MasterDataVersion = "";
-  std::uint64_t serverTimestamp = 0;  // of the last answer
-  std::uint64_t localTimestamp = 0;   // of the device when that answer came
-  bool IsMasterError = false;         // a row was missing or damaged; the loading screen tells the player
+  bool IsMasterError = false;  // a row was missing or damaged; the loading screen tells the player
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName

@@ -1,6 +1,6 @@
 #include "storage/local_records.h"
 
-#include "frame/lists/sort_filter_manager.h"
+#include "state/sort_filter_manager.h"
 #include "storage/local_record.h"
 
 namespace velden {

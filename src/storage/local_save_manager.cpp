@@ -8,8 +8,13 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
-#include "frame/popups/loading_disp.h"
+#include "sound/sound_options.h"
+#include "state/economy/shop_release_manager.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home/emblem_new_notify_manager.h"
+#include "state/quest/story_release_notices.h"
+#include "state/roster/party_skill_new_state_manager.h"
+#include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
@@ -131,7 +136,8 @@ void LocalSaveManager::AllDelete(bool isAcountDelete) {
   AllDeleteCache();
   AllDeleteLocalData();
   VeldenManager::state->contentRelease.Clear();
-  LoadingDisp::ResetTipsLoading();
+  VeldenManager::state->partySetNo = 1;
+  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {
@@ -140,7 +146,14 @@ void LocalSaveManager::AllDeleteCache() {
 
 void LocalSaveManager::AllDeleteLocalData() {
   DeleteLocalFilesIn(SavePath());
-  VeldenManager::state->EmblemNewNotifyManager->Load();
+  VeldenState& state = *VeldenManager::state;  // what is remembered of the files would be saved again
+  state.EmblemNewNotifyManager->Load();
+  *state._storyQuestReleaseNotifyManager = {};
+  *state._shopReleaseManager = {};
+  SpecialPassCommon::Init();
+  SortFilterManager::Instance()->Load();
+  PartySkillNewStateManager::Instance()->Delete();
+  ApplySoundOptions();
 }
 
 void LocalSaveManager::DLDataDelete() {

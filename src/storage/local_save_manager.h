@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/values/door.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -13,6 +14,8 @@ struct SaveFailure : std::runtime_error {
   using runtime_error::runtime_error;
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
+
+inline constinit Door<void()> ForgetTips;  // the loading screen's, which were read for the player
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {

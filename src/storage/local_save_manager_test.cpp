@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "frame/testing/game.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 

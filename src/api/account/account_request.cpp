@@ -10,7 +10,9 @@
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
+#include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -64,6 +66,8 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   notifications->DeleteActiveUserTopic();
   notifications->WithdrawAll();
   ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
+  *TowerCommon::state = {};
+  *DodevoDidivaDisasterCommon::state = {};
   LocalSaveManager::AllDelete(false);
   SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
   Platform::Current().crashReports.userId = answer->UserId;

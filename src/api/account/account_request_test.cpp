@@ -4,15 +4,26 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "api/quest/battle_rewards.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
 #include "api/system/system.h"
-#include "frame/helpers/utility.h"
-#include "frame/testing/game.h"
+#include "api/tower/raid.h"
+#include "basics/utility.h"
 #include "net/web_request_manager.h"
+#include "sound/audio.h"
+#include "state/economy/shop_release_manager.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home/notification_manager.h"
+#include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/tower_common.h"
+#include "state/quest/story_release_notices.h"
+#include "state/sort_filter_manager.h"
+#include "state/testing/game.h"
+#include "storage/records/home_records.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 namespace {
@@ -96,12 +107,33 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   ObservationManager::Instance()->InfoContainer.AddObservationInfo(away);
   NotificationManager::Instance()->Refresh();
   ASSERT_EQ(platform.push.notices.size(), 1);
+
+  state.partySetNo = 7;
+  auto audio = AudioCommonSystem::GetAudioManager();
+  audio->SetVolume(AudioMixerManager::VOLUME_TYPE_BGM, -80);
+  state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
+  state._storyQuestReleaseNotifyManager->Save();
+  state._shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
+  auto filters = SortFilterManager::Instance();
+  filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
+  SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
+  TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>();
+  DodevoDidivaDisasterCommon::state->BackupEventId = "old";
   Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
   NotificationManager::Instance()->Refresh();
   EXPECT_EQ(platform.push.notices.size(), 0) << "the team was the other account's";
   EXPECT_EQ(LoadAccount()->UserId, "new4");
   EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
+
+  EXPECT_EQ(state.partySetNo, 1);
+  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
+  EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
+  EXPECT_EQ(state._shopReleaseManager->GetReleaseCatalogDataCount(), 0);
+  EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
+  EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
+  EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);
+  EXPECT_EQ(DodevoDidivaDisasterCommon::state->BackupEventId, "");
 }
 
 }  // namespace

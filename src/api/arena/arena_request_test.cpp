@@ -3,8 +3,8 @@
 #include "api/arena/ranking_calls.h"
 #include "api/arena/season_pass_calls.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "state/modes/season_pass_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -18,8 +18,8 @@
 #include "api/shared/page_info.h"
 #include "api/shared/stats.h"
 #include "api/testing/box_game.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "state/home/city_bless_info.h"
 #include "state/home/present_box_info.h"
@@ -35,7 +35,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
     state.cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
     state.TutorialStep = 11300;
-    TutorialManager::Instance()->StepProgress = 4;
+    state.onTutorialStep.Add([this] { ++newSteps; });
   }
   auto Powers() const {
     return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower);
@@ -52,6 +52,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
                                               rewards, 900u, 800u, 700u);
   }
 
+  int newSteps = 0;
   Array<Ref<CommonAllItem>> rewards{New<CommonAllItem>(1u, "orb", 5u)};
 };
 
@@ -71,9 +72,9 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(state.cityBlessList[0]->TotalLevel, 8);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
   EXPECT_EQ(state.TutorialStep, 11400);
-  EXPECT_EQ(TutorialManager::Instance()->StepProgress, 1);
+  EXPECT_EQ(newSteps, 1);
 
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   EXPECT_EQ(Ref<RequestTask>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
 }
 
@@ -113,11 +114,11 @@ TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
   EXPECT_TRUE(HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP));
   EXPECT_FALSE(HasCompleted(EnumTutorialForcedOperation::MEMORY_STONE));
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
-  EXPECT_EQ(TutorialManager::Instance()->StepProgress, 4);
+  EXPECT_EQ(newSteps, 0);
 }
 
 TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
   ExpectWholeOrNothing(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup, Observed());
   Answer(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup);
@@ -143,7 +144,7 @@ TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
   Answer(request, answer);
   EXPECT_EQ(state.tavrinDict.At("ren").Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11500);
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   Answer(EggRequest::Hatch("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
   EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
 }

@@ -4,7 +4,7 @@
 #include "api/quest/events.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -8,8 +8,8 @@
 #include "api/shared/page_info.h"
 #include "api/shared/stats.h"
 #include "api/testing/box_game.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/user/resource.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "state/belongings.h"
 #include "state/roster/roster.h"
@@ -21,7 +21,7 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
  protected:
   GachaRequestTest() {
     SetServerTime(50);
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     ReplaceRiders({BoxRider("aoi_5")});
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
     state.itemDict[EnumItemType::ORB] = {{"old", 300u}};
@@ -86,7 +86,8 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
 }
 
 TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
-  auto& progress = TutorialManager::Instance()->StepProgress;
+  int newSteps = 0;
+  state.onTutorialStep.Add([&] { ++newSteps; });
   state.TutorialStep = 11900;
   auto draw = GachaRequest::Draw("summer", "once");
   EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<RequestTask>(draw)->InputData)->TutorialStep, 11900);
@@ -95,12 +96,12 @@ TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   EXPECT_EQ(state.TutorialStep, 11901);
   EXPECT_EQ(state.riderList.Count(), 1);
 
-  progress = 3;
+  newSteps = 0;
   Answer(GachaRequest::Redraw("summer", "once"), New<OutputGachaRetryExecute>(Drawn("aoi_5"), nullptr, 11901u));
-  EXPECT_EQ(progress, 3);
+  EXPECT_EQ(newSteps, 0);
   Answer(GachaRequest::Decide("summer", "once"), Filled(OutputTutorialGachaRetryDecide{.TutorialStep = 12000}));
   EXPECT_EQ(state.TutorialStep, 12000);
-  EXPECT_EQ(progress, 1);
+  EXPECT_EQ(newSteps, 1);
 }
 
 }  // namespace

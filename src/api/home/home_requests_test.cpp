@@ -5,9 +5,9 @@
 #include "api/home/title_banner_request.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/login_bonus_info.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
 

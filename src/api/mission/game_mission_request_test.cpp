@@ -4,10 +4,10 @@
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "master/missions/mission_kinds.h"
 #include "state/home/mission_info.h"
 #include "state/home/serial_code_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include "api/order/order_calls.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "state/quest/quest_order.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "api/party/party.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/active_skills.h"
 #include "master/cities/cities.h"
 #include "master/items/memory_stones.h"

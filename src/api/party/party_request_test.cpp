@@ -10,8 +10,7 @@
 #include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
-#include "frame/tutorial/tutorial_manager.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/items/memory_stones.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/rider_skill_trees.h"
@@ -22,6 +21,7 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {
@@ -121,7 +121,7 @@ TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
   FillTable<MasterTavrinPassiveSkillTree>("Id | PassiveSkillType | MasterTavrinPassiveSkillId\ntree | 2 | duo");
   state.riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
   state.tavrinDict["aoi"] = {TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   auto sent = [&](const char* riderId, const char* tavrinId) {
     return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->InputData;
   };

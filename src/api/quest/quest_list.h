@@ -2,9 +2,9 @@
 #pragma once
 #include <algorithm>
 
+#include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
-#include "frame/helpers/window.h"
 
 namespace velden {
 

@@ -10,13 +10,13 @@
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/testing/game.h"
+#include "basics/dont_destroy_object_manager.h"
 #include "master/enums/quests.h"
 #include "net/codec/resolver.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,6 @@
 // Ids in answers whose rows the tables may lack. The title asks for some before all tables are loaded.
 #pragma once
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "net/answer_check.h"
 
 namespace velden {

@@ -5,10 +5,10 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/testing/answers.h"
-#include "frame/helpers/define.h"
-#include "frame/testing/game.h"
+#include "basics/define.h"
 #include "master/enums/items.h"
 #include "state/economy/shop_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

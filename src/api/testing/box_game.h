@@ -3,11 +3,11 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -7,7 +7,6 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "frame/testing/game.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/rider_growth.h"
@@ -19,6 +18,7 @@
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

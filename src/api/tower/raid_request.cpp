@@ -51,8 +51,9 @@ void CheckRaidStart(const Ref<OutputRaidBattleStart>& start) {
   CheckWhole(start, {"RentalPartyInfo", "TagListArray"});
   CheckedBattleType(start->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(start->MasterRaidBossId);
-  for (auto& bless : start->ActiveBlessListArray) CheckKnownIfLoaded<MasterItemTowerBless>(bless->ItemId);
-  CheckSupportParty(start->RentalPartyInfo);
+  start->ActiveBlessListArray =
+      WithoutGone<MasterItemTowerBless>(start->ActiveBlessListArray, &CommonTowerActiveBless::ItemId);
+  KeepKnown(start->RentalPartyInfo);
 }
 
 void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
@@ -110,8 +111,8 @@ void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
               "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo", "AfterFloorInfo"});
   EnumRaidBattleType type = CheckedBattleType(answer->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(answer->MasterRaidBossId);
-  for (auto& gain : answer->TavrinProficiencyInfoArray)
-    CheckKnownIfLoaded<MasterTavrinCategory>(gain->MasterTavrinCategoryId);
+  answer->TavrinProficiencyInfoArray = WithoutGone<MasterTavrinCategory>(
+      answer->TavrinProficiencyInfoArray, &CommonQuestTavrinProficiencyInfo::MasterTavrinCategoryId);
 
   ClearRaidResult();
   TowerState& tower = *TowerCommon::state;
@@ -152,8 +153,8 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
 Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts) {
   return MakeRequest<OutputRaidResource>(parts, [](const auto& answer) {
     CheckWhole(answer, {"DamageLogsArray"});
-    if (answer->RaidBossArray.Count()) CheckRaidBosses(answer->RaidBossArray[0]);
-    if (answer->SoloRaidBossArray.Count()) CheckRaidBosses(answer->SoloRaidBossArray[0]);
+    if (answer->RaidBossArray.Count()) KeepKnown(answer->RaidBossArray[0]);
+    if (answer->SoloRaidBossArray.Count()) KeepKnown(answer->SoloRaidBossArray[0]);
     TowerCommon::SetRaidResource(*answer);
   });
 }

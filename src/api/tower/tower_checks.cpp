@@ -4,28 +4,61 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
 #include "master/accessories/accessories.h"
+#include "master/accessories/accessory_passives.h"
+#include "master/battle/active_skills.h"
+#include "master/cities/cities.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 
 namespace velden {
+namespace {
 
-void CheckSupportParty(const Ref<CommonRaidRentalPartyInfo>& party) {
+bool IsKnown(const CommonRaidPartyTag& tag) {
+  return !HasGone<MasterRider>(tag.Rider->RiderId) && !HasGone<MasterTavrin>(tag.Tavrin->TavrinId);
+}
+
+void ForgetWhatHasGone(CommonRaidPartyTag& tag) {
+  ForgetGone<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill);
+  ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1);
+  ForgetGone<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill2);
+  ForgetGone<MasterBattleActiveSkillTag>(tag.TagActiveSkill);
+  if (tag.CityBless) ForgetGone<MasterCityBless>(tag.CityBless->CityBlessId);
+  if (!tag.FreeSkillListArray.IsNull())
+    for (auto& skill : tag.FreeSkillListArray)
+      ForgetGone<MasterBattleActiveSkillRider, MasterBattleActiveSkillTavrin, MasterBattleActiveSkillTag>(
+          skill->SkillId);
+  if (!tag.AccessoryArray.IsNull())
+    for (auto& accessory : tag.AccessoryArray) {
+      ForgetGone<MasterAccessory>(accessory->AccessoryId);
+      ForgetGone<MasterAccessoryPassiveSkill>(accessory->PassiveSkill);
+    }
+}
+
+}  // namespace
+
+void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party) {
   if (!party) return;
-  if (party->TagListArray.IsNull()) party->TagListArray = Array<Ref<CommonRaidPartyTag>>::Empty();
-  for (auto& tag : party->TagListArray) {
-    CheckKnownIfLoaded<MasterRider>(tag->Rider->RiderId);
-    CheckKnownIfLoaded<MasterTavrin>(tag->Tavrin->TavrinId);
-    for (auto& accessory : tag->AccessoryArray) CheckKnownIfLoaded<MasterAccessory>(accessory->AccessoryId);
+  auto known = List<Ref<CommonRaidPartyTag>>::Empty();
+  if (!party->TagListArray.IsNull())
+    for (auto& tag : party->TagListArray)
+      if (IsKnown(*tag)) known.Add(tag);
+  for (auto& tag : known) ForgetWhatHasGone(*tag);
+  party->TagListArray = known.ToArray();
+}
+
+void KeepKnown(Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
+  auto known = List<Ref<CommonRaidRentalPartyInfo>>::Empty();
+  for (auto& party : parties) {
+    bool hadTags = !party->TagListArray.IsNullOrEmpty();
+    KeepKnown(party);
+    if (!hadTags || party->TagListArray.Count()) known.Add(party);
   }
+  parties = known.ToArray();
 }
 
-void CheckSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
-  for (auto& party : parties) CheckSupportParty(party);
-}
-
-void CheckRaidBosses(const Array<Ref<CommonRaidBossInfo>>& bosses) {
-  for (auto& boss : bosses) CheckKnownIfLoaded<MasterRaidGuardianDragon>(boss->MasterRaidBossId);
+void KeepKnown(Array<Ref<CommonRaidBossInfo>>& bosses) {
+  bosses = WithoutGone<MasterRaidGuardianDragon>(bosses, &CommonRaidBossInfo::MasterRaidBossId);
 }
 
 }  // namespace velden

@@ -1,4 +1,5 @@
-// What the answers of the tower and of its raids share, held against the tables. CheckWhole comes first.
+// What the answers of the tower and of its raids share. CheckWhole comes first. Other players and the servers may name
+// what the tables don't know: it is left out, and the rest is shown.
 #pragma once
 #include "engine/values/containers.h"
 
@@ -8,8 +9,8 @@ struct CommonRaidBossInfo;
 struct CommonRaidRentalPartyInfo;
 
 // Null: there is none. Where its tags are nil, it has an empty list of them from here on.
-void CheckSupportParty(const Ref<CommonRaidRentalPartyInfo>& party);
-void CheckSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties);
-void CheckRaidBosses(const Array<Ref<CommonRaidBossInfo>>& bosses);
+void KeepKnown(const Ref<CommonRaidRentalPartyInfo>& party);
+void KeepKnown(Array<Ref<CommonRaidRentalPartyInfo>>& parties);  // without those that have lost all their tags
+void KeepKnown(Array<Ref<CommonRaidBossInfo>>& bosses);
 
 }  // namespace velden

@@ -19,12 +19,10 @@
 namespace velden {
 namespace {
 
-void CheckRegularTags(const Array<Array<Ref<CommonTowerRegularTag>>>& part) {
+void KeepKnownTags(const Array<Array<Ref<CommonTowerRegularTag>>>& part) {
   if (!part.Count()) return;
-  for (auto& tag : part[0]) {
-    CheckKnownIfLoaded<MasterRider>(tag->RiderId);
-    CheckKnownIfLoaded<MasterTavrin>(tag->TavrinId);
-  }
+  part[0] = WithoutGone<MasterRider>(part[0], &CommonTowerRegularTag::RiderId);
+  part[0] = WithoutGone<MasterTavrin>(part[0], &CommonTowerRegularTag::TavrinId);
 }
 
 auto RecoveringTowerStamina(const char* logLine) {
@@ -45,10 +43,12 @@ std::uint32_t CheckedConfig(EnumConfig name) {
 Ref<RequestTask> TowerRequest::TowerListRequest() {
   return MakeRequest<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
     CheckWhole(answer);
-    if (auto& ids = answer->MasterTowerIdListArray; ids.Count()) {
-      CheckThat(!ids[0].IsNull(), "the current tower has no id");
-      CheckKnownIfLoaded<MasterTower>(ids[0]);
+    auto known = List<String>::Empty();
+    for (const String& id : answer->MasterTowerIdListArray) {
+      CheckThat(!id.IsNull(), "a tower has no id");
+      if (!HasGone<MasterTower>(id)) known.Add(id);
     }
+    answer->MasterTowerIdListArray = known.ToArray();
     TowerCommon::SetTowerList(*answer);
   });
 }
@@ -56,9 +56,9 @@ Ref<RequestTask> TowerRequest::TowerListRequest() {
 Ref<RequestTask> TowerRequest::TowerResourceRequest(const InputTowerResource& parts) {
   return MakeRequest<OutputTowerResource>(parts, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
-    CheckRegularTags(answer->RegularTagArray);
-    CheckRegularTags(answer->SpecialRegularTagArray);
-    if (answer->RentalPartyArray.Count()) CheckSupportParties(answer->RentalPartyArray[0]);
+    KeepKnownTags(answer->RegularTagArray);
+    KeepKnownTags(answer->SpecialRegularTagArray);
+    if (answer->RentalPartyArray.Count()) KeepKnown(answer->RentalPartyArray[0]);
     TowerCommon::SetTowerResource(*answer);
   });
 }
@@ -88,9 +88,9 @@ Ref<RequestTask> TowerRequest::TowerStartRequest(const String& towerId) {
 Call<OutputTowerEnd> TowerRequest::End(const String& masterTowerId, std::uint32_t steps) {
   return MakeCall<OutputTowerEnd>(InputTowerEnd{masterTowerId, steps}, [](auto& answer) {
     CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
-    CheckSupportParties(answer->EncountPartyListArray);
-    CheckRaidBosses(answer->RaidBossListArray);
-    CheckRaidBosses(answer->SoloRaidBossListArray);
+    KeepKnown(answer->EncountPartyListArray);
+    KeepKnown(answer->RaidBossListArray);
+    KeepKnown(answer->SoloRaidBossListArray);
   });
 }
 
@@ -98,7 +98,7 @@ Ref<RequestTask> TowerRequest::TowerRentalPartyDeleteRequest(const String& maste
   InputTowerRentalPartyDelete input{masterTowerId, targetUserId};
   return MakeRequest<OutputTowerRentalPartyDelete>(input, [](const auto& answer) {
     CheckWhole(answer, {"TagListArray"});
-    CheckSupportParties(answer->RentalPartyListArray);
+    KeepKnown(answer->RentalPartyListArray);
     TowerCommon::SetSupportParties(answer->RentalPartyListArray);
   });
 }

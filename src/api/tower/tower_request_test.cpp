@@ -6,6 +6,7 @@
 #include "api/shared/page_info.h"
 #include "api/shared/stats.h"
 #include "api/testing/tower_game.h"
+#include "master/accessories/accessories.h"
 #include "net/api_registry.h"
 #include "state/modes/tower_stats.h"
 
@@ -29,9 +30,9 @@ class TowerRequestTest : public testing::Test, protected TowerGame {
 
 TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
   auto request = TowerRequest::TowerListRequest();
-  EXPECT_ANY_THROW(Answer(request, New<OutputTowerList>(Array<String>{"nowhere"})));
+  EXPECT_ANY_THROW(Answer(request, New<OutputTowerList>(Array<String>{nullptr})));
+  Answer(request, New<OutputTowerList>(Array<String>{"nowhere", "spire", "next"}));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "spire");
-  Answer(request, New<OutputTowerList>(Array<String>{"spire", "next"}));
   EXPECT_EQ(TowerCommon::TopFloor(), 150u);
   Answer(request, Filled(OutputTowerList{}));
   EXPECT_EQ(TowerCommon::TowerNodeId(), "");
@@ -47,10 +48,6 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
                           .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
   auto seen = [&] { return std::tuple(tower.TowerStaminaNow, tower.Floor, tower.RegularTagList.Count()); };
   ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
-  auto unknown = Filled(*answer);
-  unknown->RentalPartyArray[0][0]->TagListArray[0]->Tavrin->TavrinId = "nobody";
-  EXPECT_ANY_THROW(Answer(request, unknown));
-  EXPECT_EQ(seen(), std::tuple(0u, 0u, 0));
 
   Answer(request, answer);
   Answer(request, Filled(OutputTowerResource{}));
@@ -59,6 +56,27 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
   Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
   EXPECT_EQ(tower.RegularTagList.Count(), 0);
+}
+
+// Content that has ended, or comes with the next update.
+TEST_F(TowerRequestTest, WhatOthersLendIsShownWithoutWhatNoTableKnows) {
+  FillTable<MasterAccessory>("Id\nscarf");
+  auto partly = LentParty("a", 40), wholly = LentParty("b", 50);
+  partly->TagListArray = {LentTag(), LentTag(), LentTag()};
+  partly->TagListArray[0]->Rider->RiderId = wholly->TagListArray[0]->Tavrin->TavrinId = "nobody";
+  partly->TagListArray[1]->AccessoryArray = {New<CommonRaidPartyAccessory>("nothing"),
+                                             New<CommonRaidPartyAccessory>("scarf")};
+  EXPECT_EQ(Offer({partly, wholly, LentParty("c")}), "[a]c");
+  auto tags = tower.NowSelectSupportParty->TagListArray;
+  ASSERT_EQ(tags.Count(), 2);
+  EXPECT_EQ(tags[0]->AccessoryArray[0]->AccessoryId, "なし");
+  EXPECT_EQ(tags[0]->AccessoryArray[1]->AccessoryId, "scarf");
+
+  auto end = TowerRequest::End("spire", 1);
+  Answer(end, Filled(OutputTowerEnd{
+                  .RaidBossListArray = {New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "another"}),
+                                        New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember"})}}));
+  EXPECT_EQ(end.Answer()->RaidBossListArray.Count(), 1);
 }
 
 TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {

@@ -15,4 +15,6 @@ VELDEN_ENUM(EnumTutorialStep, NONE = 0, ACCOUNT_REGIST = 100, STORY_0_1_START = 
             PARTY_EDIT_COMPLETE_2 = 11800, GACHA_SCENE_10REN = 11900, GACHA_RESULT_10REN = 11901,
             GACHA_TUTORIAL_COMPLETE_10REN = 12000, BACK_TO_HOME = 12100, TUTORIAL_COMPLETE = 100000, MAX = 38)
 
+inline constexpr auto TutorialComplete = static_cast<std::uint32_t>(EnumTutorialStep::TUTORIAL_COMPLETE);
+
 }  // namespace velden

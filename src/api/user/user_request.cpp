@@ -5,7 +5,7 @@
 #include "api/shared/known_ids.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"

@@ -17,7 +17,6 @@
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
-#include "frame/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/belongings.h"
@@ -128,20 +127,21 @@ TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {
                        [&] { return state._playerName; });
 }
 
-TEST_F(UserRequestTest, StaminaReachesTheHeaderAndTheNoticeThatItIsFull) {
+TEST_F(UserRequestTest, StaminaIsToldAndMovesTheNoticeThatItIsFull) {
   FillTable<MasterConfig>(
       {New<MasterConfigRecord>(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT), 300u)});
   SetServerTime(1120);
   auto& notices = Platform::Current().push.notices;
-  Ptr<HeaderController> header = HeaderController::Instance();
+  int changes = 0;
+  state.onBelongings.Add([&] { ++changes; });
   NotificationManager::Instance();
   Answer(requests.UserResourceRequest({}), Nothing());
-  EXPECT_FALSE(header->IsDispUpdate());
+  EXPECT_EQ(changes, 0);
 
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {New<CommonResourceHeader>(8u, 0u, 3u, 60u, 1000u)};
   Answer(requests.UserResourceRequest({.Header = true}), answer);
-  EXPECT_TRUE(header->IsDispUpdate());
+  EXPECT_EQ(changes, 1);
   EXPECT_EQ(notices.size(), 1);
 
   Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});

@@ -1,8 +1,8 @@
 #include "battle/enemy_detail/enemy_parts.h"
 
+#include "basics/children.h"
+#include "basics/utility.h"
 #include "combat/skills/passive_skill.h"
-#include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/passive_skills.h"
 #include "state/roster/roster_texts.h"
 

@@ -35,9 +35,15 @@ inline UnitList UnitsOfSide(const UnitList& units, bool isPlayerOrFriend) {
 
 // ---- Showing
 
-inline void ShowMoment(cue::Moment::Kind kind) { ShowCue(cue::Moment{kind}); }
+inline void ShowMoment(cue::Moment::Kind kind, const BaseBattleUnit* unit = nullptr) {
+  ShowCue(cue::Moment{kind, unit});
+}
 inline void ShowMoment(cue::ActionMoment::Kind kind, const BaseBattleUnit* unit = nullptr) {
   ShowCue(cue::ActionMoment{kind, unit});
+}
+
+inline cue::Shot ShotOfAction(const BaseBattleUnit& unit) {
+  return {unit.IsEnemy() ? SCENE_TYPE::SKILL_ACTIVATE : SCENE_TYPE::ATTACK, unit.PosNo};
 }
 
 // Once for each side that `line.units` has, the player's first.

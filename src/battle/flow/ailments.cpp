@@ -1,6 +1,6 @@
 // Ailments and quasi-ailments take hold, do their damage and end.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/passive_perform.h"
@@ -142,13 +142,6 @@ BattleUnitAnomalyResultInfo CureAnomaly(BaseBattleUnit& unit) {
   return request;
 }
 
-bool RemoveOwnAnomaly(BaseBattleUnit& unit) {
-  if (!HasAnomalyRequest(unit, CHANGE_TYPE::DISABLE)) return false;
-  BattleUnitAnomalyResultInfo request = CureAnomaly(unit);
-  ShowCue(cue::AnomalyLine{request.Anomaly, request.Result, nullptr, {&unit}, request.SetType == AnomalyCause::DAMAGE});
-  return true;
-}
-
 bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bool dispMessage) {
   AnomalyGroups groups;
   bool isBySkill = false;
@@ -169,50 +162,33 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bo
 
 }  // namespace
 
-bool BattleController::HasPendingGrant(const BaseBattleUnit& unit) {
+bool BattleChanges::HasPendingGrant(const BaseBattleUnit& unit) {
   return HasAnomalyRequest(unit, CHANGE_TYPE::ENABLE) ||
          std::ranges::count(unit.StatusResultInfoList, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
 }
 
-BattleTask BattleController::GrantAilments(UnitList units) {
-  do co_await MessageRead();
-  while (GrantStatuses(units, _actionUnit) || GrantAnomalies(units, _actionUnit) ||
-         PlayAnomalySideEffects(units, _attackUnit));
+bool BattleChanges::RemoveOwnAnomaly(BaseBattleUnit& unit) {
+  if (!HasAnomalyRequest(unit, CHANGE_TYPE::DISABLE)) return false;
+  BattleUnitAnomalyResultInfo request = CureAnomaly(unit);
+  ShowCue(cue::AnomalyLine{request.Anomaly, request.Result, nullptr, {&unit}, request.SetType == AnomalyCause::DAMAGE});
+  return true;
 }
 
-BattleTask BattleController::RemoveAnomaly(BaseBattleUnit& unit) {
+BattleTask BattleChanges::GrantAilments(UnitList units) {
+  do co_await MessageRead();
+  while (GrantStatuses(units, _course.actionUnit) || GrantAnomalies(units, _course.actionUnit) ||
+         PlayAnomalySideEffects(units, _course.attackUnit));
+}
+
+BattleTask BattleChanges::RemoveAnomaly(BaseBattleUnit& unit) {
   do co_await MessageRead();
   while (RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit));
 }
 
-BattleTask BattleController::RemoveAnomalyAll(bool dispMessage) {
+BattleTask BattleChanges::RemoveAnomalyAll(bool dispMessage) {
   do co_await MessageRead();
-  while (RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(AllUnits(), _actionUnit, dispMessage));
-}
-
-BattleTask BattleController::AnomalyDamage() {
-  BaseBattleUnit& unit = *_actionUnit;
-  if (unit.CalcAnomalyDamage()) {
-    co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
-    ShowCue(cue::Gauges{CameraOfUnit(unit)});
-    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
-      _reactions.DelayDamageReaction(unit, record, number++);
-      Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
-      ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
-    }
-    co_await LandHits();
-    co_await TellFallen();
-    _passivePerformController->SetupPerformData();
-    co_await PlayPassives();
-    co_await MessageRead(Lane::GAUGE);
-    unit.AnomalyDamageResultInfoList.clear();
-    if (RequestEnd()) co_return;
-    RemoveOwnAnomaly(unit);
-  }
-  co_await ActionRead();
-  ShowMoment(cue::Moment::GAUGES_END);
-  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
-  RequestPhase(BATTLE_PHASE::ACTION_END);
+  while (RemoveStatuses(AllUnits(), _course.actionUnit) ||
+         RemoveAnomalies(AllUnits(), _course.actionUnit, dispMessage));
 }
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // How units step in and strike back: the lines of covers, reflections and counter attacks.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/attack.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
@@ -34,8 +34,8 @@ cue::Shot ShotOfAnswer(const BaseBattleUnit& unit, int targetNo) {
 
 }  // namespace
 
-auto BattleController::GetCoversOfAttack() const -> Covers {
-  const BaseBattleUnit& attacker = *_attackUnit;
+auto BattleAttack::GetCoversOfAttack() const -> Covers {
+  const BaseBattleUnit& attacker = *_course.attackUnit;
   bool isIgnored = attacker.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   if (attacker.SelectActiveSkill->Target == EnumBattleSkillTarget::ENEMY_ONE)
     return {{isIgnored ? attacker.IgnoreCoverNo : attacker.SelectTargetNo, isIgnored}};
@@ -49,7 +49,7 @@ auto BattleController::GetCoversOfAttack() const -> Covers {
   return covers;
 }
 
-auto BattleController::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
+auto BattleAttack::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
   Covers covers;
   for (int unitNo : entry.CoverSkillUnitNoList)
     covers.Add({.unitNo = unitNo, .showsPassive = entry.PassiveCoverUnitNoList.Contains(unitNo)});
@@ -59,10 +59,10 @@ auto BattleController::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 }
 
 // One line after another, once the shot has begun.
-BattleTask BattleController::TellCovers(Covers covers) {
+BattleTask BattleAttack::TellCovers(Covers covers) {
   co_await MessageRead(Lane::CAMERA);
   if (std::ranges::any_of(covers, &Cover::isIgnored))
-    DispPopEx(*_attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+    DispPopEx(*_course.attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
       if (cover.showsPassive) DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
@@ -72,16 +72,16 @@ BattleTask BattleController::TellCovers(Covers covers) {
   }
 }
 
-BaseBattleUnit* BattleController::GetReflectAttackUnit() const {
+BaseBattleUnit* BattleAttack::GetReflectAttackUnit() const {
   return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableReflect);
 }
-BaseBattleUnit* BattleController::GetCounterAttackUnit() const {
+BaseBattleUnit* BattleAttack::GetCounterAttackUnit() const {
   return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableCounter);
 }
 
-BattleTask BattleController::ReflectAttack() {
+BattleTask BattleAttack::ReflectAttack() {
   BaseBattleUnit& unit = *_counterUnit;
-  _attackUnit = &unit;
+  _course.attackUnit = &unit;
   AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
   co_await Begun(ShotOfAnswer(unit, unit.IsCoveredAttack ? unit.CoveredAttackUnitNo : unit.GetReflectTargetNo()));
@@ -94,19 +94,19 @@ BattleTask BattleController::ReflectAttack() {
   if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
   co_await Idle(Lane::CAMERA);
   if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
-  co_await LandHits();
+  co_await _changes.LandHits();
   co_await MessageRead(Lane::GAUGE);
   unit.RemoveReflect();
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
-  co_await TellFallen();
-  _passivePerformController->SetupPerformData();
-  co_await PlayPassives();
+  co_await _changes.TellFallen();
+  _passives.queue.SetupPerformData();
+  co_await _passives.PlayPassives();
   co_await Idle(Lane::GAUGE);
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
 // To passives it looks like a bare skill of one hit.
-void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) {
+void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BattleActiveSkillBase skill;
   skill.Attribute = EnumAttribute::NORMAL;
   skill.HitRate = 100;
@@ -117,8 +117,8 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
   unit.TargetUnitNoList.assign(1, {.UnitNo = target.UnitNo});
 
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
-  InitPassiveBeforeDamageExeCounts(unit);
-  PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
+  BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
+  _passives.PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
   if (HIT_RESULT result = _battle.damageCalc.HitJudg(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
@@ -127,11 +127,11 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
     int damage = _battle.damageCalc.CalcDamageEx(unit, target, attack).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
-    PassiveSkillAfterDamageCalcPopEntry(unit);
-    _reactions.DelayDamageReaction(target, {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::DAMAGE_HP,
-                                            .Value = damage,
-                                            .Attribute = EnumAttribute::NORMAL,
-                                            .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
+    _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
+    _changes.reactions.DelayDamageReaction(target, {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::DAMAGE_HP,
+                                                    .Value = damage,
+                                                    .Attribute = EnumAttribute::NORMAL,
+                                                    .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
     _battle.damageCalc.UpdateDamageLog(unit, target, damage);
   } else {
     target.ActiveSkillHitInfoList.push_back({.attackUnitNo = target.UnitNo,
@@ -141,14 +141,14 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &unit});
     if (HasGauge(target)) SetDamageResultInfo(target, target.ActiveSkillHitInfoList.back(), nullptr);
   }
-  EndDamageCalc(unit, target);
+  BattlePassives::EndDamageCalc(unit, target);
   unit.SelectActiveSkill = nullptr;
   unit.TargetUnitList.Clear();
   unit.TargetUnitNoList.clear();
 }
 
 // From its calculation on it is a plain attack like any other.
-BattleTask BattleController::CounterAttack() {
+BattleTask BattleAttack::CounterAttack() {
   BaseBattleUnit& unit = *_counterUnit;
   unit.SelectActiveSkill = unit.BattleActiveSkillFight;
   unit.SelectTargetNo = unit.GetCounterTargetNo();
@@ -159,7 +159,7 @@ BattleTask BattleController::CounterAttack() {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
   DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);
-  _attackUnit = &unit;
+  _course.attackUnit = &unit;
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }

@@ -1,6 +1,6 @@
-// An attack from its announcement, through its calculation and its staged scene, to the moment it lands.
+#include "battle/flow/attack.h"
+
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
@@ -63,8 +63,8 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
 
 }  // namespace
 
-BattleTask BattleController::AttackActionPre() {
-  BaseBattleUnit& unit = *_actionUnit;
+BattleTask BattleAttack::AttackActionPre() {
+  BaseBattleUnit& unit = *_course.actionUnit;
   BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
   if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
   skill.SubUseCount();
@@ -75,14 +75,14 @@ BattleTask BattleController::AttackActionPre() {
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD, &unit);
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   if (IsMemoryStoneRequested(unit)) ShowMoment(cue::ActionMoment::STONE_FIELD_END);
-  _attackUnit = &unit;
+  _course.attackUnit = &unit;
   RequestPhase(BATTLE_PHASE::DAMAGE_CALC);
 }
 
 // Only the performance, and the count: the stone takes effect in the calculation.
-BattleTask BattleController::PresentMemoryStone() {
+BattleTask BattleAttack::PresentMemoryStone() {
   ++Missions().MemoryStoneUseNum;
-  if (IsDemoSkip()) co_return;
+  if (_course.IsDemoSkip()) co_return;
   ShowMoment(cue::ActionMoment::STONE_START);
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_EXECUTION});
   co_await Idle(Lane::TIMELINE);
@@ -93,11 +93,11 @@ BattleTask BattleController::PresentMemoryStone() {
   ShowMoment(cue::Moment::MESSAGE_END);
 }
 
-BattleTask BattleController::DamageCalc() {
-  BaseBattleUnit& unit = *_attackUnit;
+BattleTask BattleAttack::DamageCalc() {
+  BaseBattleUnit& unit = *_course.attackUnit;
   BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
   BattleMemoryStoneEffect& stone = _battle.memoryStone;
-  SwitchPassiveSkills();
+  _passives.SwitchPassiveSkills();
   Units().UpdateActionUnitTargetUnitNoList(unit, skill);
   BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
@@ -105,14 +105,14 @@ BattleTask BattleController::DamageCalc() {
   SubDamageCalc();
   skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
   BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/false);
-  PassiveSkillAfterDamageCalcPopEntry(unit);
+  _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
 
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
     unit.SkillPointSub(static_cast<int>(skill.GetBattleConsumeSp(&unit)));
-    if (unit.IsPlayerOrFriend()) stone.AddAmount(skill, *_actionUnit);
+    if (unit.IsPlayerOrFriend()) stone.AddAmount(skill, *_course.actionUnit);
   }
 
-  if (IsDemoSkip() || skill.IsNoMotion() || IsPlainAttack(skill))
+  if (_course.IsDemoSkip() || skill.IsNoMotion() || IsPlainAttack(skill))
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
   else if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG)
     RequestPhase(BATTLE_PHASE::TAG_CUTIN);
@@ -122,22 +122,22 @@ BattleTask BattleController::DamageCalc() {
 }
 
 // Unit by unit: first all hits on it, then the effects that aim at it on their own.
-void BattleController::SubDamageCalc() {
+void BattleAttack::SubDamageCalc() {
   using Target = EnumBattleActiveSkillEffectTarget;
-  BaseBattleUnit& attacker = *_attackUnit;
+  BaseBattleUnit& attacker = *_course.attackUnit;
   const BattleActiveSkillEffect* effect = attacker.SelectActiveSkill->ActiveEffect.get();
   bool isSkillTargetDivide = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
   const auto& effectTargets =
       Units().GetActionUnitActiveSkillEffectTargetUnitList(attacker, *attacker.SelectActiveSkill);
-  InitPassiveBeforeDamageExeCounts(attacker);
+  BattlePassives::InitPassiveBeforeDamageExeCounts(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
     auto isOnUnit = [&](const BattleTargetUnitInfo& target) { return target.UnitNo == unit->UnitNo; };
     if (std::ranges::none_of(_calculatedHits, isOnUnit) && std::ranges::none_of(effectTargets, isOnUnit)) continue;
     Units().ActiveSkillEffectGrantBeforeDamageCalc(attacker, *unit);
-    PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
+    _passives.PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
       if (isOnUnit(hit)) _battle.damageCalc.UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
     for (const BattleTargetUnitInfo& target : effectTargets) {
@@ -150,22 +150,15 @@ void BattleController::SubDamageCalc() {
     }
     attacker.AnomalyState.ResetTempAnomalyCorrectGrant();
     attacker.UnitRankRate.ResetTempAmountAll();
-    EndDamageCalc(attacker, *unit);
+    BattlePassives::EndDamageCalc(attacker, *unit);
   }
 }
 
-// What passives gave for one calculation ends.
-void BattleController::EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
-  attackUnit.BattleDamageRate.ResetTempAmountAll();
-  targetUnit.BattleDamageRate.ResetTempAmountAll();
-  targetUnit.RemoveNotCritical();
-}
-
-BattleTask BattleController::TagCutin() {
+BattleTask BattleAttack::TagCutin() {
   co_await Idle(Lane::LOADING, Lane::TIMELINE);
-  ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
+  ShowCue(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN});
   co_await Ended(Lane::LOADING, Lane::TIMELINE);
-  ShowCue(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
+  ShowCue(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN});
   co_await Ended(Lane::LOADING, Lane::TIMELINE);
   ShowMoment(cue::ActionMoment::TAG_FADE_IN);
   co_await Ended(Lane::LOADING, Lane::TIMELINE, Lane::BANNER);
@@ -173,16 +166,16 @@ BattleTask BattleController::TagCutin() {
   RequestPhase(BATTLE_PHASE::TIME_LINE_UPDATE);
 }
 
-BattleTask BattleController::TimeLineUpdate() {
-  co_await Begun(cue::Timeline{_attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
-  ShowMoment(cue::ActionMoment::SKILL_LABEL, _attackUnit);
+BattleTask BattleAttack::TimeLineUpdate() {
+  co_await Begun(cue::Timeline{_course.attackUnit, PLAY_TIMELINE_TYPE::SKILL}, Lane::LOADING);
+  ShowMoment(cue::ActionMoment::SKILL_LABEL, _course.attackUnit);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_END);
 }
 
-BattleTask BattleController::AttackActionEnd() {
-  const BattleActiveSkillBase& skill = *_attackUnit->SelectActiveSkill;
-  if (_attackUnit == _actionUnit) _actionUnit->AttackActionEndEvent();
-  _activeEffectPeformData.SetupActiveEffectData(*_attackUnit);
+BattleTask BattleAttack::AttackActionEnd() {
+  const BattleActiveSkillBase& skill = *_course.attackUnit->SelectActiveSkill;
+  if (_course.attackUnit == _course.actionUnit) _course.actionUnit->AttackActionEndEvent();
+  _plan.SetupActiveEffectData(*_course.attackUnit);
   if (skill.IsNoMotion()) {
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
@@ -193,7 +186,7 @@ BattleTask BattleController::AttackActionEnd() {
 }
 
 // The effects that end a skill's scene: units run away, or rocks rise. Then the field is back.
-BattleTask BattleController::PlayLastEffects() {
+BattleTask BattleAttack::PlayLastEffects() {
   using Kind = EnumBattleEffectActiveSkillEffect;
   for (;;) {
     co_await MessageRead();
@@ -201,10 +194,10 @@ BattleTask BattleController::PlayLastEffects() {
     if (!entry) break;
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
     bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
-    entry->SetActiveEffectPackageEvent(*_attackUnit, package);
+    entry->SetActiveEffectPackageEvent(*_course.attackUnit, package);
     if (hasHit) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
-    _activeEffectPeformData.RemoveActiveEffectPackagePerformInfo(entry);
+    _plan.RemoveActiveEffectPackagePerformInfo(entry);
     if (hasHit && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK) {
       co_await ShowRisenRocks();
       co_return;
@@ -214,15 +207,15 @@ BattleTask BattleController::PlayLastEffects() {
   RestoreField();
 }
 
-BattleTask BattleController::ShowRisenRocks() {
+BattleTask BattleAttack::ShowRisenRocks() {
   co_await Idle(Lane::CAMERA);
   RestoreField();  // before the shot, which needs the field's camera
   ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
-  _activeEffectPeformData.IsNotChangeCameraSetting = true;
+  _plan.IsNotChangeCameraSetting = true;
   co_await Idle(Lane::SHOT, Lane::MESSAGE);
 }
 
-void BattleController::RestoreField() {
+void BattleAttack::RestoreField() {
   if (BattleCommon::View) Units().UnitVisible(true);
   ShowMoment(cue::ActionMoment::FIELD_RESTORED);
 }

@@ -1,6 +1,6 @@
 // The conductor's tasks: coroutines that go on as soon as the screen has shown what they wait for.
 //
-//   BattleTask BattleController::AttackActionEnd() {
+//   BattleTask BattleAttack::AttackActionEnd() {
 //     co_await Idle(Lane::TIMELINE);
 //     co_await PlayLastEffects();
 //     ...
@@ -79,11 +79,11 @@ struct BattleTask::promise_type {
     void await_resume() noexcept {}
   };
 
-  template <class Conductor, class... A>
-  explicit promise_type(Conductor& conductor, A&...) : run(conductor.tasks) {}
-  template <class Conductor, class... A>
-  static void* operator new(std::size_t size, Conductor& conductor, A&...) {
-    return conductor.tasks.Take(size);
+  template <class Part, class... A>
+  explicit promise_type(Part& part, A&...) : run(part.tasks) {}
+  template <class Part, class... A>
+  static void* operator new(std::size_t size, Part& part, A&...) {
+    return part.tasks.Take(size);
   }
   static void operator delete(void* frame) { BattleTaskRun::GiveBack(frame); }
 

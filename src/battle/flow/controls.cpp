@@ -1,8 +1,8 @@
 // The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
+#include "basics/dont_destroy_object_manager.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "combat/rules/mission_controller.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
@@ -17,7 +17,7 @@ E NextOrFirst(E value, E last) {
 }  // namespace
 
 void BattleController::SetSettings(const Settings& settings) {
-  _settings = settings;
+  _course.settings = settings;
   BattleCommon::MenuSettings = {.autoId = static_cast<std::uint32_t>(settings.AutoType),
                                 .demoSkipId = settings.IsDemoSkipMode,
                                 .speedId = static_cast<std::uint32_t>(settings.SpeedType)};
@@ -25,9 +25,9 @@ void BattleController::SetSettings(const Settings& settings) {
 }
 
 void BattleController::ShowControls() const {
-  ShowCue(cue::Controls{.autoType = _settings.AutoType,
-                        .speed = _settings.SpeedType,
-                        .isAutoLap = _questManager->IsAutoRestartMode,
+  ShowCue(cue::Controls{.autoType = _course.settings.AutoType,
+                        .speed = _course.settings.SpeedType,
+                        .isAutoLap = _course.quest->IsAutoRestartMode,
                         .isRetiring = _isRetireRequest});
 }
 
@@ -37,7 +37,7 @@ void BattleController::ChooseBattleSetting() {
     return;
   }
   LoadBattleSetting();
-  if (_questManager->IsAutoRestartMode) AutoRestartModeBattleSetting();
+  if (_course.quest->IsAutoRestartMode) AutoRestartModeBattleSetting();
 }
 
 void BattleController::LoadBattleSetting() {
@@ -47,26 +47,26 @@ void BattleController::LoadBattleSetting() {
 
 void BattleController::SaveBattleSetting() const {
   auto saved = UserLocalData::Load();
-  saved->AutoType = static_cast<std::uint32_t>(_settings.AutoType);
-  saved->IsDemoSkip = _settings.IsDemoSkipMode;
-  saved->SpeedType = static_cast<std::uint32_t>(_settings.SpeedType);
+  saved->AutoType = static_cast<std::uint32_t>(_course.settings.AutoType);
+  saved->IsDemoSkip = _course.settings.IsDemoSkipMode;
+  saved->SpeedType = static_cast<std::uint32_t>(_course.settings.SpeedType);
   UserLocalData::Save(saved);
 }
 
 void BattleController::AutoRestartModeBattleSetting() {
-  SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _settings.SpeedType});
+  SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _course.settings.SpeedType});
 }
 
 void BattleController::OnAutoButtonClicked() {
-  Settings next = _settings;
+  Settings next = _course.settings;
   next.AutoType = NextOrFirst(next.AutoType, AUTO_TYPE::AUTO_SKILL);
-  Missions().UpdatePlayStyle(next.AutoType);
+  State().missions.UpdatePlayStyle(next.AutoType);
   SetSettings(next);
   SaveBattleSetting();
 }
 
 void BattleController::OnSpeedButtonClicked() {
-  Settings next = _settings;
+  Settings next = _course.settings;
   next.SpeedType = NextOrFirst(next.SpeedType, SPEED_TYPE::SPEED_MAX);
   SetSettings(next);
   SaveBattleSetting();
@@ -80,15 +80,15 @@ void BattleController::OnRetrieYesButtonClicked() {
 void BattleController::StartAutoRestartModeFromPauseMenu() {
   AutoRestartModeBattleSetting();
   BattleCommon::AutoRestartNum() = 0;
-  Missions().SetAutoLapPlayStyle();
+  State().missions.SetAutoLapPlayStyle();
 }
 
 void BattleController::EndAutoRestartMode() {
-  _questManager->IsAutoRestartMode = false;
+  _course.quest->IsAutoRestartMode = false;
   LoadBattleSetting();
   BattleCommon::AutoRestartNum() = 0;
-  if (_phaseStatus != BATTLE_PHASE::FAIL && _phaseStatus != BATTLE_PHASE::RAID_FAIL)
-    Missions().UpdatePlayStyle(_settings.AutoType);
+  if (_course.phase != BATTLE_PHASE::FAIL && _course.phase != BATTLE_PHASE::RAID_FAIL)
+    State().missions.UpdatePlayStyle(_course.settings.AutoType);
 }
 
 void BattleController::SetPause() {
@@ -112,7 +112,7 @@ void BattleController::EndMenu() {
 }
 
 bool BattleController::IsPauseRefused() const {
-  return IsTutorial() || _questManager->IsAutoRestartMode || CheckDisablePausePhase(_phaseStatus);
+  return IsTutorial() || _course.quest->IsAutoRestartMode || CheckDisablePausePhase(_course.phase);
 }
 
 void BattleController::OnApplicationPause(bool pause) {

@@ -1,6 +1,6 @@
 // The hits of an attack land, and what they set off is played.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/attack.h"
 #include "battle/flow/damage_shots.h"
 #include "battle/flow/damage_voices.h"
 #include "battle/flow/tutorial_manager.h"
@@ -93,11 +93,10 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 
 }  // namespace
 
-BattleTask BattleController::DamageAction() {
+BattleTask BattleAttack::DamageAction() {
   using enum BattleActiveSkillPerformController::PERFORM_TYPE;
-  BaseBattleUnit& attacker = *_attackUnit;
+  BaseBattleUnit& attacker = *_course.attackUnit;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
-  BattleActiveSkillPerformController& plan = _activeEffectPeformData;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
   ShowHeldPops();
   FellExplodedRocks(Units());
@@ -110,92 +109,89 @@ BattleTask BattleController::DamageAction() {
     co_await Idle(Lane::CAMERA);
     ReleaseHits();
   }
-  co_await LandHits();
+  co_await _changes.LandHits();
   co_await ActionShown();
-  while (IsTutorial() && !TutorialManager->DamageActionCheckEndEvent()) co_await Ended();
+  while (_course.tutorial && !_course.tutorial->DamageActionCheckEndEvent()) co_await Ended();
   if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
   if (RequestEnd()) co_return;  // those who decided it are not announced
   Units().InitDeadUnitList();
-  co_await TellFallen();
-  _passivePerformController->SetupPerformData();
-  co_await PlayPassives();
+  co_await _changes.TellFallen();
+  _passives.queue.SetupPerformData();
+  co_await _passives.PlayPassives();
   for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
   if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
     co_await TellOreRocksSleep();
   co_await ActionRead();
 
-  plan.CheckAndUpdatePerformType(attacker);
-  if (plan.PerformType != NONE && plan.PerformType != MISS) {
-    if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
+  _plan.CheckAndUpdatePerformType(attacker);
+  if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
+    if (_course.actionUnit->IsVanish())
+      _plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
   }
   ShowMoment(cue::Moment::GAUGES_END);
-  if (plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
-    co_await Begun(cue::DamageShot{plan.CameraPatternNo});
+  if (_plan.PerformType == MISS && skill.IsSkillEffectOnly()) {
+    co_await Begun(cue::DamageShot{_plan.CameraPatternNo});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &attacker, &skill});
     co_await ActionRead();
   }
   RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
-// A reaction that is due waits only for the hits before it.
-BattleTask BattleController::LandHits() {
-  while (!_reactions.Play(_actionUnit)) co_await Idle(Lane::HIT);
-}
-
-void BattleController::ShowHeldPops() {
+void BattleAttack::ShowHeldPops() {
   ShowMoment(cue::Moment::HELD_POPS);
   ShowMoment(cue::ActionMoment::SPECIAL_POPS);
 }
 
-void BattleController::ReleaseHits() {
+void BattleAttack::ReleaseHits() {
   for (BaseBattleUnit* unit : AllUnits())
     for (BattleUnitAttackResultInfo& hit : unit->ActiveSkillHitInfoList)
-      if (!std::exchange(hit.isProcessed, true)) _reactions.DelayDamageReaction(*unit, hit);
-  DamageRiderVoiceAudioRequest(*_attackUnit);
-  if (BattleCommon::View) AnnounceHits(AllUnits(), *_attackUnit);
-  if (IsTutorial()) TutorialManager->DamageActionEvent(*_attackUnit);
+      if (!std::exchange(hit.isProcessed, true)) _changes.reactions.DelayDamageReaction(*unit, hit);
+  DamageRiderVoiceAudioRequest(*_course.attackUnit);
+  if (BattleCommon::View) AnnounceHits(AllUnits(), *_course.attackUnit);
+  if (_course.tutorial) _course.tutorial->DamageActionEvent(*_course.attackUnit);
 }
 
-BattleTask BattleController::DamageAfter() {
+BattleTask BattleAttack::DamageAfter() {
   co_await EndMemoryStone();
-  co_await AimAtRankChanges();
-  co_await PlayRankChanges(/*isTurnStart=*/false);
-  co_await AimAtGaugeChanges(/*isPassive=*/true);
-  co_await PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
-  co_await RemoveAnomalyAll(/*dispMessage=*/false);
-  co_await AimAtGuards();
-  co_await TellGuards(/*isTurnStart=*/false);
+  co_await _passives.AimAtRankChanges();
+  co_await _passives.PlayRankChanges(/*isTurnStart=*/false);
+  co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
+  co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
+  co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);
+  co_await _passives.AimAtGuards();
+  co_await _passives.TellGuards(/*isTurnStart=*/false);
   ShowMoment(cue::Moment::GAUGES_END);
-  SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_attackUnit);
-  _passivePerformController->SetupPerformData();
-  co_await PlayPassives();
-  SwitchPassiveSkills();
+  _passives.SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_course.attackUnit);
+  _passives.queue.SetupPerformData();
+  co_await _passives.PlayPassives();
+  _passives.SwitchPassiveSkills();
   co_await ActionShown();
   EndAttack();
   if (!RequestEnd()) RequestAnswerOrNextAction();
 }
 
 // In its lesson it is explained before and after.
-BattleTask BattleController::EndMemoryStone() {
-  bool hasLesson = IsTutorial() && TutorialManager->MemoryStoneCheckExistEvent();
-  bool endsStone = _attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
-  if (hasLesson) TutorialManager->MemoryStoneEvent1();
-  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
+BattleTask BattleAttack::EndMemoryStone() {
+  bool hasLesson = _course.tutorial && _course.tutorial->MemoryStoneCheckExistEvent();
+  bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
+  if (hasLesson) _course.tutorial->MemoryStoneEvent1();
+  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await Ended();
   if (!endsStone) co_return;
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
   co_await MessageRead();
-  if (hasLesson) TutorialManager->MemoryStoneEvent2();
-  while (hasLesson && !TutorialManager->MemoryStoneCheckIsNotUse()) co_await Ended();
+  if (hasLesson) _course.tutorial->MemoryStoneEvent2();
+  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await Ended();
 }
 
-void BattleController::EndAttack() {
+void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
   Units().RemoveResurrectionActionTurnAllUnit();
-  for (BaseBattleUnit* target : _attackUnit->TargetUnitList) target->CheckEnableReflect();  // asks for the bit below
-  _attackUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  for (BaseBattleUnit* target : _course.attackUnit->TargetUnitList)
+    target->CheckEnableReflect();  // asks for the bit below
+  _course.attackUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ActiveSkillHitInfoList.clear();
     unit->ActiveEffectPackageResultInfoList.clear();
@@ -205,7 +201,7 @@ void BattleController::EndAttack() {
 }
 
 // Reflections come first, then counters, then the acting unit's second action.
-void BattleController::RequestAnswerOrNextAction() {
+void BattleAttack::RequestAnswerOrNextAction() {
   ForgetAnswersToFallen(Units());
   _counterUnit = GetReflectAttackUnit();
   if (_counterUnit) {
@@ -219,7 +215,7 @@ void BattleController::RequestAnswerOrNextAction() {
     RequestPhase(BATTLE_PHASE::ADD_COUNTER_ATTACK);
     return;
   }
-  BaseBattleUnit& unit = *_actionUnit;
+  BaseBattleUnit& unit = *_course.actionUnit;
   if (!unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION)) {
     RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
     return;

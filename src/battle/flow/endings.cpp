@@ -1,9 +1,10 @@
-// How a battle is decided, and the phases from there to the word to the servers.
+#include "battle/flow/endings.h"
+
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
 #include "api/tower/raid.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/action_steps.h"
 #include "battle/flow/tutorial_manager.h"
 #include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
@@ -22,112 +23,77 @@ void RemoveAllAnomalies(const UnitList& units) {
 
 }  // namespace
 
-BATTLE_PHASE BattleController::CheckBattleEndRequest() const {
-  using enum BATTLE_PHASE;
-  if (_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin())
-    return GetDecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION;
-  if (_battle.judge.GetIsLose()) return _isRaid ? RAID_FAIL : FAIL;
-  return NONE;
-}
-
-bool BattleController::RequestEnd() {
-  BATTLE_PHASE end = CheckBattleEndRequest();
-  if (end != BATTLE_PHASE::NONE) RequestPhase(end);
-  return end != BATTLE_PHASE::NONE;
-}
-
-void BattleController::RequestEndOr(BATTLE_PHASE phase) {
-  if (!RequestEnd()) RequestPhase(phase);
-}
-
-bool BattleController::CheckWaveClear() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
-
-BaseBattleUnit& BattleController::GetDecidingEnemy() const {
-  BaseBattleUnit* boss = Units().GetBossUnit();
-  if (boss && _questManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return *boss;
-  return *Units().GetLastDeadEnemy();
-}
-
-void BattleController::AddQuestDefeatEnemyInfo() {
-  auto defeated = List<Ref<CommonQuestEnemyInfo>>::Empty();
-  for (UnitEnemy* enemy : Units().EnemyList)
-    if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
-  if (defeated.Count() == 0) return;
-  const String& blockId = _questManager->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
-  _questManager->QuestDefeatEnemyInfoList.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
-}
-
 // ---- a win
 
-void BattleController::BeginVictory() {
+void BattleEndings::BeginVictory() {
   RemoveAllAnomalies(AllUnits());
   // A battle that is won before its first action after a resume was stored with these rows.
-  if (!_isInterruptionOneTime) InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_END);
+  if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::WAVE_END);
 }
 
-void BattleController::SetSceneWin() {
-  ShowCue(cue::Shot{_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::WIN});
-  Show(cue::Moment::PARTY_WINS);
+void BattleEndings::SetSceneWin() {
+  ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::WIN});
+  ShowMoment(cue::Moment::PARTY_WINS);
   RequestPhase(BATTLE_PHASE::CLEAR);
 }
 
-BattleTask BattleController::ClearDeadAction() {
+BattleTask BattleEndings::ClearDeadAction() {
   _isLastBlockUnlisted = true;
   BaseBattleUnit* last = Units().GetLastDeadEnemy();
-  Show(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
+  ShowMoment(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
   if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
-  if (IsTutorial()) TutorialManager->ClearDeadActionEvent();
-  while (IsTutorial() && !TutorialManager->ClearDeadActionCheckEndEvent()) co_await Ended();
+  if (_course.tutorial) _course.tutorial->ClearDeadActionEvent();
+  while (_course.tutorial && !_course.tutorial->ClearDeadActionCheckEndEvent()) co_await Ended();
   co_await Idle(Lane::SHOT);
   SetSceneWin();
 }
 
 // The servers are not told of the enemies that are defeated this way.
-BattleTask BattleController::ClearDragonHeavenDefeatAction() {
+BattleTask BattleEndings::ClearDragonHeavenDefeatAction() {
   BaseBattleUnit* boss = Units().GetBossUnit();
-  Show(cue::Moment::BOSS_DEFEAT, boss ? boss : &GetDecidingEnemy());
+  ShowMoment(cue::Moment::BOSS_DEFEAT, boss ? boss : &DecidingEnemy());
   BeginVictory();
   co_await Idle(Lane::TIMELINE, Lane::BANNER);
-  Show(cue::Moment::MESSAGE_END);
+  ShowMoment(cue::Moment::MESSAGE_END);
   SetSceneWin();
 }
 
-BattleTask BattleController::Clear() {
+BattleTask BattleEndings::Clear() {
   co_await Idle(Lane::SHOT);
-  Show(cue::Moment::QUEST_CLEAR);
+  ShowMoment(cue::Moment::QUEST_CLEAR);
   Missions().LocalIsClear = true;
   co_await Ended(Lane::BANNER);
-  _questManager->PlayerList.Clear();
-  for (UnitPlayer* unit : Units().PlayerList) _questManager->PlayerList.Add(unit->UnitNo);
-  if (_questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-    _questManager->UpdateArenaMissionSuccess(Missions());
+  _course.quest->PlayerList.Clear();
+  for (UnitPlayer* unit : Units().PlayerList) _course.quest->PlayerList.Add(unit->UnitNo);
+  if (_course.quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
+    _course.quest->UpdateArenaMissionSuccess(Missions());
   else
-    _questManager->UpdateQuestMissionSuccess(Missions());
-  if (!IsTutorial()) SetBattleEndRequest();
+    _course.quest->UpdateQuestMissionSuccess(Missions());
+  if (!_course.tutorial) SetEnding({.isUseScreenShot = true});
   // Only after the last save: a battle resumed from it is won again, and lists them then.
-  if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
-  if (IsTutorial()) TutorialManager->ClearEvent();
+  if (_isLastBlockUnlisted) _waves.ListDefeatedEnemies();
+  if (_course.tutorial) _course.tutorial->ClearEvent();
 }
 
 // ---- a retire, and the defeats
 
-void BattleController::SetupLoseCam(const BaseBattleUnit* lastDead) {
-  Show(cue::Moment::LOSE_POSE, lastDead);
+void BattleEndings::SetupLoseCam(const BaseBattleUnit* lastDead) {
+  ShowMoment(cue::Moment::LOSE_POSE, lastDead);
   ShowCue(cue::Shot{SCENE_TYPE::LOSE});
 }
 
-BattleTask BattleController::Retire() {
-  Show(cue::Moment::RETIRING);
+BattleTask BattleEndings::Retire() {
+  ShowMoment(cue::Moment::RETIRING);
   SetupLoseCam(nullptr);
   co_await Idle(Lane::SHOT);
-  Show(cue::Moment::QUEST_FAILED);
+  ShowMoment(cue::Moment::QUEST_FAILED);
   SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
 }
 
-BattleTask BattleController::Fail() {
+BattleTask BattleEndings::Fail() {
   BaseBattleUnit* last = Units().GetLastDeadPlayer();
-  Show(cue::Moment::PARTY_DOWN, last);
+  ShowMoment(cue::Moment::PARTY_DOWN, last);
   ShowCue(cue::RiderVoice{last, cue::RiderVoice::ALL_DOWN});
   ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
   RemoveAllAnomalies(AllUnits());
@@ -136,51 +102,45 @@ BattleTask BattleController::Fail() {
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
 }
 
-BattleTask BattleController::FailTurnOver() {
-  Show(cue::Moment::TIME_UP);
+BattleTask BattleEndings::FailTurnOver() {
+  ShowMoment(cue::Moment::TIME_UP);
   SetupLoseCam(nullptr);
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
 }
 
 // A lost quest is retired from. A lost raid has still done its damage, and ends as a won one does.
-BattleTask BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
+BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
   co_await Idle(Lane::SHOT);
-  if (!_isRaid) {
-    Show(cue::Moment::QUEST_FAILED);
+  if (!_course.isRaid) {
+    ShowMoment(cue::Moment::QUEST_FAILED);
     SetEnding({.retireId = reason});
     co_return;
   }
   if (TowerCommon::state->RaidBattleType == EnumRaidBattleType::RAID_BATTLE) {
-    Show(cue::Moment::RAID_SMOKE);
+    ShowMoment(cue::Moment::RAID_SMOKE);
     co_await Idle(Lane::BANNER);
-    Show(cue::Moment::RAID_SMOKE_STAYS);
+    ShowMoment(cue::Moment::RAID_SMOKE_STAYS);
   }
-  SetBattleEndRequest(/*isUseScreenShot=*/false);
+  SetEnding({});
 }
 
 // ---- the word to the servers
 
-void BattleController::SetupPlayStyleOnce() {
-  if (Missions().LocalPlayStyle == PLAY_STYLE::NONE) Missions().SetupPlayStyle(_settings.AutoType, &QuestManager());
-}
-
-void BattleController::SetBattleEndRequest(bool isUseScreenShot) { SetEnding({.isUseScreenShot = isUseScreenShot}); }
-
 // A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
-void BattleController::SetEnding(const BattleEnding& ending) {
-  SetupPlayStyleOnce();
-  InterruptionDataUpdate(/*isSaved=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
+void BattleEndings::SetEnding(const BattleEnding& ending) {
+  Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
+  _saving.Save(/*isInFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
   _ending = ending;
-  if (IsTutorial()) TutorialManager->ReleaseTouches();
+  if (_course.tutorial) _course.tutorial->ReleaseTouches();
 }
 
-BattleReport BattleController::Report() const {
+BattleReport BattleEndings::Report() const {
   const BattleMissionController& missions = Missions();
   auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
   return {
       BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
                              listed(missions.TotalUnitDamageNumArray), listed(missions.TotalUnitAnomalyDamageNumArray)},
-      GetStoredInterruptionData()};
+      _saving.StoredData()};
 }
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // Units fall and rise again, and at the end of a turn zombies give in and the exhausted recover.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/passive_process.h"
@@ -56,37 +56,37 @@ void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next
 }  // namespace
 
 // False where nobody has fallen.
-bool BattleController::AnnounceDeadUnits() {
-  if (_reactions.InfoDeadUnitList.empty()) return false;
+bool BattleChanges::AnnounceDeadUnits() {
+  if (reactions.InfoDeadUnitList.empty()) return false;
   UnitList fallen, rocks;
-  for (BaseBattleUnit* unit : _reactions.InfoDeadUnitList) {
-    Units().ActionOrderListClear(*_actionUnit, unit->UnitNo);
+  for (BaseBattleUnit* unit : reactions.InfoDeadUnitList) {
+    Units().ActionOrderListClear(*_course.actionUnit, unit->UnitNo);
     BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
     if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
     const UnitEnemy* enemy = AsEnemy(*unit);
     (enemy && enemy->CheckTessmorRock() ? rocks : fallen).Add(unit);
   }
-  _reactions.InfoDeadUnitList.clear();
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _actionUnit, fallen});
-  ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _actionUnit, rocks});
-  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _actionUnit);
+  reactions.InfoDeadUnitList.clear();
+  ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actionUnit, fallen});
+  ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actionUnit, rocks});
+  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actionUnit);
   return true;
 }
 
-BattleTask BattleController::TellFallen() {
+BattleTask BattleChanges::TellFallen() {
   do co_await MessageRead();
   while (AnnounceDeadUnits());
 }
 
-BattleTask BattleController::Resurrect() {
+BattleTask BattleChanges::Resurrect() {
   do co_await MessageRead(Lane::SHOT, Lane::GAUGE);
-  while (RaiseUnits(AllUnits(), RiseType::ZOMBIE, _actionUnit) ||
-         RaiseUnits(AllUnits(), RiseType::RESURRECTION, _actionUnit));
+  while (RaiseUnits(AllUnits(), RiseType::ZOMBIE, _course.actionUnit) ||
+         RaiseUnits(AllUnits(), RiseType::RESURRECTION, _course.actionUnit));
   ShowMoment(cue::Moment::GAUGES_END);
 }
 
 // Where a fall decides the battle, its ending is requested.
-BattleTask BattleController::FellZombies() {
+BattleTask BattleChanges::FellZombies() {
   while (BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(Units()), IsFallingZombie)) {
     co_await Begun(cue::DamageShot{CameraOfUnit(*zombie)});
     NoteVanishedZombies(Units(), zombie);
@@ -101,7 +101,7 @@ BattleTask BattleController::FellZombies() {
   NoteVanishedZombies(Units(), nullptr);
 }
 
-BattleTask BattleController::WakeTheExhausted() {
+BattleTask BattleChanges::WakeTheExhausted() {
   auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
   co_await MessageRead();
   while (BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested)) {

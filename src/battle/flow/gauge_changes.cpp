@@ -1,6 +1,6 @@
 // The changes of HP and SP that effects have left on the units are played.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"
 #include "combat/skills/passive_pops.h"
@@ -92,8 +92,13 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
 
 }  // namespace
 
+// A reaction that is due waits only for the hits before it.
+BattleTask BattleChanges::LandHits() {
+  while (!reactions.Play(_course.actionUnit)) co_await Idle(Lane::HIT);
+}
+
 // No shot holds both sides: then only the gauges come.
-BattleTask BattleController::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
+BattleTask BattleChanges::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
   if (camera == DAMAGE_CAM_NO::NONE) co_return;
   if (camera == DAMAGE_CAM_NO::ALL)
     BATTLE_WARN("全体カメラは存在しません");
@@ -102,18 +107,18 @@ BattleTask BattleController::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
   ShowCue(cue::Gauges{camera});
 }
 
-bool BattleController::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
+bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
   return std::ranges::count(unit.SkillEffectDamageResultInfoList, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
 }
 
-BattleTask BattleController::AimAtGaugeChanges(bool isPassive) {
+BattleTask BattleChanges::AimAtGaugeChanges(bool isPassive) {
   if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasGaugeRecord(unit, isPassive); });
   co_await AimAt(CameraOfUnits(units), Lane::SHOT);
 }
 
 // Group by group. Those who fall are announced before the next.
-BattleTask BattleController::PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart) {
+BattleTask BattleChanges::PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart) {
   bool hasLines = BattleCommon::View && !isTurnStart;
   for (;;) {
     co_await LandHits();
@@ -125,9 +130,9 @@ BattleTask BattleController::PlayGaugeChanges(bool isPassive, const UnitList& un
     if (hasLines) {
       AnnounceBlaster(group);
       co_await MessageRead(Lane::GAUGE);
-      AnnounceGaugeGroup(group, _actionUnit);
+      AnnounceGaugeGroup(group, _course.actionUnit);
     }
-    for (BaseBattleUnit* unit : group.units) UnitHpSpDamageRecoverExe(*unit, group, _reactions, isTurnStart);
+    for (BaseBattleUnit* unit : group.units) UnitHpSpDamageRecoverExe(*unit, group, reactions, isTurnStart);
   }
 }
 

@@ -1,6 +1,6 @@
-// Passive skills that have fired are carried out one by one, each with all the changes that it causes.
+#include "battle/flow/passives.h"
+
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"
 #include "combat/skills/effects/effect_process.h"
@@ -106,13 +106,22 @@ void ChangeForm(BaseBattleUnit& unit) {
 
 }  // namespace
 
-BattleTask BattleController::PlayPassives() {
-  BattlePassiveSkillPerformController& queue = *_passivePerformController;
+void BattlePassives::SwitchPassiveSkills() {
+  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(AllUnits());
+  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(AllUnits());
+}
+
+void BattlePassives::GrantPassiveSkills(EnumBattleTiming timing) {
+  SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), timing);
+}
+
+BattleTask BattlePassives::PlayPassives() {
   for (;;) {
     co_await ChangeForms();
     if (!queue.CheckExistPerformData()) queue.SetupPerformData();
     if (!queue.CheckExistPerformData()) co_return;
-    auto passive = queue.GetNextPerformInfoAll(_actionUnit);
+    auto passive = queue.GetNextPerformInfoAll(_course.actionUnit);
     if (!passive) {
       BATTLE_TRACE("未処理の演出データが残っています！");
       queue.ClearPerformData();
@@ -126,10 +135,10 @@ BattleTask BattleController::PlayPassives() {
 }
 
 // The end of an ailment is no such change: the step that asked for it carries it out.
-bool BattleController::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind) {
+bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind) {
   switch (kind) {
     case PassiveChange::GAUGES:
-      return HasGaugeRecord(unit, /*isPassive=*/true);
+      return BattleChanges::HasGaugeRecord(unit, /*isPassive=*/true);
     case PassiveChange::RANKS:
       return HasRankRecord(unit);
     case PassiveChange::ANOMALY:
@@ -145,7 +154,7 @@ bool BattleController::HasPassiveChange(const BaseBattleUnit& unit, PassiveChang
   return false;
 }
 
-auto BattleController::FindPassiveChange(const UnitList& units, bool isTurnStart) -> std::optional<PassiveChange> {
+auto BattlePassives::FindPassiveChange(const UnitList& units, bool isTurnStart) -> std::optional<PassiveChange> {
   using enum PassiveChange;
   for (PassiveChange kind : {GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION}) {
     if (kind == FORM && isTurnStart) continue;
@@ -154,31 +163,32 @@ auto BattleController::FindPassiveChange(const UnitList& units, bool isTurnStart
   return std::nullopt;
 }
 
-BattleTask BattleController::PlayPassiveChanges(const UnitList& units, bool isTurnStart) {
+BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurnStart) {
   while (auto kind = FindPassiveChange(units, isTurnStart)) {
     co_await AimAtPassiveChange(*kind, units, isTurnStart);
     co_await PlayPassiveChange(*kind, isTurnStart);
     if (!isTurnStart) ShowMoment(cue::Moment::GAUGES_END);
-    if (*kind == PassiveChange::GAUGES) co_await RemoveAnomalyAll(/*dispMessage=*/false);  // of blasts that went off
+    if (*kind == PassiveChange::GAUGES)
+      co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);  // of blasts that went off
   }
 }
 
 // A turn's start keeps its own shot, and a change of form brings one.
-BattleTask BattleController::AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart) {
+BattleTask BattlePassives::AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart) {
   if (!BattleCommon::View || kind == PassiveChange::FORM) co_return;
   UnitList units = UnitsWhere(among, [&](auto& unit) { return HasPassiveChange(unit, kind); });
   if (kind == PassiveChange::RESURRECTION) {
-    co_await AimAt(CameraOfUnits(units), Lane::CAMERA);
+    co_await _changes.AimAt(CameraOfUnits(units), Lane::CAMERA);
   } else if (!isTurnStart) {
     co_await Begun(cue::DamageShot{GetDamageCameraNumber(units)});
     ShowCue(cue::Gauges{CameraOfUnits(units)});
   }
 }
 
-BattleTask BattleController::PlayPassiveChange(PassiveChange kind, bool isTurnStart) {
+BattleTask BattlePassives::PlayPassiveChange(PassiveChange kind, bool isTurnStart) {
   switch (kind) {
     case PassiveChange::GAUGES:
-      return PlayGaugeChanges(/*isPassive=*/true, AllUnits(), isTurnStart);
+      return _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), isTurnStart);
     case PassiveChange::RANKS:
       return PlayRankChanges(isTurnStart);
     case PassiveChange::ANOMALY:
@@ -188,40 +198,40 @@ BattleTask BattleController::PlayPassiveChange(PassiveChange kind, bool isTurnSt
     case PassiveChange::FORM:
       return ChangeForms();
     case PassiveChange::RESURRECTION:
-      return Resurrect();
+      return _changes.Resurrect();
   }
   return {};
 }
 
-BattleTask BattleController::GrantAilmentsAfterGauges() {
+BattleTask BattlePassives::GrantAilmentsAfterGauges() {
   co_await Idle(Lane::GAUGE);
-  co_await GrantAilments(AllUnits());
+  co_await _changes.GrantAilments(AllUnits());
 }
 
 // One unit with several changes is shown with its side.
-BattleTask BattleController::AimAtRankChanges() {
+BattleTask BattlePassives::AimAtRankChanges() {
   if (!BattleCommon::View) co_return;
   UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
   bool isManifold = units.Count() == 1 && units[0]->PassiveRankChangeResultInfoList.size() > 1;
-  co_await AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
+  co_await _changes.AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
 }
 
-BattleTask BattleController::PlayRankChanges(bool isTurnStart) {
+BattleTask BattlePassives::PlayRankChanges(bool isTurnStart) {
   do co_await MessageRead(Lane::GAUGE);
-  while (isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _actionUnit));
+  while (isTurnStart ? PlayRanksOfTurnStart(AllUnits()) : PlayNextRanks(AllUnits(), _course.actionUnit));
 }
 
-BattleTask BattleController::AimAtGuards() {
-  if (BattleCommon::View) co_await AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
+BattleTask BattlePassives::AimAtGuards() {
+  if (BattleCommon::View) co_await _changes.AimAt(CameraOfUnits(UnitsWhere(AllUnits(), HasGuardRecord)), Lane::CAMERA);
 }
 
-BattleTask BattleController::TellGuards(bool isTurnStart) {
+BattleTask BattlePassives::TellGuards(bool isTurnStart) {
   do co_await MessageRead(Lane::SHOT, Lane::HIT, Lane::GAUGE);
   while (PlayGuards(AllUnits(), isTurnStart));
 }
 
 // Unit by unit, each in a shot of its own.
-BattleTask BattleController::ChangeForms() {
+BattleTask BattlePassives::ChangeForms() {
   while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) {
     co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit->PosNo});
     ChangeForm(*unit);
@@ -230,28 +240,28 @@ BattleTask BattleController::ChangeForms() {
   }
 }
 
-void BattleController::InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit) {
+void BattlePassives::InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit) {
   for (const auto& skill : attackUnit.PassiveSkillList) skill->InitPassiveBeforeDamageExeCount();
 }
 
 // The defender's pops wait for the damage, unless it is alone in the scene.
-void BattleController::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                               bool isOnlyDef, bool isSlip) {
+void BattlePassives::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                             bool isOnlyDef, bool isSlip) {
   using enum cue::PassivePop::When;
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(attackUnit, targetUnit, isOnlyDef,
                                                                                  isSlip);
   if (isSlip)
-    _passivePerformController->UpdatePerformData();
+    queue.UpdatePerformData();
   else
-    _passivePerformController->SetupPerformData();
-  while (auto passive = _passivePerformController->GetNextPerformInfoDefault(&attackUnit)) {
+    queue.SetupPerformData();
+  while (auto passive = queue.GetNextPerformInfoDefault(&attackUnit)) {
     passive->ExecutionPassiveSkill();
     PopPerformed(*passive, passive->Owner == &attackUnit || isOnlyDef ? NOW : WITH_DAMAGE);
   }
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const {
+void BattlePassives::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);
@@ -263,6 +273,12 @@ void BattleController::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit&
   for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attackUnit.IsPlayerOrFriend()))
     if (unit->CheckBeforeDamagePassiveSkill(RECEIVE_CRITICAL_DAMAGE_UP))
       AddAfterSpecialBeforeDamagePop(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
+}
+
+void BattlePassives::EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
+  attackUnit.BattleDamageRate.ResetTempAmountAll();
+  targetUnit.BattleDamageRate.ResetTempAmountAll();
+  targetUnit.RemoveNotCritical();
 }
 
 }  // namespace velden

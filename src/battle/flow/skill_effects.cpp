@@ -1,6 +1,6 @@
 // The effects of an active skill take hold as its plan has them: ailments first, then the others.
 #include "battle/flow/action_steps.h"
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/attack.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_perform.h"
@@ -61,7 +61,7 @@ constexpr SecondHalf SecondHalves[] = {
 }  // namespace
 
 // The whole package, or the half whose turn it is. Gives whether the second half is yet to come.
-bool BattleController::ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf) {
+bool BattleAttack::ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf) {
   _playedPackage = &package;
   const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
   if (second == std::end(SecondHalves)) return false;
@@ -80,52 +80,51 @@ bool BattleController::ChoosePlayedPackage(const BattleActiveSkillEffectPackage&
   return false;
 }
 
-bool BattleController::IsTargetAll(const PlanEntry& entry) const {
-  const BattleActiveSkillBase& skill = *_attackUnit->SelectActiveSkill;
+bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
+  const BattleActiveSkillBase& skill = *_course.attackUnit->SelectActiveSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
   return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
          entry.ActiveEffectPackage->SkillTarget == everybody;
 }
 
 // A package for everybody is told side by side, the acting unit's first. Any other is told in the first pass.
-UnitList BattleController::GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const {
-  if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _actionUnit->IsPlayerOrFriend() == isFirstPass);
+UnitList BattleAttack::GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const {
+  if (IsTargetAll(entry)) return UnitsOfSide(AllUnits(), _course.actionUnit->IsPlayerOrFriend() == isFirstPass);
   return isFirstPass ? AllUnits() : UnitList{};
 }
 
 // False where none of `among` has fared so.
-bool BattleController::ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package,
-                                       PACKAGE_HIT_TYPE hitType, const UnitList& among) const {
+bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package,
+                                   PACKAGE_HIT_TYPE hitType, const UnitList& among) const {
   UnitList units = entry.UnitsOf(hitType, among);
-  if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _attackUnit, units});
+  if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attackUnit, units});
   return !units.IsEmpty();
 }
 
-BattleTask BattleController::AnomalyActive() {
-  BattleActiveSkillPerformController& plan = _activeEffectPeformData;
+BattleTask BattleAttack::AnomalyActive() {
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
-    if (!plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
+    if (!_plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
     co_await TellCovers(GetCoversOfPackage(*entry));
-    if (plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
-      const BattleActiveSkillBase* skill = _attackUnit->SelectActiveSkill;
-      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _attackUnit, skill});
+    if (_plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
+      const BattleActiveSkillBase* skill = _course.attackUnit->SelectActiveSkill;
+      if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attackUnit, skill});
       co_await ActionRead();
       RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
       co_return;
     }
     co_await PlayAilmentPackage(*entry);
-    plan.RemoveActiveEffectPackagePerformInfo(entry);
+    _plan.RemoveActiveEffectPackagePerformInfo(entry);
   }
   co_await MessageRead(Lane::GAUGE);
   RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
 }
 
-BattleTask BattleController::PlayAilmentPackage(const PlanEntry& entry) {
+BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
   const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
   bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
   ShowCue(cue::Gauges{entry.CameraPatternNo});
-  entry.SetActiveEffectPackageEvent(*_attackUnit, package);
+  entry.SetActiveEffectPackageEvent(*_course.attackUnit, package);
   if (hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE) {
     ShowMoment(cue::ActionMoment::STUN_GAUGES);
     co_await Idle(Lane::GAUGE);
@@ -135,36 +134,35 @@ BattleTask BattleController::PlayAilmentPackage(const PlanEntry& entry) {
   }
   for (bool isFirstPass : {true, false}) {
     UnitList units = GetUnitsOfPass(entry, isFirstPass);
-    bool isRefused = IsTargetAll(entry) ? !FirstUnitWhere(units, HasPendingGrant) : !hasHit;
+    bool isRefused = IsTargetAll(entry) ? !FirstUnitWhere(units, BattleChanges::HasPendingGrant) : !hasHit;
     if (isRefused && !ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INVALID, units))
       ShowPackageLine(entry, package, PACKAGE_HIT_TYPE::INEFFECTIVE, units);
-    co_await GrantAilments(units);
+    co_await _changes.GrantAilments(units);
   }
 }
 
-BattleTask BattleController::SkillEffect() {
-  BattleActiveSkillPerformController& plan = _activeEffectPeformData;
+BattleTask BattleAttack::SkillEffect() {
   bool hasHalfLeft = false;
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
     co_await MessageRead(Lane::GAUGE);
-    if (!plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
+    if (!_plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
       ShowCue(cue::DamageShot{entry->CameraPatternNo});
     co_await TellCovers(GetCoversOfPackage(*entry));
     ShowCue(cue::Gauges{entry->CameraPatternNo});
     hasHalfLeft = ChoosePlayedPackage(*entry->ActiveEffectPackage, /*isSecondHalf=*/hasHalfLeft);
-    entry->SetActiveEffectPackageEvent(*_attackUnit, *_playedPackage);
+    entry->SetActiveEffectPackageEvent(*_course.attackUnit, *_playedPackage);
     co_await PlayPackage(*entry);
-    if (!hasHalfLeft) plan.RemoveActiveEffectPackagePerformInfo(entry);
+    if (!hasHalfLeft) _plan.RemoveActiveEffectPackagePerformInfo(entry);
   }
   co_await ActionRead();
-  _passivePerformController->SetupPerformData();
-  co_await PlayPassives();
+  _passives.queue.SetupPerformData();
+  co_await _passives.PlayPassives();
   ShowMoment(cue::Moment::GAUGES_END);
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
 // What follows the package that has just been carried out.
-BattleTask BattleController::PlayPackage(const PlanEntry& entry) {
+BattleTask BattleAttack::PlayPackage(const PlanEntry& entry) {
   PlannedKind kind = _playedPackage->ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
@@ -172,14 +170,14 @@ BattleTask BattleController::PlayPackage(const PlanEntry& entry) {
       break;
     case Performance::Gauges:
       co_await Idle(Lane::GAUGE);
-      co_await AimAtGaugeChanges(/*isPassive=*/false);
-      co_await PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+      co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
+      co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
       break;
     case Performance::Cure:
-      co_await RemoveAnomalyAll(/*dispMessage=*/true);
+      co_await _changes.RemoveAnomalyAll(/*dispMessage=*/true);
       break;
     case Performance::Resurrection:
-      co_await Resurrect();
+      co_await _changes.Resurrect();
       break;
     case Performance::Nothing:
       ShowMoment(cue::Moment::GAUGES_END);
@@ -191,7 +189,7 @@ BattleTask BattleController::PlayPackage(const PlanEntry& entry) {
 }
 
 // One line for each pass: of those who were hit, or else of those on whom it had no effect.
-BattleTask BattleController::TellPackage(const PlanEntry& entry) {
+BattleTask BattleAttack::TellPackage(const PlanEntry& entry) {
   using enum PACKAGE_HIT_TYPE;
   co_await MessageRead();
   if (!BattleCommon::View) co_return;
@@ -206,22 +204,22 @@ BattleTask BattleController::TellPackage(const PlanEntry& entry) {
 }
 
 // What the sleep of an ore rock has come to.
-BattleTask BattleController::TellOreRocksSleep() {
+BattleTask BattleAttack::TellOreRocksSleep() {
   co_await ActionShown();
   auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
   if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
-    const UnitList& targets = _attackUnit->TargetUnitList;
+    const UnitList& targets = _course.attackUnit->TargetUnitList;
     UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffecttList(); });
     if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
       outcome(*guarded).EntryInvalidMessage();
     else if (!asleep.IsEmpty())
-      outcome(*asleep[0]).EntryIneffectMessage(*_attackUnit, asleep);
+      outcome(*asleep[0]).EntryIneffectMessage(*_course.attackUnit, asleep);
   }
   for (BaseBattleUnit* unit : AllUnits()) {
     if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
     unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
   }
-  co_await GrantAilments(AllUnits());
+  co_await _changes.GrantAilments(AllUnits());
 }
 
 }  // namespace velden

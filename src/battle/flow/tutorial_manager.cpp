@@ -138,9 +138,7 @@ void BattleTutorialManager::GoOnFromChoice(Hook hook) {
     if (hook == COMMAND && battle.PhaseStatus() == BATTLE_PHASE::TARGET_SELECT) TargetSelectEvent();
     return;
   }
-  if (!std::exchange(battle._isChoiceHeld, false)) return;
-  battle.RequestPhase(hook == COMMAND ? BATTLE_PHASE::TARGET_SELECT : BATTLE_PHASE::TARGET_SELECT_END);
-  if (NextHook() != VICTORY) _block.emplace();
+  if (battle.GoOnAfterExplanation() && NextHook() != VICTORY) _block.emplace();
 }
 
 // The battle waits for the player at the next two. Whatever the script expected, touches are let through.

@@ -4,7 +4,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/tower/raid.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "master/riders/riders.h"

@@ -1,108 +1,151 @@
-// The start of a battle, and the start and the end of each wave.
-#include "battle/flow/battle_controller.h"
+#include "battle/flow/waves.h"
+
+#include <stdexcept>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_start.h"
+#include "battle/flow/action_steps.h"
 #include "combat/rules/block_controller.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/accessory_process.h"
 #include "combat/skills/passive_perform.h"
 #include "combat/skills/passive_process.h"
 #include "combat/units/battle_unit_controller.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 
-void BattleController::SetupBattleStartCommon() {
-  if (!_isInterruptionOneTime) {
+BattleTask BattleWaves::LoadWait() {
+  co_await Idle(Lane::LOADING);
+  ShowMoment(cue::Moment::LOADED);
+  RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
+}
+
+void BattleWaves::SetupBattleStartCommon() {
+  if (!_saving.isCatchingUp) {
     BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(Units());
     BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(Units());
-    GrantPassiveSkills(EnumBattleTiming::BATTLE_START);
+    _passives.GrantPassiveSkills(EnumBattleTiming::BATTLE_START);
   }
-  if (_isInterruption) return;
+  if (_saving.isResumed) return;
   Units().InitAllUnitHp();
   Units().InitSp();
 }
 
-void BattleController::ShowOpening() {
-  Show(cue::Moment::OPENING);
-  if (_isInterruption) return;
+void BattleWaves::ShowOpening() {
+  ShowMoment(cue::Moment::OPENING);
+  if (_saving.isResumed) return;
   if (BaseBattleUnit* speaker = Units().GetRandomPlayerUnit())
     ShowCue(cue::RiderVoice{speaker,
                             _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
 
-BattleTask BattleController::QuestStart() {
+BattleTask BattleWaves::QuestStart() {
   SetupBattleStartCommon();
   ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
   co_await Ended(Lane::CAMERA);
   ShowOpening();
   co_await Ended(Lane::SHOT);
-  SetSceneTurnStart();
+  _turns.SetSceneTurnStart();
   co_await Ended(Lane::CAMERA);
-  Show(cue::Moment::QUEST_START);
+  ShowMoment(cue::Moment::QUEST_START);
   co_await Ended(Lane::BANNER);
   RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
-BattleTask BattleController::WaveStart() {
-  if (!_isInterruptionOneTime) {
-    InterruptionDataWaveInit();
-    InterruptionDataTurnUpdate(TURN_TIMING_ID::WAVE_START);
+BattleTask BattleWaves::RaidBattleStart() {
+  SetupBattleStartCommon();
+  ShowCue(cue::Shot{SCENE_TYPE::RAID_BATTLE_START});
+  ShowMoment(cue::Moment::RAID_TOTAL_DAMAGE);
+  co_await Ended(Lane::CAMERA);
+  ShowOpening();
+  if (BaseBattleUnit* boss = Units().GetBossUnit()) ShowMoment(cue::Moment::RAID_BOSS_APPEARS, boss);
+  co_await Ended(Lane::SHOT);
+  ShowMoment(cue::Moment::QUEST_START);
+  co_await Ended(Lane::BANNER);
+  RequestPhase(BATTLE_PHASE::WAVE_START);
+}
+
+BattleTask BattleWaves::WaveStart() {
+  if (!_saving.isCatchingUp) {
+    _saving.BeginWave();
+    _saving.LogTurn(TURN_TIMING_ID::WAVE_START);
     if (BaseBattleUnit* boss = Units().GetBossUnit()) co_await PresentBoss(*boss);
   }
-  SetSceneTurnStart();
-  if (!_isInterruptionOneTime) GrantPassiveSkills(EnumBattleTiming::WAVE_START);
-  Show(cue::Moment::WAVE_BEGINS);
+  _turns.SetSceneTurnStart();
+  if (!_saving.isCatchingUp) _passives.GrantPassiveSkills(EnumBattleTiming::WAVE_START);
+  ShowMoment(cue::Moment::WAVE_BEGINS);
   for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.PopEntry();
   co_await Ended(Lane::SHOT);
-  RequestPhase(GetNextTurnPhase());
+  _turns.RequestNextTurn();
 }
 
 // A raid's has had its own entrance.
-BattleTask BattleController::PresentBoss(BaseBattleUnit& boss) {
-  if (!_isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, boss.PosNo});
-  Show(cue::Moment::BOSS_WAVE, _isRaid ? nullptr : &boss);
+BattleTask BattleWaves::PresentBoss(BaseBattleUnit& boss) {
+  if (!_course.isRaid) ShowCue(cue::Shot{SCENE_TYPE::BOSS_APPEAR, boss.PosNo});
+  ShowMoment(cue::Moment::BOSS_WAVE, _course.isRaid ? nullptr : &boss);
   co_await Ended(Lane::SHOT, Lane::BANNER);
-  Show(cue::Moment::BOSS_WAVE_END);
+  ShowMoment(cue::Moment::BOSS_WAVE_END);
 }
 
-BattleTask BattleController::WaveEnd() {
-  co_await WakeTheExhausted();
-  co_await FellZombies();
+BattleTask BattleWaves::WaveEnd() {
+  co_await _changes.WakeTheExhausted();
+  co_await _changes.FellZombies();
   if (HasRequestedPhase() || RequestEnd()) co_return;
-  GrantPassiveSkills(EnumBattleTiming::WAVE_END);
-  _passivePerformController->SetupPerformData();
-  co_await PlayPassives();
-  SetSceneTurnStart();
+  _passives.GrantPassiveSkills(EnumBattleTiming::WAVE_END);
+  _passives.queue.SetupPerformData();
+  co_await _passives.PlayPassives();
+  _turns.SetSceneTurnStart();
   co_await Ended(Lane::CAMERA);
   Units().InitDeadUnitList();
-  Show(cue::Moment::WAVE_ENDS);
+  ShowMoment(cue::Moment::WAVE_ENDS);
   co_await Ended(Lane::POP);
-  Show(cue::Moment::WIPE_IN);
+  ShowMoment(cue::Moment::WIPE_IN);
   co_await Ended(Lane::BANNER);
   Units().WaveEndInitAllUnit();
-  Show(cue::Moment::WAVE_GONE);
-  UpdateTurn(TURN_TIMING_ID::WAVE_END);
+  ShowMoment(cue::Moment::WAVE_GONE);
+  _turns.UpdateTurn(TURN_TIMING_ID::WAVE_END);
   RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
 }
 
-BattleTask BattleController::NextWaveWait() {
+BattleTask BattleWaves::NextWaveWait() {
   ChangeWave();
   co_await Ended(Lane::LOADING);
-  Show(cue::Moment::WIPE_OUT);
+  ShowMoment(cue::Moment::WIPE_OUT);
   co_await Ended(Lane::BANNER);
   RequestPhase(BATTLE_PHASE::WAVE_START);
 }
 
-void BattleController::ChangeWave() {
-  AddQuestDefeatEnemyInfo();
+void BattleWaves::ChangeWave() {
+  ListDefeatedEnemies();
   _battle.blocks.UpdateNowBlock();
   _battle.turns.ResetBlockTurn();
-  Show(cue::Moment::ENEMIES_GO);
-  if (_actionUnit && _actionUnit->IsEnemy()) _actionUnit = nullptr;
-  _attackUnit = nullptr;
+  ShowMoment(cue::Moment::ENEMIES_GO);
+  if (_course.actionUnit && _course.actionUnit->IsEnemy()) _course.actionUnit = nullptr;
+  _course.attackUnit = nullptr;
   Units().DestroyEnemy();
   BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(AllUnits());
   Units().NextWaveAllUnit();
   BuildEnemies();
-  Show(cue::Moment::UNITS_BUILT);
+  ShowMoment(cue::Moment::UNITS_BUILT);
+}
+
+// A wave that is not whole would be won too easily, and one side alone can't fight.
+void BattleWaves::BuildEnemies() {
+  if (!Units().GenerateEnemy(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
+    throw std::runtime_error("The tables lack a unit of this battle");
+  Units().CreateBattleUnitList();
+  Units().CheckEnemyNameRedundant();
+  Units().EnemyPositionSetUp();
+}
+
+void BattleWaves::ListDefeatedEnemies() {
+  auto defeated = List<Ref<CommonQuestEnemyInfo>>::Empty();
+  for (UnitEnemy* enemy : Units().EnemyList)
+    if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
+  if (defeated.Count() == 0) return;
+  const String& blockId = _course.quest->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
+  _course.quest->QuestDefeatEnemyInfoList.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
 }
 
 }  // namespace velden

@@ -11,9 +11,9 @@
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,5 +1,6 @@
 #include "battle/gauges/damage_number.h"
 
+#include "basics/display_text.h"
 #include "battle/hud/battle_icons.h"
 #include "battle/hud/battle_sprites.h"
 #include "battle/staging/battle_screen.h"
@@ -8,7 +9,6 @@
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/theme.h"
-#include "master/display_text.h"
 
 namespace velden {
 

@@ -1,5 +1,6 @@
 #include "battle/hud/battle_menu.h"
 
+#include "basics/wait_objects.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
@@ -11,14 +12,15 @@
 #include "combat/rules/mission_controller.h"
 #include "engine/objects/log.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/kit/tab_bar.h"
+#include "frame/popups/questions.h"
 #include "frame/resources/message.h"
+#include "frame/settings/sound_setting_controller.h"
 #include "master/battle/blocks.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
-#include "sound/settings/sound_setting_controller.h"
 #include "state/quest/quest_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -128,9 +130,11 @@ void UIBattleMenuController::OnClickedChangeDefaultButton() const {
 
 void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
   constexpr std::uint32_t InBattleMenu = 2;
-  _soundSettingController->SaveSetting();
-  _battleSettingController->SaveSetting();
+  bool hasChanged = _soundSettingController->IsSettingChange() || _battleSettingController->IsSettingChange();
+  bool isSaved = _soundSettingController->SaveSetting();
+  isSaved &= _battleSettingController->SaveSetting();
   _battleSettingController->KpiLogOption(InBattleMenu, hasChangedToDefault);
+  if (hasChanged && !isSaved) Tell(SaveFailure::Title, SaveFailure::Text);
 }
 
 void UIBattleMenuController::OnMenuCancelButtonClicked() {
@@ -153,7 +157,6 @@ void UIBattleMenuController::CloseMenu(bool isAauto) {
 }
 
 void UIBattleMenuController::ResumeBattle() {
-  saveSetting();
   BattleCommon::BattleController->EndMenu();
   CloseRetirePop();
 }

@@ -65,7 +65,7 @@ void UIBattleMemoryStoneController::ShowArming() const {
 void UIBattleMemoryStoneController::ButtonListenerOnClickMemoryStone() {
   double now = World::Current().unscaledTime;
   if (!Owner || now < _nextTapTime) return;
-  const auto& tutorial = BattleCommon::BattleController->TutorialManager;
+  const BattleTutorialManager* tutorial = BattleCommon::BattleController->Tutorial();
   if (tutorial && tutorial->MemoryStoneCheckExistEvent() && Owner->IsExecutionRequest) return;
   if (!Owner->IsStoneEnable()) {
     PlaySe(Se::SND_SYSTEM_NG);

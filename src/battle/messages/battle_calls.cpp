@@ -1,9 +1,9 @@
 #include "battle/messages/battle_calls.h"
 
+#include "basics/utility.h"
 #include "battle/messages/battle_title.h"
 #include "battle/messages/call_ins.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
 #include "state/quest/quest_manager.h"
@@ -35,8 +35,7 @@ BattleCalls::BossEnd BattleCalls::EndOfBoss() {
   auto motion = BattleCommon::QuestManager->BattleMonsterDownMotionType;
   if (motion == EnumBattleMonsterDownMotion::SUBJUGATION) return BossEnd::IS_SLAIN;
   if (motion != EnumBattleMonsterDownMotion::ESCAPE) return BossEnd::FALLS;
-  return Utility::GetQuestCollaboText(BattleCommon::QuestManager) == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK
-                                                                              : BossEnd::ESCAPES;
+  return QuestManager::CurrentCollabo() == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK : BossEnd::ESCAPES;
 }
 
 void BattleCalls::Init() {

@@ -3,8 +3,8 @@
 #pragma once
 #include <memory>
 
+#include "basics/define.h"
 #include "battle/shots/battle_unit_object.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

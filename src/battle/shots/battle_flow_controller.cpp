@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "sound/audio.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

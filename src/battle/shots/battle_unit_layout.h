@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "frame/helpers/ride_parameter.h"
+#include "models/character/ride_parameter.h"
 
 namespace velden {
 

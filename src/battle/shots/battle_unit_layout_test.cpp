@@ -3,7 +3,7 @@
 
 #include "battle/testing/preview_stage.h"
 #include "engine/testing/near.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

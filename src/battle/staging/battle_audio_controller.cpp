@@ -1,11 +1,11 @@
 #include "battle/staging/battle_audio_controller.h"
 
+#include "basics/define.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit_controller.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/enums/quests.h"
 #include "sound/audio.h"
@@ -248,9 +248,7 @@ void BattleAudioController::Destroyed() {
   BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
 }
 
-bool BattleSystemSoundOverride::IsOverride() {
-  return !Utility::GetQuestCollaboText(QuestManager::Current()).IsNullOrEmpty();
-}
+bool BattleSystemSoundOverride::IsOverride() { return !QuestManager::CurrentCollabo().IsNullOrEmpty(); }
 
 Task BattleSystemSoundOverride::Load() {
   if (!IsOverride()) co_return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numbers>
 
+#include "basics/utility.h"
 #include "battle/messages/battle_message_controller.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/shots/battle_sight.h"
@@ -13,11 +14,10 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "models/character/model_transparent.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -1,5 +1,6 @@
 #include "battle/staging/battle_effect_controller.h"
 
+#include "basics/utility.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
@@ -7,7 +8,6 @@
 #include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "engine/space/particle_renderer.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/active_effect_kinds.h"
 #include "models/character/model_transparent.h"
 #include "models/render/effect_create_method.h"

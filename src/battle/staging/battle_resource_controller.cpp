@@ -2,8 +2,8 @@
 
 #include "combat/core/kinds.h"
 #include "engine/objects/log.h"
-#include "frame/resources/resource_loading.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,5 +1,7 @@
 #include "battle/staging/battle_shots.h"
 
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "engine/draw/texture.h"
@@ -8,10 +10,8 @@
 #include "engine/ui/image.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
 #include "models/render/screen_shot_camera.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "api/quest/battle_start.h"
+#include "basics/utility.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "combat/rules/block_controller.h"
 #include "engine/motion/camera.h"
@@ -10,9 +11,7 @@
 #include "engine/space/material.h"
 #include "engine/space/mesh_renderer.h"
 #include "engine/space/particle_system.h"
-#include "frame/helpers/utility.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "models/assembly/stage_model_create.h"
@@ -21,6 +20,7 @@
 #include "sound/data/audio_tables.h"
 #include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "api/quest/battle_start.h"
+#include "basics/define.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
@@ -19,7 +20,6 @@
 #include "engine/platform/worker.h"
 #include "engine/space/particle_renderer.h"
 #include "engine/ui/input/dropdown.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

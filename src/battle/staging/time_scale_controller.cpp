@@ -1,7 +1,7 @@
 #include "battle/staging/time_scale_controller.h"
 
+#include "basics/define.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/eco_performance_manager.h"
 
 namespace velden {

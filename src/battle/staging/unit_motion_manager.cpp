@@ -1,12 +1,12 @@
 #include "battle/staging/unit_motion_manager.h"
 
+#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/motion/timeline_player.h"
-#include "frame/helpers/utility.h"
 #include "models/character/blob_shadow.h"
 #include "models/character/model_transparent.h"
 #include "models/character/riding.h"

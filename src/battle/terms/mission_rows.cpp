@@ -1,6 +1,6 @@
 #include "battle/terms/mission_rows.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 

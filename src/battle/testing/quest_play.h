@@ -14,9 +14,9 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/trial/play_setup.h"
 #include "combat/units/battle_unit_controller.h"
-#include "frame/testing/game.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

@@ -2,11 +2,10 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/table_define.h"
@@ -14,6 +13,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/tower/raid.h"
+#include "basics/define.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "combat/skills/passive_skill.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/define.h"
 #include "frame/resources/message.h"
 #include "master/quests/event_effects.h"
 #include "master/raid/guardian_dragons.h"

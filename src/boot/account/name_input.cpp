@@ -5,7 +5,6 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/text_entry_modal.h"
 #include "frame/screens/tutorial_overlay.h"
@@ -16,6 +15,7 @@
 #include "sound/engine/audio_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
@@ -81,7 +81,7 @@ class NameInputSceneController : public VeldenBaseController {
 
  private:
   Task SwitchResourceLoadPathAndLoadPrefab() {
-    ResourceLoading::SwitchResourceLoadRootPathAuto();
+    TutorialOverlay::SwitchResourceLoadRootPathAuto();
     co_await NextFrame();
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
                                                                   [](const Ref<TemplateFile>& modal) {

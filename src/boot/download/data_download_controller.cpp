@@ -1,9 +1,9 @@
 #include "boot/download/data_download_controller.h"
 
+#include "basics/utility.h"
 #include "boot/download/download_modal_controller.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "net/codec/codec.h"

@@ -1,9 +1,9 @@
 #include "boot/download/download_modal_controller.h"
 
+#include "basics/utility.h"
 #include "boot/download/download_utility.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
 

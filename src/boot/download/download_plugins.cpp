@@ -1,10 +1,10 @@
 #include "boot/download/download_plugins.h"
 
+#include "basics/helper_behaviors.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/helper_behaviors.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/screens/safe_area_bounds.h"
 #include "frame/screens/ui_camera.h"

@@ -1,8 +1,8 @@
 #include "boot/movie/movie_player_controller.h"
 
+#include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "sound/audio.h"

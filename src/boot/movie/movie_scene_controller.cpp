@@ -6,7 +6,6 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
@@ -16,6 +15,7 @@
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -82,7 +82,7 @@ Task MovieSceneController::WatchDownload() {
 }
 
 void MovieSceneController::StartMovie() {
-  ResourceLoading::SwitchResourceLoadRootPathAuto(true);
+  TutorialOverlay::SwitchResourceLoadRootPathAuto(true);
   ResourceLoading::ResourceLoad<VideoClip>("movie/opmovie",
                                            Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
                                            ResLifeSpanSetting::GENERALLY);

@@ -1,12 +1,11 @@
 #include "boot/title/redownload_controller.h"
 
+#include "basics/define.h"
 #include "boot/download/data_download_controller.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"
 #include "net/log_request.h"
@@ -17,6 +16,7 @@
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/download/download_doubt.h"
 #include "storage/local_save_manager.h"
 

@@ -1,6 +1,6 @@
 #include "boot/title/terms_of_service_modal_controller.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/popup.h"

@@ -10,7 +10,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -19,6 +18,7 @@
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/download/download_doubt.h"
 
@@ -212,7 +212,7 @@ Task TitleSceneController::MeasureDevice() {
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  ResourceLoading::SwitchResourceLoadRootPathAuto(false);
+  TutorialOverlay::SwitchResourceLoadRootPathAuto(false);
   co_await TutorialOverlay::SetTutorialPrefab(false);
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
       "UI/Tips/Prefab/TipsLoading",

@@ -2,9 +2,9 @@
 
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
+#include "basics/utility.h"
 #include "boot/title/redownload_controller.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"

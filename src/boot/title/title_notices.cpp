@@ -1,9 +1,9 @@
 // What the player is told between the login and the game.
 #include "api/account/account.h"
 #include "api/account/account_request.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "boot/title/title_scene_controller.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/web_view_manager.h"

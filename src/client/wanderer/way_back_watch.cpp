@@ -1,12 +1,12 @@
 #include "client/wanderer/way_back_watch.h"
 
+#include "basics/scene_names.h"
 #include "client/wanderer/sight.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "frame/tutorial/tutorial_manager.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/testing/arena.h"
-#include "frame/testing/game.h"
+#include "state/testing/game.h"
 #include "storage/local_records.h"
 
 namespace velden {

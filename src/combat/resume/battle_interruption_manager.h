@@ -3,8 +3,8 @@
 #pragma once
 #include <span>
 
+#include "basics/singleton.h"
 #include "combat/resume/record_seal.h"
-#include "frame/scenes/singleton.h"
 #include "net/codec/wire.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 #include "combat/skills/active_skill.h"
 
+#include "basics/utility.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/active_effect_kinds.h"
 
 namespace velden {

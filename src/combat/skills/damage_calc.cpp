@@ -9,9 +9,9 @@
 #include "combat/skills/tuning_assets.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/individual_status.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/passive_effects.h"
 #include "master/system/constants.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

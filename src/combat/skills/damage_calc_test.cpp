@@ -7,9 +7,9 @@
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
 #include "engine/testing/stage.h"
-#include "frame/resources/resource_loading.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,7 @@
 // The rows that a table lists under one id, for the sets that skills are built from.
 #pragma once
+#include "basics/utility.h"
 #include "engine/objects/log.h"
-#include "frame/helpers/utility.h"
 #include "master/table.h"
 
 namespace velden {

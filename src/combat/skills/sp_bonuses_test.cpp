@@ -5,12 +5,12 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "frame/resources/message.h"
-#include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/rider_trust.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

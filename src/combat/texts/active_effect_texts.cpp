@@ -1,4 +1,5 @@
 // The effects of active skills in words: their lines in descriptions, and what the message window says of them.
+#include "basics/utility.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/effects/effect_call.h"
@@ -6,7 +7,6 @@
 #include "combat/texts/unit_names.h"
 #include "combat/units/battle_unit.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "master/battle/active_effect_kinds.h"
 

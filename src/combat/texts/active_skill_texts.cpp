@@ -1,10 +1,10 @@
 // The description of an active skill: what kind it is, its condition, and a line for each effect. Also its icon.
+#include "basics/utility.h"
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/effects/effect_call.h"
 #include "combat/texts/circled_number.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/screens/ui_utility.h"
 #include "master/battle/active_effect_kinds.h"

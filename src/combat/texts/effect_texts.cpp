@@ -1,7 +1,7 @@
 // An effect's value and its target, as the descriptions of skills and accessories write them.
+#include "basics/utility.h"
 #include "combat/skills/effects/effect_call.h"
 #include "combat/skills/effects/effect_process.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/active_effects.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 // What battle texts call the battle's own enumerations.
 #pragma once
+#include "basics/display_text.h"
 #include "combat/core/kinds.h"
 #include "combat/units/statuses.h"
 #include "frame/resources/message.h"
-#include "master/display_text.h"
 
 namespace velden {
 

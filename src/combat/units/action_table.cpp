@@ -1,12 +1,12 @@
 #include "combat/units/action_table.h"
 
+#include "basics/utility.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"
 

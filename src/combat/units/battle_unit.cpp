@@ -1,6 +1,7 @@
 // A unit's identity, parameters, ranks, HP and SP.
 #include "combat/units/battle_unit.h"
 
+#include "basics/utility.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
@@ -10,7 +11,6 @@
 #include "combat/skills/passive_skill.h"
 #include "combat/texts/unit_names.h"
 #include "combat/units/individual_status.h"
-#include "frame/helpers/utility.h"
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -10,12 +10,12 @@
 #include "combat/skills/passive_skill.h"
 #include "combat/skills/tuning_assets.h"
 #include "engine/objects/log.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

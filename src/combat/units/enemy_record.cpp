@@ -1,7 +1,7 @@
 #include "combat/units/enemy_record.h"
 
+#include "basics/utility.h"
 #include "engine/objects/log.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/enemies.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/riders/rider_skill_trees.h"

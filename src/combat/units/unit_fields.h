@@ -3,13 +3,13 @@
 #include <memory>
 #include <optional>
 
+#include "basics/define.h"
 #include "combat/units/anomaly_state.h"
 #include "combat/units/params.h"
 #include "combat/units/ranks.h"
 #include "combat/units/resistance.h"
 #include "combat/units/skill_params.h"
 #include "combat/units/special_effect.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

@@ -3,11 +3,11 @@
 #include "economy/shop/parts/shop_doors.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
-#include "frame/resources/resource_loading.h"
 #include "master/enums/shops.h"
 #include "master/shop/shops.h"
 #include "sound/se.h"
 #include "state/economy/shop_info.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,11 +1,11 @@
 // A banner's draw buttons: what they say and cost, and when they are locked.
 #include "api/gacha/gacha.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/zuve/draw_confirmation.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"

@@ -1,13 +1,13 @@
 #include "economy/gacha/draw_flow.h"
 
 #include "api/user/user_request.h"
+#include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/still_picture.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -129,7 +129,6 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 // What has been drawn is shown also where the refresh fails.
 Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   LoadingHold loading;
-  TouchBlock block;
   if (OnLeaving) OnLeaving();
   if (_isResult && TutorialManager::Instance()->IsEndTutorial()) {
     auto calls = List<Ref<RequestTask>>::Empty();
@@ -141,7 +140,6 @@ Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   co_await NextFrame();  // where an error has led to the title, the scene ends here
 
   loading.Release();
-  block.Release();
   LoadScene(this, sceneName, {.fades = false});
 }
 

@@ -1,15 +1,15 @@
 #include "economy/gacha/still_picture.h"
 
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/resources/render_textures.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
 #include "models/render/screen_shot_camera.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

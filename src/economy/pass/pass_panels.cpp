@@ -1,11 +1,10 @@
 #include "economy/pass/pass_panels.h"
 
 #include "api/home/home.h"
+#include "basics/utility.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 
@@ -130,7 +129,7 @@ void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
 
 void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
   EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
-    String timeLeft = UiUtility::CnvEndRemainTimeString(end);
+    String timeLeft = Utility::CnvEndRemainTimeString(end);
     _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
     _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
   });

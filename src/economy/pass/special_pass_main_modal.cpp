@@ -1,9 +1,9 @@
 #include "economy/pass/special_pass_main_modal.h"
 
 #include "api/home/home.h"
+#include "basics/window.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/window.h"
 #include "master/enums/shops.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"

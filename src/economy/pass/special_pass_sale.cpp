@@ -4,10 +4,10 @@
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
-#include "frame/resources/resource_loading.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

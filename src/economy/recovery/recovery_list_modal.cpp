@@ -1,9 +1,9 @@
 #include "economy/recovery/recovery_list_modal.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/boolean_list.h"

@@ -1,9 +1,9 @@
 #include "economy/shop/shop_age_modals.h"
 
 #include "api/shop/shop_request.h"
+#include "basics/utility.h"
 #include "economy/shop/spending_limit.h"
 #include "engine/ui/layout.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

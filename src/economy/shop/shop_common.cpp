@@ -5,10 +5,9 @@
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/shop/shop_request.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "economy/shop/parts/item_lines.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
-#include "frame/screens/ui_utility.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
 #include "state/belongings.h"
@@ -115,7 +114,7 @@ String ShopCommon::CnvRealMoneyString(const String& currencyCode, const String& 
 
 String ShopCommon::CnvEndRemainTimeString(std::uint64_t endDate) {
   bool isOver = endDate != 0 && endDate <= Utility::GetServerTimeNow();
-  return isOver ? "0秒" : UiUtility::CnvEndRemainTimeString(endDate);
+  return isOver ? "0秒" : Utility::CnvEndRemainTimeString(endDate);
 }
 
 void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {

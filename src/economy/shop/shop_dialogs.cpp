@@ -1,17 +1,17 @@
 // The requests that the shops' screens share, and the ways into a shop's window.
 #include "api/shop/shop.h"
 #include "api/shop/shop_request.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_main_modal.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/spend.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
@@ -72,7 +72,6 @@ Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
 
 Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists) {
   LoadingHold loading;
-  TouchBlock block;
   Refresh news = BelongingsAnd(lists);
   ActionOutcome outcome = co_await SendAction(owner, List<Ref<RequestTask>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;

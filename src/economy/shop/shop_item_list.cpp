@@ -1,13 +1,13 @@
 #include "economy/shop/shop_item_list.h"
 
 #include "api/shop/shop_request.h"
+#include "basics/utility.h"
 #include "economy/exchange/exchange_modals.h"
 #include "economy/exchange/level_up_list_modal.h"
 #include "economy/shop/pack_detail.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -77,7 +77,7 @@ void ShopMainShopListController::SetHeaderRemainText() const {
   bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
   String left = "";
   if (_itemList.Count() > 0 && (ends || resets))
-    left = UiUtility::CnvEndRemainTimeString(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
+    left = Utility::CnvEndRemainTimeString(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
   _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
 }

@@ -2,9 +2,9 @@
 #include <unordered_map>
 
 #include "api/shop/shop.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/items.h"
 #include "master/shop/money_shops.h"
 #include "master/shop/shop_offers.h"

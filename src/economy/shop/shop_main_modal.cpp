@@ -4,7 +4,6 @@
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
 #include "net/log_request.h"
@@ -12,6 +11,7 @@
 #include "net/web_request_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

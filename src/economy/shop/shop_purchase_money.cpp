@@ -50,7 +50,6 @@ Task ShopPurchaseMoneyController::PurchaseFlow() {
 
 TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase() {
   LoadingHold loading;
-  TouchBlock block;
   auto check = ShopRequest::CheckPurchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
                                           _item->RealMoneyPrice, _item->CurrencyCode);
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {check});

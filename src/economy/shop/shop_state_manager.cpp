@@ -2,9 +2,9 @@
 
 #include <map>
 
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/menu/menu_doors.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"

@@ -7,11 +7,11 @@
 #include "economy/shop/shop_state_manager.h"
 #include "economy/shop/spending_limit.h"
 #include "engine/platform/platform.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/testing/links.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 
 namespace velden {

@@ -8,7 +8,6 @@
 #include "economy/shop/shop_state_manager.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
@@ -19,6 +18,7 @@
 #include "roster/portraits.h"
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 // How much real money a player may spend in a month, by age.
 #pragma once
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 
 namespace velden {
 

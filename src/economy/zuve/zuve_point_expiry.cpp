@@ -1,7 +1,7 @@
 #include "economy/zuve/zuve_point_expiry.h"
 
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
 

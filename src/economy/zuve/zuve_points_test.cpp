@@ -2,13 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "basics/define.h"
 #include "economy/zuve/zuve_point_expiry.h"
-#include "frame/helpers/define.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/missions/campaign_missions.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

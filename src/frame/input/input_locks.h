@@ -1,7 +1,7 @@
 // Keeps the player from touching the interface while the game is busy.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/values/enums.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

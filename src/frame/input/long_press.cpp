@@ -1,8 +1,8 @@
 #include "frame/input/long_press.h"
 
+#include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/touches.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
 

@@ -1,6 +1,6 @@
 // Entries of lists in which each can be switched on.
 #pragma once
-#include "frame/input/directory_infomation.h"
+#include "storage/assets/directory_information.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "frame/kit/count_badge.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "frame/kit/each_second.h"
 
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 
 namespace velden {
 namespace {

@@ -1,13 +1,13 @@
 #include "frame/menu/emblem_plate.h"
 
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
+#include "basics/utility.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
 #include "master/items/emblems.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

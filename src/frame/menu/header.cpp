@@ -2,9 +2,9 @@
 
 #include <limits>
 
-#include "frame/helpers/utility.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "frame/menu/menu_doors.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"

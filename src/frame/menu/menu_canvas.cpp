@@ -3,9 +3,9 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

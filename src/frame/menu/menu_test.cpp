@@ -1,7 +1,7 @@
 // The footer, the header, the back key, and screens opened from another.
 #include <gmock/gmock.h>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/menu/six_button_footer.h"

@@ -1,7 +1,7 @@
 #include "frame/menu/six_button_footer.h"
 
+#include "basics/scene_names.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/ui_camera.h"
 
 namespace velden {

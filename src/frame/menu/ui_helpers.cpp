@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "basics/window.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/window.h"
 #include "master/system/home.h"
 
 namespace velden {

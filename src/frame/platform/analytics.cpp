@@ -1,8 +1,8 @@
 #include "frame/platform/analytics.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 // Tells the analytics service how far players come.
 #pragma once
-#include "frame/helpers/define.h"
-#include "frame/scenes/singleton.h"
+#include "basics/define.h"
+#include "basics/singleton.h"
 
 namespace velden {
 

@@ -6,11 +6,11 @@
 // Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
 // and the stored one.
 #pragma once
+#include "basics/define.h"
+#include "basics/singleton.h"
 #include "engine/values/enums.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/eco_performance_stop_watch.h"
 #include "frame/platform/eco_save_data.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "frame/platform/eco_save_data.h"
 
-#include "frame/helpers/save_data_utility.h"
+#include "storage/save_data_utility.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The platform's game services: its sign-in and its achievements.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/values/containers.h"
-#include "frame/scenes/singleton.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -1,10 +1,10 @@
 #include "frame/platform/in_app_review.h"
 
+#include "basics/scene_names.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "frame/scenes/fade.h"
-#include "frame/scenes/scene_names.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 // The button that offers a link into the game.
+#include "basics/define.h"
 #include "engine/web/url.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/web_view_manager.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"

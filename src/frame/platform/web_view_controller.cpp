@@ -1,9 +1,9 @@
 #include "frame/platform/web_view_controller.h"
 
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
 #include "engine/web/url.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"

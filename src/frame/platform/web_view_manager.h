@@ -7,10 +7,10 @@
 //
 // One page is open at a time: asking for another one then does nothing, and calls nothing back.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/objects/templates.h"
 #include "engine/values/door.h"
 #include "engine/values/enums.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "frame/popups/loading_disp.h"
 
 #include "engine/objects/templates.h"
-#include "frame/input/input_locks.h"
 #include "frame/popups/loading_indicators.h"
 #include "frame/tips/tips_loading.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -89,20 +89,25 @@ void LoadingDisp::ResetTipsLoading() {
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
 }
 
+const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);
+
 Task LoadingDisp::WaitTipsMasterLoad() {
   while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();
 }
 
-LoadingHold::LoadingHold() : _isHeld(!LoadingDisp::IsShowMiniLoading()) {
-  if (!_isHeld) return;
-  LoadingDisp::ShowMiniLoading(true);
-  ++TouchInvalidController::OwnedCount();
+LoadingHold::LoadingHold(bool blocksTouches) {
+  if (blocksTouches) _block.emplace();
+  ++LoadingDisp::state->_holds;
+  if (LoadingDisp::IsShowMiniLoading()) return;
+  LoadingDisp::ShowMiniLoading();
+  LoadingDisp::state->_isShownByHold = true;
 }
 
 void LoadingHold::Release() {
   if (!std::exchange(_isHeld, false)) return;
-  --TouchInvalidController::OwnedCount();
-  LoadingDisp::HideMiniLoading();
+  _block.reset();
+  if (--LoadingDisp::state->_holds > 0 || !std::exchange(LoadingDisp::state->_isShownByHold, false)) return;
+  LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);
 }
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 // What the player sees while the game waits: the little egg, a plain indicator, or a whole screen with tips.
 #pragma once
 #include "engine/objects/world.h"
+#include "frame/input/input_locks.h"
 
 namespace velden {
 
@@ -14,6 +15,8 @@ struct LoadingState {
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
   std::int32_t _touchInvalid = 0;  // holds on the touch blocker, of both indicators together
+  int _holds = 0;                  // of the LoadingHolds, the last hides what the first has shown
+  bool _isShownByHold = false;
   bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
 };
 
@@ -43,16 +46,17 @@ class LoadingDisp : public Component {
   void Created() override;
 };
 
-// Shows the mini indicator and blocks touches while it lives, unless the indicator is shown already.
+// Shows the mini indicator and blocks touches while it lives, whoever else does so.
 class LoadingHold {
  public:
-  LoadingHold();
+  explicit LoadingHold(bool blocksTouches = true);
   LoadingHold(const LoadingHold&) = delete;
   ~LoadingHold() { Release(); }
   void Release();
 
  private:
-  bool _isHeld;
+  std::optional<TouchBlock> _block;
+  bool _isHeld = true;
 };
 
 }  // namespace velden

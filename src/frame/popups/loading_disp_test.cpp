@@ -31,6 +31,24 @@ TEST_F(LoadingTest, TheIndicatorsShareTheirHoldsOnTheTouchBlocker) {
   EXPECT_TRUE(!stage.IsShown("LoadImage") && TouchInvalidController::IsShow());
 }
 
+TEST_F(LoadingTest, AHoldBlocksTouchesUnderAnIndicatorThatLetsThemThrough) {
+  LoadingDisp::ShowMiniLoading();
+  {
+    LoadingHold loading;
+    EXPECT_TRUE(TouchInvalidController::IsShow());
+  }
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading()) << "who has shown it hides it";
+}
+
+TEST_F(LoadingTest, TheIndicatorStaysUntilTheLastHoldEnds) {
+  std::optional<LoadingHold> first(std::in_place), second(std::in_place);
+  first.reset();
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchInvalidController::IsShow());
+  second.reset();
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchInvalidController::IsShow());
+}
+
 TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
   LoadingDisp::ShowMiniLoading();
   stage.world.timeScale = 0;

@@ -1,8 +1,8 @@
 #include "frame/popups/loading_indicators.h"
 
+#include "basics/wait_objects.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/screens/ui_camera.h"
 
 namespace velden {

@@ -3,10 +3,10 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/popup_controller.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

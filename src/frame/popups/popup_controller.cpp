@@ -1,13 +1,13 @@
 #include "frame/popups/popup_controller.h"
 
+#include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/input/input_locks.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -5,7 +5,6 @@
 
 #include "engine/assets/asset.h"
 #include "engine/objects/world.h"
-#include "frame/resources/resource_loading.h"
 #include "master/accessories/accessory_effects.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
@@ -14,6 +13,7 @@
 #include "master/enums/skills.h"
 #include "master/riders/rider_trust.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

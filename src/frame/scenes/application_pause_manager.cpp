@@ -1,7 +1,7 @@
 #include "frame/scenes/application_pause_manager.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/scenes/day_change.h"
 #include "frame/scenes/scene_opening.h"
 #include "state/home/daily_local_save_data.h"

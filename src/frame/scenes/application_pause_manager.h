@@ -1,6 +1,6 @@
 // The app goes to the background and comes back: nothing is touched by accident, and a new day is noticed.
 #pragma once
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 #include "frame/input/input_locks.h"
 
 namespace velden {

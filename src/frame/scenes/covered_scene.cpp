@@ -3,8 +3,8 @@
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_camera.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 #include "frame/scenes/day_change.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"

@@ -2,8 +2,8 @@
 
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
@@ -143,7 +143,6 @@ bool MustFetchResources(const String& after) {
 
 TaskOf<bool> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
-  TouchBlock block;
   auto call = UserRequest().UserResourceRequest(RewardParts);
   co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }

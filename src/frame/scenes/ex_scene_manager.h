@@ -1,7 +1,7 @@
 // What the changes of scene leave behind: which scenes the player can return to, and what waits for the next change.
 #pragma once
+#include "basics/date_time.h"
 #include "engine/values/door.h"
-#include "frame/helpers/date_time.h"
 #include "frame/scenes/scene_opening.h"
 
 namespace velden {

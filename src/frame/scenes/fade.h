@@ -1,9 +1,9 @@
 // The cover over the whole screen while one scene gives way to the next.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/ui/image.h"
 #include "engine/values/enums.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

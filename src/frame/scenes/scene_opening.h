@@ -8,29 +8,17 @@
 #pragma once
 #include <optional>
 
+#include "basics/scene_names.h"
 #include "frame/scenes/fade.h"
-#include "frame/scenes/scene_names.h"
+#include "state/quest/quest_place.h"
 
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
-enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
 
 VELDEN_ENUM(ScenePage, NONE, PARTY_BLESS, PARTY_TAG_SKILLS, PARTY_SKILL, BUILDUP_BREED, BUILDUP_TRUST,
             BUILDUP_POTENTIAL, BUILDUP_OBSERVATION, BUILDUP_TAVRIN_TRANSFER, BUILDUP_ACCESSORY, BUILDUP_PARTY_SKILLS,
             MENU_FRIEND, MENU_EMBLEMS, MENU_GROUP_RANKING, TOWER_TEAM, RAID_PARTY)
-
-// A place in the quest lists. Without a node it is the list of a tab.
-struct QuestPlace {
-  enum Depth { NODES, QUESTS, DETAIL };
-  EnumQuestCategory category{};
-  EnumQuestListTabType tab{};
-  String nodeId = "", questId = "";
-  Depth depth = QUESTS;  // NODES: the list of the node's group, where it has one
-
-  String DetailId() const { return depth == DETAIL ? questId : ""; }  // the quest whose detail opens at once
-};
 
 // The tag of a party that the page is about. The player comes from that party, and goes back to it.
 struct PartyPlace {

@@ -1,7 +1,7 @@
 // The device's back key. What is open on top takes it; where nothing is, the scene is left for the one before it.
+#include "basics/utility.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"

@@ -9,7 +9,7 @@
 #pragma once
 #include <optional>
 
-#include "frame/scenes/singleton.h"
+#include "basics/singleton.h"
 
 namespace velden {
 

@@ -1,6 +1,5 @@
 #include "frame/screens/spend.h"
 
-#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
@@ -34,7 +33,6 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
       co_return stands;
     }
   LoadingHold loading;
-  TouchBlock block;  // an indicator that was shown already may let touches through
   ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
     co_await RefreshQuietly(owner, outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
@@ -55,7 +53,6 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
   LoadingHold loading;  // the error has taken the action's away
-  TouchBlock block;
   for (auto& call : refresh.requests()) {
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one

@@ -8,7 +8,7 @@
 #include <optional>
 
 #include "api/shared/refresh.h"
-#include "frame/helpers/window.h"
+#include "basics/window.h"
 #include "net/call.h"
 
 namespace velden {

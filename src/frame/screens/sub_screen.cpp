@@ -3,10 +3,10 @@
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -1,10 +1,12 @@
 #include "frame/screens/tutorial_overlay.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
@@ -39,6 +41,13 @@ Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
     load.isDone = true;
   }
   tutorial->StepProgress = 1;
+}
+
+void TutorialOverlay::SwitchResourceLoadRootPathAuto(bool isMovie) {
+  constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
+  bool isShippedSet = VeldenManager::state->TutorialStep < (isMovie ? MovieEnd : MovieEnd + 1);
+  auto root = isShippedSet ? Common_Define_LoadType::STREAMING : Common_Define_LoadType::DEFAULT;
+  if (ResourceLoading::SwitchResourceLoadRootPath(root)) DeleteTutorialPrefab();
 }
 
 void TutorialOverlay::DeleteTutorialPrefab() {

@@ -8,6 +8,8 @@ struct TutorialOverlay {
   static bool& IsTutorialPrefab();                          // it is there, or on its way
   static Task SetTutorialPrefab(bool tutorialNot = false);  // true: also when the tutorial is over
   static void DeleteTutorialPrefab();
+  // Reads what the app ships in the tutorial's first steps, and downloaded data after them.
+  static void SwitchResourceLoadRootPathAuto(bool isMovie = false);
 };
 
 }  // namespace velden

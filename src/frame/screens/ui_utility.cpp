@@ -1,30 +1,20 @@
 #include "frame/screens/ui_utility.h"
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
-#include "frame/lists/sort_types.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/define.h"
+#include "basics/game_day.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "master/enums/characters.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/sort_types.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 
 using Common::Define;
-
-String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
-  if (endDate == 0) return "";
-  std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
-  if (seconds < 60) return seconds ? "1分" : "0分";
-  if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
-  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
-  std::uint64_t days = seconds / SecondsOfADay;
-  return days > 99 ? "" : Format("{0}日", days);
-}
 
 String UiUtility::GetStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
   if (stamina < 0) return Format("不足 {0}", -stamina);

@@ -24,7 +24,6 @@ struct UiUtility {
   using EDIT_TEXT_TYPE = UiUtility_EDIT_TEXT_TYPE;
   using FilterInfo = PartySortModalController_FilterInfo;
 
-  static String CnvEndRemainTimeString(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
   static String GetStaminaString(std::int64_t stamina, std::int64_t maxStamina = -1);
   static String GetOrbLimitString(std::uint32_t orbCnt);
 

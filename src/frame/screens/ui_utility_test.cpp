@@ -4,10 +4,9 @@
 
 #include "api/box/riders.h"
 #include "api/shared/stats.h"
+#include "basics/utility.h"
 #include "engine/motion/camera.h"
 #include "engine/testing/fake_server.h"
-#include "frame/helpers/utility.h"
-#include "frame/lists/sort_types.h"
 #include "frame/screens/view_mode_ui_controller.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/active_skills.h"
@@ -28,6 +27,7 @@
 #include "net/log_request.h"
 #include "state/roster/roster.h"
 #include "state/roster/unowned_units.h"
+#include "state/sort_types.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -43,8 +43,7 @@ class UiUtilityTest : public testing::Test {
 
 TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
   constexpr std::uint64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Now = 1'700'000'000;
-  state.serverTimestamp = Now;
-  state.localTimestamp = Utility::GetLocalTimeNow();
+  Utility::SetServerTime(Now);
   for (auto [left, text] : {std::pair(std::uint64_t{59}, "1分"),
                             {Hour - 1, "59分"},
                             {Hour, "1時間"},
@@ -52,10 +51,10 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
                             {Day, "1日"},
                             {100 * Day - 1, "99日"},
                             {100 * Day, ""}})
-    EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now + left), text) << left;
-  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now - Day), "0分");
-  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(0), "");
-  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(~0ull), "") << "never";
+    EXPECT_EQ(Utility::CnvEndRemainTimeString(Now + left), text) << left;
+  EXPECT_EQ(Utility::CnvEndRemainTimeString(Now - Day), "0分");
+  EXPECT_EQ(Utility::CnvEndRemainTimeString(0), "");
+  EXPECT_EQ(Utility::CnvEndRemainTimeString(~0ull), "") << "never";
 }
 
 TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
@@ -130,8 +129,7 @@ TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {
   FillTable<MasterTavrinProficiencyLimitBreak>("Id | MaxLv\nbreak | 4\nbreak | 3");
   FillTable<MasterTavrinProficiency>("Id | Level | Speed\np | 4 | 1000");
   for (auto [now, level] : {std::pair(99u, 60u), {100u, 80u}, {200u, 99u}}) {
-    state.serverTimestamp = now;
-    state.localTimestamp = Utility::GetLocalTimeNow();
+    Utility::SetServerTime(now);
     auto tavrin = CreateTavrinInfo("homura_5");
     EXPECT_EQ(tavrin->Level, level);
     EXPECT_EQ(tavrin->Param->Speed, level + 9 + 1000);

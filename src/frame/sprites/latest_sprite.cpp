@@ -1,6 +1,6 @@
 #include "frame/sprites/latest_sprite.h"
 
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

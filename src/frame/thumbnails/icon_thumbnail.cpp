@@ -1,7 +1,7 @@
 #include "frame/thumbnails/icon_thumbnail.h"
 
 #include "engine/objects/world.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,14 +1,14 @@
 #include "frame/thumbnails/thumbnail_base.h"
 
+#include "basics/find_object.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/find_object.h"
 #include "frame/input/long_press.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,8 +1,7 @@
 #include "frame/tips/tips_cards.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_rules.h"
@@ -12,6 +11,7 @@
 #include "state/quest/quest_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

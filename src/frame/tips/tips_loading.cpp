@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "frame/tips/tips_cards.h"
 #include "master/cities/cities.h"
 #include "master/loading.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/quests.h"
 #include "master/system/home.h"

@@ -2,8 +2,8 @@
 
 #include "api/home/home_requests.h"
 #include "api/quest/quest_list.h"
+#include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -142,10 +142,7 @@ bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentRelea
 }
 
 Task ContentReleaseDetails::ReportExplained(String contentReleaseId, Action<> endAction) {
-  struct Indicator {  // touches go on
-    Indicator() { LoadingDisp::ShowMiniLoading(); }
-    ~Indicator() { LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false); }
-  } indicator;
+  LoadingHold loading(/*blocksTouches=*/false);
   co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
   if (endAction) endAction();
 }

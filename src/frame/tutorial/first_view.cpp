@@ -2,9 +2,9 @@
 
 #include "engine/objects/templates.h"
 #include "frame/popups/popup_with_image.h"
-#include "frame/resources/resource_loading.h"
 #include "master/rows_or_none.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
 

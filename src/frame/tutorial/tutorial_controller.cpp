@@ -1,11 +1,10 @@
 #include "frame/tutorial/tutorial_controller.h"
 
+#include "basics/scene_names.h"
 #include "engine/app/finder.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/tutorial/idle_time.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/rows_or_none.h"
@@ -13,6 +12,7 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -4,12 +4,12 @@
 
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/objects/templates.h"
-#include "frame/platform/adjust_sdk_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "net/web_request_manager.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
 
@@ -125,7 +125,6 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
                                  Action<> errorAction) {
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
-  TouchBlock block;  // also where the indicator was shown already
   RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
@@ -139,7 +138,6 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
     _tutorialController->AnimationReset();
     Log::Debug("reset Animation");
   }
-  block.Release();
   loading.Release();
   StepProgress = 1;
   if (!NoChangeScene) {

@@ -4,9 +4,10 @@
 #include <optional>
 
 #include "api/tutorial/tutorial_request.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "basics/singleton.h"
 #include "engine/values/containers.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 
@@ -20,7 +21,7 @@ struct NextScene {
 
 class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  public:
-  static constexpr std::uint32_t TUTORIAL_COMPLETE = 100000;
+  static constexpr std::uint32_t TUTORIAL_COMPLETE = TutorialComplete;
   std::uint32_t GetTutorialStep() const;
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
   NextScene SceneOfStep() const;                      // that the player is at

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/app/finder.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/idle_time.h"
 #include "frame/tutorial/tutorial_controller.h"
@@ -65,7 +65,6 @@ Task TutorialManager::ReplayStep() {
   Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
   if (GetTutorialStep() > First) {
     LoadingHold loading;
-    TouchBlock block;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
     co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "basics/define.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_source.h"
 #include "engine/testing/fake_server.h"
@@ -19,6 +20,7 @@
 #include "sound/engine/audio_manager.h"
 #include "state/content_release.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -243,6 +245,22 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
   }
   EXPECT_EQ(stage.Scene(), "Party");
   EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
+}
+
+TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {
+  Stage stage;
+  struct Case {
+    std::uint32_t step;
+    bool isMovie, isShippedSet;
+  };
+  for (auto [step, isMovie, isShippedSet] :
+       {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
+    VeldenManager::state->TutorialStep = step;
+    TutorialOverlay::SwitchResourceLoadRootPathAuto(isMovie);
+    EXPECT_FALSE(ResourceLoading::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
+                                                                          : Common_Define_LoadType::DEFAULT))
+        << step << isMovie;
+  }
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "home/login_bonus/login_bonus_board.h"
 
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -9,6 +8,7 @@
 #include "sound/se.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include <ranges>
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/shop/money_shops.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 
 namespace velden {
 namespace {

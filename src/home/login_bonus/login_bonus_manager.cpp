@@ -2,7 +2,6 @@
 
 #include "economy/shop/shop_common.h"
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
@@ -11,6 +10,7 @@
 #include "master/enums/shops.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

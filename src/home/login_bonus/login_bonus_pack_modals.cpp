@@ -6,7 +6,6 @@
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -14,6 +13,7 @@
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "home/menu_screen/menu_controller.h"
 
+#include "basics/utility.h"
 #include "economy/stamina/orb_total_modal.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/menu/menu_manager.h"

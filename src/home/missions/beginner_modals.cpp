@@ -2,7 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "home/missions/beginner_reward_row.h"
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"

@@ -8,7 +8,6 @@
 #include "engine/ui/canvas.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_camera.h"
@@ -18,6 +17,7 @@
 #include "sound/se.h"
 #include "state/home/mission_info.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

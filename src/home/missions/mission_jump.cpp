@@ -1,6 +1,6 @@
 // From a mission to the screen or the quest where it can be advanced.
 #include "api/quest/quest_list.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/loading.h"

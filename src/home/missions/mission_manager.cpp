@@ -1,9 +1,9 @@
 #include "home/missions/mission_manager.h"
 
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "home/missions/mission_master.h"
 
 #include "api/mission/missions.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/missions.h"
 #include "state/home/mission_info.h"

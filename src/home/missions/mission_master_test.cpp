@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "basics/date_time.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/date_time.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "api/mission/missions.h"
 #include "frame/menu/header.h"
-#include "frame/testing/game.h"
 #include "home/missions/mission_common.h"
 #include "home/missions/mission_notify_manager.h"
 #include "master/enums/items.h"
@@ -10,6 +9,7 @@
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_screen.h"
 #include "sound/se.h"

@@ -2,7 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/user/profile.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_master.h"
 #include "sound/se.h"

@@ -4,9 +4,9 @@
 #include "engine/ui/input/button.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/questions.h"
+#include "frame/settings/sound_setting_controller.h"
 #include "home/options/push_setting.h"
 #include "sound/se.h"
-#include "sound/settings/sound_setting_controller.h"
 #include "state/home/notification_manager.h"
 #include "storage/local_save_manager.h"
 

@@ -1,8 +1,8 @@
 #include "home/present_box/present_box_list.h"
 
 #include "api/box/present_box_request.h"
+#include "basics/define.h"
 #include "economy/new_belongings.h"
-#include "frame/helpers/define.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/present_box/present_box_modals.h"

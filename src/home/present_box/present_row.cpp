@@ -1,9 +1,8 @@
 #include "home/present_box/present_row.h"
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 
 namespace velden {
 
@@ -14,7 +13,7 @@ namespace {
 
 String TimeLeftUntil(std::uint64_t expiry) {
   if (expiry >= Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX())) return "";
-  String left = UiUtility::CnvEndRemainTimeString(expiry);
+  String left = Utility::CnvEndRemainTimeString(expiry);
   return left.IsNullOrEmpty() ? left : "あと" + left;
 }
 

@@ -6,18 +6,17 @@
 #include "api/ranking/combat_power.h"
 #include "api/user/emblem_request.h"
 #include "api/user/user_request.h"
+#include "basics/define.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "economy/offer_wall_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
 #include "economy/pass/special_pass_sale.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
-#include "frame/platform/adjust_sdk_manager.h"
 #include "frame/platform/in_app_review.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -33,6 +32,7 @@
 #include "players/ranking/group_ranking_modals.h"
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
@@ -344,7 +344,6 @@ bool HomeController::ShowLikeLog() {
 
 // After a failed request the rider greets all the same.
 Task HomeController::LikeLogModalOpen() {
-  TouchBlock block;
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
   if (!likes || likes->Count == 0) {

@@ -1,15 +1,14 @@
 #include "home/screen/home_banners.h"
 
 #include "api/home/home_calls.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "engine/objects/world.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_utility.h"
 #include "master/system/home.h"
 #include "net/home_transitions.h"
@@ -18,6 +17,7 @@
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

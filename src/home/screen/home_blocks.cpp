@@ -5,9 +5,9 @@
 #include "api/quest/quest_request.h"
 #include "api/system/system.h"
 #include "api/user/user_request.h"
+#include "basics/utility.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/kit/count_badge.h"
 #include "frame/popups/loading_disp.h"
@@ -87,7 +87,6 @@ bool HomeController::AreOrdersJustOpened() {
 
 Task HomeController::UpdateOrder() {
   _questOrderButton->gameObject().SetActive(true);
-  TouchBlock block;
   LoadingHold loading;
   Started badges = StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
   co_await WebRequestManager::OrderExecute(

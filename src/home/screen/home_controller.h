@@ -7,13 +7,13 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "home/screen/disaster_block.h"
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
 #include "sound/engine/audio_mixer_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -3,9 +3,8 @@
 
 #include "api/mission/missions.h"
 #include "api/quest/events.h"
+#include "basics/utility.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/utility.h"
-#include "frame/testing/game.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/talk_choice.h"
 #include "master/missions/missions.h"
@@ -13,6 +12,7 @@
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "modes/disaster/disaster_band.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

@@ -1,14 +1,13 @@
 // The scene "Home": the favorite rider and tavrin on their stage, and before them the home screen.
+#include "basics/find_object.h"
+#include "basics/utility.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/post_processing.h"
-#include "frame/helpers/find_object.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -31,6 +30,7 @@
 #include "state/home_stage.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,11 +1,11 @@
 #include "home/screen/rider_talk.h"
 
+#include "basics/utility.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/utility.h"
 #include "frame/scenes/fade.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/riders/rider_talk.h"

@@ -2,8 +2,8 @@
 
 #include <chrono>
 
+#include "basics/utility.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/rider_talk.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "home/serial_codes/serial_code_detail_modal.h"
 
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "home/missions/mission_detail_modal.h"

@@ -1,7 +1,7 @@
 // Tournaments of the arena, a node each, and the battles of their leagues. A battle takes one of the node's plays.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 #include "master/quests/quest_rows.h"
 
 namespace velden {

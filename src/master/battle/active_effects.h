@@ -1,7 +1,7 @@
 // What an active skill does besides its damage. Rates are per 10,000.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 #include "master/link.h"
 
 namespace velden {

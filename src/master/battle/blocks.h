@@ -1,7 +1,7 @@
 // The waves of a quest's battle, their stages and their music.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 #include "master/link.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 // What riders, tavrins, enemies and skills have in common.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 
 namespace velden {
 

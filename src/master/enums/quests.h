@@ -1,7 +1,7 @@
 // Kinds of quests.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // Emblems, and items of no other kind.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 #include "master/items/icon_table.h"
 #include "master/link.h"
 

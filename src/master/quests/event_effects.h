@@ -1,8 +1,8 @@
 // What an event does for its characters: more points, drops, damage. The servers tell which effects are in force, for
 // whom, where and how strongly; the client takes their names from here.
 #pragma once
+#include "basics/display_text.h"
 #include "engine/values/enums.h"
-#include "master/display_text.h"
 #include "master/link.h"
 
 namespace velden {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/testing/game.h"
 #include "master/quests/quest_rows.h"
 #include "master/testing/links.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "models/assembly/model_chara_offset.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

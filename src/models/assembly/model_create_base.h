@@ -7,7 +7,7 @@
 //   });
 #pragma once
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

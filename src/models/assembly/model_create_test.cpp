@@ -22,6 +22,7 @@
 #include "sound/audio.h"
 #include "sound/audio_common_system.h"
 #include "state/home/home_character.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

@@ -2,6 +2,7 @@
 #include "models/assembly/model_create_base.h"
 #include "sound/audio.h"
 #include "sound/data/srqr_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

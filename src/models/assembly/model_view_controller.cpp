@@ -1,10 +1,10 @@
 #include "models/assembly/model_view_controller.h"
 
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/motion/virtual_camera.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/monster_timeline_controller.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -13,6 +13,7 @@
 #include "models/render/effect_create_setting.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/monster_timeline_controller.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

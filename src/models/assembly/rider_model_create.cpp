@@ -17,6 +17,7 @@
 #include "models/character/state_change_info.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "state/home/home_character.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -7,7 +7,7 @@
 #include <thread>
 #include <vector>
 
-#include "frame/scenes/singleton.h"
+#include "basics/singleton.h"
 
 namespace velden {
 

@@ -4,8 +4,8 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "frame/resources/resource_loading.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

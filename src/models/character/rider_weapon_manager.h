@@ -1,7 +1,7 @@
 // What a rider's model holds in its hands.
 #pragma once
+#include "basics/define.h"
 #include "engine/objects/game_object.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

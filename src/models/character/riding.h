@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/values/json.h"
-#include "frame/helpers/ride_parameter.h"
+#include "models/character/ride_parameter.h"
 #include "models/timeline/rider_timeline_controller.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "models/character/state_change_assets.h"
 
 #include "engine/objects/log.h"
-#include "frame/resources/resource_loading.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
-#include "frame/resources/resource_loading.h"
 #include "models/character/model_transparent.h"
 #include "sound/audio.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

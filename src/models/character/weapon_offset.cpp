@@ -2,9 +2,9 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "models/character/bones.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "models/render/ambient_light_setting.h"
 
 #include "engine/space/lighting.h"
-#include "frame/resources/resource_loading.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // The lights of stages and timelines. Each side of a battle has its own direction and its own layers.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/space/lighting.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

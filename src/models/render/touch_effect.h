@@ -1,7 +1,7 @@
 // The sparkle under the player's finger.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/space/particle_system.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "models/sound/audio_timeline_player.h"
 
-#include "frame/resources/resource_loading.h"
 #include "models/timeline/timeline_create_info.h"
 #include "sound/audio.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/motion/timeline_clips.h"
-#include "frame/resources/resource_loading.h"
 #include "models/timeline/timeline_setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

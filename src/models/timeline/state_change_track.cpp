@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "basics/helper_behaviors.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/helper_behaviors.h"
 #include "models/character/state_change_info.h"
 #include "models/timeline/timeline_define.h"
 

@@ -6,7 +6,6 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/post_processing.h"
-#include "frame/resources/resource_loading.h"
 #include "master/battle/motions.h"
 #include "master/enums/characters.h"
 #include "models/assembly/rider_model_controller.h"
@@ -22,6 +21,7 @@
 #include "models/timeline/timeline_play_mode.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "models/timeline/tiny_chain_on_off.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -6,8 +6,8 @@
 #pragma once
 #include <array>
 
+#include "basics/define.h"
 #include "engine/motion/timeline_player.h"
-#include "frame/helpers/define.h"
 #include "models/timeline/timeline_define.h"
 
 namespace velden {

@@ -1,8 +1,8 @@
 #include "modes/arena/arena_header.h"
 
 #include "api/quest/quest_list.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/arena_howto.h"
 #include "state/modes/battle_arena_common.h"

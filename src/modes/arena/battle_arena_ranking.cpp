@@ -1,7 +1,7 @@
 #include "modes/arena/battle_arena_ranking.h"
 
 #include "api/quest/arena_ranking.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/arena/arena_rewards.h"
 #include "master/rows_or_none.h"
 #include "state/modes/battle_arena_common.h"

@@ -1,8 +1,8 @@
 #include "modes/arena/season_pass.h"
 
 #include "api/arena/arena_request.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/boolean_list.h"
 #include "master/enums/items.h"

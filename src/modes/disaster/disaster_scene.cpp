@@ -1,8 +1,8 @@
 // The scene "DodevoDidivaDisaster": loads the event's tables and screens, and decides what the player sees first.
 #include "api/event/event_requests.h"
 #include "api/quest/quest_request.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"

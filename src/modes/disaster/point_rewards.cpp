@@ -1,8 +1,8 @@
 #include "modes/disaster/point_rewards.h"
 
 #include "api/quest/events.h"
-#include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
+#include "basics/children.h"
+#include "basics/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/sub_screen.h"

@@ -1,9 +1,9 @@
 #include "modes/disaster/quest_select.h"
 
 #include "api/quest/events.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/cities/cities.h"

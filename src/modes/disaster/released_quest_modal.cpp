@@ -1,7 +1,7 @@
 #include "modes/disaster/released_quest_modal.h"
 
+#include "basics/find_object.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/find_object.h"
 #include "master/quests/disaster_quests.h"
 #include "sound/players/audio_stream_request.h"
 

@@ -1,6 +1,5 @@
 #include "modes/observation/edit_menu_view.h"
 
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
@@ -12,6 +11,7 @@
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,7 +1,6 @@
 #include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
 #include "engine/platform/platform.h"
-#include "frame/testing/game.h"
 #include "master/items/emblems.h"
 #include "master/quests/story_quests.h"
 #include "master/riders/riders.h"
@@ -14,6 +13,7 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

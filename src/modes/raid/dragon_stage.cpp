@@ -1,9 +1,9 @@
 #include "modes/raid/dragon_stage.h"
 
 #include "api/tower/raid_groups.h"
+#include "basics/find_object.h"
 #include "battle/shots/battle_unit_positions.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/find_object.h"
 #include "frame/screens/ui_camera.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"

@@ -1,7 +1,7 @@
 // The player's follows, followers and today's likes. Each task is one ordered run, and gives what came of it.
 #pragma once
 #include "api/friend/friend_calls.h"
-#include "frame/scenes/singleton.h"
+#include "basics/singleton.h"
 #include "net/call.h"
 #include "net/old_note.h"
 #include "players/friends/friend_list_info.h"

@@ -14,11 +14,11 @@
 #include "api/shared/stats.h"
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
+#include "basics/utility.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/helpers/utility.h"
 #include "net/error_popup.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -36,10 +36,7 @@ class FriendManagerTest : public testing::Test {
     server.On("kpi/client_free_log", FakeAnswer{});
     SetTime(DateTime::At(2030, 5, 10, 4, 30));
   }
-  static void SetTime(DateTime time) {
-    VeldenManager::state->serverTimestamp = Utility::DateTimeConvertToUnixTime(time);
-    VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
-  }
+  static void SetTime(DateTime time) { Utility::SetServerTime(Utility::DateTimeConvertToUnixTime(time)); }
   template <class Output>
   void On(const char* endpoint, const Output& answer) {
     server.On(endpoint, {.body = Encode(New<Output>(answer))});

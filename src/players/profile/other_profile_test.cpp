@@ -1,7 +1,7 @@
 #include "players/profile/other_profile.h"
 
+#include "basics/utility.h"
 #include "engine/testing/stage.h"
-#include "frame/helpers/utility.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -10,8 +10,7 @@ namespace {
 TEST(OtherProfile, TellsHowLongAgoItsPlayerWasThere) {
   Stage stage;
   constexpr std::uint64_t Now = 2'000'000'000, Hour = 3600, Day = 24 * Hour;
-  VeldenManager::state->serverTimestamp = Now;
-  VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+  Utility::SetServerTime(Now);
   const struct {
     std::uint64_t ago;
     const char* text;

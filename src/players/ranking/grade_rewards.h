@@ -1,7 +1,7 @@
 // What each rank of a group brings, a page for each grade.
 #pragma once
+#include "basics/window.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/window.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "players/ranking/parts/grade_parts.h"
 #include "players/ranking/ranking_reward_list.h"

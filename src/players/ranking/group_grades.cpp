@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"
 #include "state/roster/table_lookups.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
+#include "basics/window.h"
 #include "engine/values/string.h"
-#include "frame/helpers/window.h"
 
 namespace velden {
 

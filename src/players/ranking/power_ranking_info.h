@@ -3,8 +3,8 @@
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
 #include "api/shared/location_id.h"
+#include "basics/define.h"
 #include "engine/objects/ptr.h"
-#include "frame/helpers/define.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"
@@ -57,8 +57,7 @@ TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {
 TEST_F(GroupGradesTest, WhoComesInTheLastSecondStillJoins) {
   constexpr std::uint64_t Start = 1'790'000'000, Hour = 3'600, Opens = Start - 12 * Hour, Closes = Start + 36 * Hour;
   auto canJoinAt = [](std::uint64_t now) {
-    VeldenManager::state->serverTimestamp = now;
-    VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+    Utility::SetServerTime(now);
     return Grades::CanJoin(Start);
   };
   SetUpTimes("2024/01/01 05:00:00 +09:00");

@@ -1,8 +1,8 @@
 #include "players/rows/player_row.h"
 
+#include "basics/utility.h"
 #include "engine/objects/world.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "master/items/emblems.h"
 #include "roster/views/known_tag.h"
 #include "sound/se.h"

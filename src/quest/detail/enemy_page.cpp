@@ -1,7 +1,7 @@
 #include "quest/detail/enemy_page.h"
 
+#include "basics/utility.h"
 #include "battle/enemy_detail/enemy_detail_modal.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/rows_or_none.h"

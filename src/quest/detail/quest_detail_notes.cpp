@@ -1,9 +1,9 @@
 // What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
+#include "basics/utility.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/count_badge.h"
 #include "master/battle/blocks.h"
 #include "master/quests/commission_quests.h"

@@ -1,9 +1,9 @@
 // From a quest's detail into its battle, or past it by a skip.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
+#include "basics/utility.h"
 #include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"

@@ -1,8 +1,8 @@
 #include "quest/detail/reward_page.h"
 
+#include "basics/children.h"
+#include "basics/utility.h"
 #include "battle/terms/arena_mission_list.h"
-#include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"

@@ -2,10 +2,9 @@
 
 #include "api/quest/quest_request.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "frame/helpers/utility.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/loading.h"
@@ -17,6 +16,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "basics/define.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"

@@ -1,20 +1,19 @@
 #include "quest/laps/screen_saver.h"
 
 #include "api/quest/quest_list.h"
+#include "basics/define.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
@@ -26,6 +25,7 @@
 #include "state/quest/tally.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

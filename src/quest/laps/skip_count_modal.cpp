@@ -1,7 +1,7 @@
 #include "quest/laps/skip_count_modal.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/velden_manager.h"
 

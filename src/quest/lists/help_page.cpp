@@ -1,6 +1,6 @@
 #include "quest/lists/help_page.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"

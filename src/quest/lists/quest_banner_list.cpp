@@ -1,6 +1,6 @@
 #include "quest/lists/quest_banner_list.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"

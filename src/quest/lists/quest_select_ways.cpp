@@ -1,8 +1,8 @@
 // Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
 #include "api/user/resource.h"
+#include "basics/utility.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"

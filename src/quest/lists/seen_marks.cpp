@@ -1,6 +1,6 @@
 #include "quest/lists/seen_marks.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/quest/quest_nodes.h"
 
 namespace velden {

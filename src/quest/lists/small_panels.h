@@ -1,6 +1,6 @@
 // Two small windows that no screen opens yet; the gallery shows them.
 #pragma once
-#include "frame/helpers/window.h"
+#include "basics/window.h"
 #include "frame/screens/modal.h"
 #include "roster/thumbnails/all_thumbnail.h"
 

@@ -1,7 +1,7 @@
 #include "quest/map/chapter_select.h"
 
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "frame/menu/footer_button.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"

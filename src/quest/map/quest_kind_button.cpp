@@ -1,7 +1,7 @@
 #include "quest/map/quest_kind_button.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"

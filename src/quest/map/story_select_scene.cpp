@@ -1,6 +1,5 @@
 // The scene "QuestStorySelect": loads what the map and the quest lists need, and shows them.
 #include "api/quest/quest_request.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -10,6 +9,7 @@
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
 #include "quest/map/chapter_select.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

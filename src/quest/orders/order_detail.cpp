@@ -1,7 +1,7 @@
 #include "quest/orders/order_detail.h"
 
 #include "api/quest/quest_list.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_view.h"

@@ -3,7 +3,7 @@
 #include "api/order/order_calls.h"
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "engine/values/rate.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_nodes.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "quest/parts/banner_marks.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/quests/event_points.h"
 #include "master/quests/quest_conditions.h"
 

@@ -1,7 +1,7 @@
 #include "quest/parts/cast_portrait.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "storage/assets/resource_common.h"
 

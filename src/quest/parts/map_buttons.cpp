@@ -1,7 +1,7 @@
 #include "quest/parts/map_buttons.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_nodes.h"
 

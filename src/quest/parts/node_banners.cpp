@@ -1,10 +1,9 @@
 #include "quest/parts/node_banners.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
-#include "frame/screens/ui_utility.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -187,7 +186,7 @@ void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
 }
 
 void TowerBanner::UpdateTime() const {
-  String left = Utility::GetServerTimeNow() <= _endAt ? UiUtility::CnvEndRemainTimeString(_endAt) : "";
+  String left = Utility::GetServerTimeNow() <= _endAt ? Utility::CnvEndRemainTimeString(_endAt) : "";
   ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
 }
 

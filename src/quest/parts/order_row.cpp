@@ -1,7 +1,7 @@
 #include "quest/parts/order_row.h"
 
 #include "api/shared/item.h"
-#include "frame/helpers/children.h"
+#include "basics/children.h"
 #include "quest/orders/order_view.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/reward_cell.h"

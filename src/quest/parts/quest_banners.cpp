@@ -1,10 +1,10 @@
 #include "quest/parts/quest_banners.h"
 
 #include "api/party/party.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"

@@ -1,8 +1,9 @@
 #include "quest/parts/quest_party_card.h"
 
 #include "api/party/party.h"
+#include "basics/utility.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
+#include "engine/ui/theme.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"

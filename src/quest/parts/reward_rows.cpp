@@ -1,7 +1,7 @@
 #include "quest/parts/reward_rows.h"
 
 #include "api/quest/battle_rewards.h"
-#include "frame/helpers/children.h"
+#include "basics/children.h"
 #include "state/economy/item_info.h"
 #include "state/economy/rewards.h"
 

@@ -3,6 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/tower/raid_request.h"
+#include "basics/utility.h"
 #include "battle/flow/battle_tables.h"
 #include "battle/flow/tutorial_manager.h"
 #include "battle/staging/battle_screen.h"
@@ -10,7 +11,6 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
@@ -123,7 +123,7 @@ void BattleScene::Update() {
 void BattleScene::GiveUp() {
   LogCaught("the battle");
   _state = State::OVER;
-  if (_controller && _controller->IsTutorial()) _controller->TutorialManager->ReleaseTouches();
+  if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
   LoadingDisp::HideTipsLoading();
   LeaveForTheTitle();
 }

@@ -2,11 +2,11 @@
 
 #include <charconv>
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "master/tavrins/tavrins.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/screens/staging.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/proficiency_result.h"

@@ -1,8 +1,8 @@
 #include "quest/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
+#include "basics/utility.h"
 #include "economy/recovery/recovery_list_modal.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/day_change.h"
 #include "master/enums/items.h"

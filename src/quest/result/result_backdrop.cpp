@@ -1,9 +1,9 @@
 #include "quest/result/result_backdrop.h"
 
 #include "api/party/party.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/velden_manager.h"

@@ -1,7 +1,7 @@
 // Where auto laps take part in the result.
+#include "basics/define.h"
 #include "combat/core/battle_common.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/define.h"
 #include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"

@@ -1,12 +1,12 @@
 #include "quest/result/result_scene.h"
 
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "quest/tickets/ticket_modals.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"

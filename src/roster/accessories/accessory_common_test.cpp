@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "api/box/accessories.h"
-#include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"
@@ -12,6 +11,7 @@
 #include "master/testing/fill_table.h"
 #include "state/economy/shop_item.h"
 #include "state/roster/accessory_data.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

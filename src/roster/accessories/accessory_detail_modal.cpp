@@ -1,8 +1,8 @@
 #include "roster/accessories/accessory_detail_modal.h"
 
 #include "api/box/accessories.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/menu/global_menu.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"

@@ -3,7 +3,6 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/testing/fill_table.h"
@@ -11,6 +10,7 @@
 #include "roster/accessories/materials.h"
 #include "roster/accessories/skill_ranks.h"
 #include "state/roster/unit_stats.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,8 +1,8 @@
 #include "roster/accessories/accessory_screen.h"
 
-#include "frame/resources/resource_loading.h"
 #include "roster/accessories/screens/equipment_screen.h"
 #include "roster/accessories/screens/menu_screen.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

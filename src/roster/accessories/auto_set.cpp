@@ -3,7 +3,7 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/roster/unit_stats.h"

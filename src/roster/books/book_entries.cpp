@@ -1,7 +1,7 @@
 #include "roster/books/book_entries.h"
 
 #include "api/box/eggs.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

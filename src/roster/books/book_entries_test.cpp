@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "api/box/eggs.h"
+#include "basics/utility.h"
 #include "engine/testing/stage.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"

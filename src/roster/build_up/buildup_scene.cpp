@@ -1,9 +1,9 @@
 // The scene "Buildup": the ranch and the top menu. It stays covered until the menu, or the entry asked for, is ready.
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/sprites/preload_pictures.h"
 #include "roster/build_up/top_menu.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,8 @@
 #include "roster/build_up/top_menu.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -21,6 +20,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

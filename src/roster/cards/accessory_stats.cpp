@@ -1,9 +1,9 @@
 #include "roster/cards/accessory_stats.h"
 
 #include "api/shared/stats.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/accessories/accessory_passives.h"
 #include "state/roster/roster_texts.h"
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "api/shared/stats.h"
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "api/quest/battle_rewards.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster_texts.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "roster/cards/resistance_panel.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/roster.h"

@@ -1,7 +1,7 @@
 // The wide card of one tag, over the lists from which a tavrin is picked. Its template is UI/Parts/Prefab/TagCard: as
 // wide as its column (950 to 1000) and 460 high. More of its buttons are in tag_card_base.h.
 #pragma once
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "roster/cards/tag_card_base.h"
 
 namespace velden {

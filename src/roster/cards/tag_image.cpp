@@ -1,13 +1,13 @@
 #include "roster/cards/tag_image.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/exclusive_mark.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

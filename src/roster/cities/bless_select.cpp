@@ -4,19 +4,19 @@
 
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
+#include "roster/party/roster_actions.h"
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
-#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

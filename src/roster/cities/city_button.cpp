@@ -1,10 +1,10 @@
 #include "roster/cities/city_button.h"
 
+#include "basics/utility.h"
 #include "engine/space/particle_system.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -6,12 +6,12 @@
 #include "engine/ui/theme.h"
 #include "frame/input/long_press.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 #include "master/quests/story_quests.h"
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
 #include "state/quest/quest_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

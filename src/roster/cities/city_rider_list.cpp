@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/cities/cities.h"
 #include "master/riders/riders.h"
@@ -16,6 +15,7 @@
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "roster/cities/tag_blessing_panel.h"
 
 #include "api/party/party.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster_texts.h"

@@ -1,8 +1,8 @@
 #include "roster/items/item_detail_modal.h"
 
 #include "api/box/eggs.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"

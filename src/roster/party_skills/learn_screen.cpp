@@ -1,7 +1,6 @@
 #include "roster/party_skills/learn_screen.h"
 
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
@@ -9,6 +8,7 @@
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "roster/party_skills/new_list_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "state/roster/party_skill.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

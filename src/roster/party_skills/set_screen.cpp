@@ -4,10 +4,10 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
+#include "roster/party/roster_actions.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"
-#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/growth_rules.h"

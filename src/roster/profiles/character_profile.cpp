@@ -1,7 +1,7 @@
 // Who a profile shows: the ways of opening it, the paging and the way back.
 #include "roster/profiles/character_profile.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"

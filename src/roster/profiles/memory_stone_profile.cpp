@@ -1,13 +1,13 @@
 #include "roster/profiles/memory_stone_profile.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

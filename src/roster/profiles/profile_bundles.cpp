@@ -1,12 +1,12 @@
 #include "roster/profiles/profile_bundles.h"
 
+#include "basics/scene_names.h"
 #include "engine/objects/world.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/scene_names.h"
 #include "master/riders/riders.h"
 #include "sound/rider_voices.h"
 #include "storage/assets/model_define.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "roster/profiles/profile_illustration.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "roster/profiles/profile_frame.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

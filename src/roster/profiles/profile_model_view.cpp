@@ -1,7 +1,7 @@
 #include "roster/profiles/profile_model_view.h"
 
+#include "basics/define.h"
 #include "engine/draw/texture.h"
-#include "frame/helpers/define.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/render_textures.h"

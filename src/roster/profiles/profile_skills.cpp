@@ -1,6 +1,6 @@
 #include "roster/profiles/profile_skills.h"
 
-#include "frame/helpers/children.h"
+#include "basics/children.h"
 #include "master/battle/active_skills.h"
 #include "master/enums/skills.h"
 #include "master/riders/rider_skill_trees.h"

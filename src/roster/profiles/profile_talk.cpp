@@ -1,9 +1,9 @@
 #include "roster/profiles/profile_talk.h"
 
+#include "basics/children.h"
+#include "basics/utility.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/children.h"
-#include "frame/helpers/utility.h"
 #include "frame/scenes/fade.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"

@@ -1,7 +1,7 @@
 #include "roster/skills/active_skill_panel.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"

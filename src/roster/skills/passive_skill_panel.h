@@ -1,7 +1,7 @@
 // A passive skill as a banner, and the modal of its whole text. The banner's template is as wide as its column (920 to
 // 1000) and as high as its texts: at most 240 while they are shortened, 120 as the entry that takes a skill out.
 #pragma once
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/input/long_press.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/skills/skill_panel.h"

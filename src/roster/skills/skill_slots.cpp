@@ -2,8 +2,8 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
 #include "roster/cards/button_actions.h"
 #include "roster/skills/active_skill_summary.h"

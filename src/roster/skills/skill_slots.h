@@ -1,7 +1,7 @@
 // The eight slots of a tag's active skills: the tag's, the rider's, two of the tavrin and four free ones.
 #pragma once
+#include "basics/define.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/define.h"
 #include "frame/sprites/atlas_image.h"
 
 namespace velden {

@@ -7,12 +7,12 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "net/web_request_manager.h"
+#include "roster/party/roster_actions.h"
 #include "roster/stable/egg_birth_modal.h"
 #include "roster/stable/hatching.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
 #include "state/roster/party_records.h"
-#include "state/roster/roster_actions.h"
 #include "state/roster/skill_lists.h"
 
 namespace velden {

@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/result/tavrin_cries.h"
@@ -11,6 +10,7 @@
 #include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

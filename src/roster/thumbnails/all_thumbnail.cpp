@@ -1,10 +1,10 @@
 #include "roster/thumbnails/all_thumbnail.h"
 
 #include "api/box/accessories.h"
+#include "basics/wait_objects.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/input/long_press.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -1,6 +1,6 @@
 #include "roster/thumbnails/character_thumbnail.h"
 
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "net/web_request_manager.h"
 #include "roster/cards/attribute_icon.h"
 #include "roster/profiles/character_profile.h"

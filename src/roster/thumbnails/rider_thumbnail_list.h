@@ -9,11 +9,11 @@
 #pragma once
 #include <optional>
 
-#include "frame/lists/sort_types.h"
 #include "frame/popups/loading_disp.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
 #include "state/roster/roster.h"
+#include "state/sort_types.h"
 
 namespace velden {
 

@@ -54,7 +54,7 @@ String PowerText(std::uint32_t power) { return Format("戦{0}", power); }
 String ShortName(const String& name) { return name.Length() > 7 ? name.Substring(0, 6) + "…" : name; }
 String ShortTavrinName(const String& categoryId) {
   auto category = OptionalRowOf<MasterTavrinCategory>(categoryId);
-  return category ? ShortName(category->DisplayName + category->ByName) : String("");
+  return category ? ShortName(RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "")) : String("");
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/values/ref.h"
-#include "frame/lists/sort_types.h"
+#include "state/sort_types.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/profiles/character_profile.h"
 #include "state/quest/limited_time_passive_skill.h"

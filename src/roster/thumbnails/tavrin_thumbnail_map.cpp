@@ -1,7 +1,7 @@
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
 
 #include "api/shared/stats.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "roster/thumbnails/id_lists.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 #include "roster/thumbnails/tavrin_thumbnails.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/skills.h"
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/owned.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "basics/date_time.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/date_time.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"

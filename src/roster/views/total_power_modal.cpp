@@ -3,8 +3,8 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
-#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 

@@ -5,9 +5,9 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_clip.h"
-#include "frame/resources/resource_loading.h"
 #include "sound/audio_common_system.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

@@ -4,11 +4,11 @@
 #include "engine/audio/audio_system.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/resources/resource_loading.h"
 #include "sound/engine/audio_filter.h"
 #include "sound/engine/audio_mixer_manager.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "sound/engine/voice_pool.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -4,10 +4,9 @@
 #include "engine/audio/audio_source.h"
 #include "engine/audio/audio_system.h"
 #include "engine/testing/listening.h"
-#include "frame/scenes/scene_opening.h"
-#include "frame/testing/game_stage.h"
 #include "master/battle/motions.h"
 #include "sound/engine/audio_filter.h"
+#include "sound/testing/sound_stage.h"
 #include "sound/testing/test_sounds.h"
 
 namespace velden {
@@ -41,7 +40,7 @@ class SoundEngineTest : public testing::Test {
   std::vector<int> Streaming() const { return Numbers(engine.PlayAudioSourceStreamList()); }
   const AudioSource& FirstSource() const { return *engine.PlayAudioSourceSeList()[0].audioSource; }
 
-  GameStage stage;
+  SoundStage stage;
   AudioManager& engine = *AudioCommonSystem::GetAudioManager();
 };
 
@@ -240,7 +239,7 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   effects.Request(2);
   streams.Request(1, 5, /*isSceneChangedFadeOut=*/true);
   streams.Request(2, 6, /*isSceneChangedFadeOut=*/true);
-  LoadScene(nullptr, "Party", {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  stage.world.LoadScene("Party");
   stage.WaitUntil([&] { return stage.Scene() == "Party"; });
   stage.Wait(0.3);
   EXPECT_THAT(Streaming(), ElementsAre(2, 2));

@@ -1,8 +1,8 @@
 #include "sound/engine/audio_scene_bgm_manager.h"
 
-#include "frame/resources/resource_loading.h"
 #include "sound/audio_common_system.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

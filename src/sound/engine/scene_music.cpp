@@ -1,11 +1,11 @@
 // The music and the mix of each scene, and the menu music of each season.
-#include "frame/helpers/bgm_fades.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
+#include "basics/utility.h"
 #include "sound/audio.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
+#include "sound/engine/bgm_fades.h"
 #include "state/home_stage.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
@@ -70,10 +70,10 @@ Task AudioManager::MenuBgmInitialize() {
     change();
   } else {  // the title may have begun the usual menu music
     auto* fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
-    fade->FadeOut("AudioManager", FadeInOut::FADE_TIME::ULTRA_SHORT, Guard(this, [this, change] {
-                    SetOldBgmReqNo(-1);
-                    change();
-                  }));
+    fade->FadeOutAcrossScenes("AudioManager", 0.1f, Guard(this, [this, change] {
+                                SetOldBgmReqNo(-1);
+                                change();
+                              }));
   }
   while (!*isDone) co_await NextFrame();
 }

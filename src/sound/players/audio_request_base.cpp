@@ -1,8 +1,8 @@
 #include "sound/players/audio_request_base.h"
 
-#include "frame/resources/resource_loading.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,9 +1,9 @@
 #include "state/economy/draw_options.h"
 
 #include "api/gacha/gacha.h"
+#include "basics/utility.h"
 #include "engine/objects/log.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
 
 namespace velden {
 namespace {

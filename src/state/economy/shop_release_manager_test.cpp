@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "frame/testing/game.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

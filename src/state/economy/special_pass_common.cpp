@@ -4,9 +4,9 @@
 #include "api/home/home_calls.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"
 

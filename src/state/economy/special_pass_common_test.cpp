@@ -3,10 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "api/home/home.h"
-#include "frame/testing/game.h"
-#include "frame/testing/game_stage.h"
 #include "master/passes/special_passes.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {

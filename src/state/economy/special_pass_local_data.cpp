@@ -1,7 +1,7 @@
 // What the device remembers of the passes, so that each is promoted at the right moments only.
 #include "api/home/home.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "master/passes/special_passes.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"

@@ -1,7 +1,7 @@
 #include "state/economy/zuve_points.h"
 
+#include "basics/define.h"
 #include "engine/values/progress.h"
-#include "frame/helpers/define.h"
 #include "master/enums/items.h"
 #include "master/missions/campaign_missions.h"
 #include "state/home/mission_info.h"

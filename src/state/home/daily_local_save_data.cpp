@@ -1,6 +1,6 @@
 #include "state/home/daily_local_save_data.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "net/codec/resolver.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"

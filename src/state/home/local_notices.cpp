@@ -1,7 +1,7 @@
 // The notices that the game schedules on the phone by itself.
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/game_day.h"
-#include "frame/helpers/utility.h"
 #include "master/system/constants.h"
 #include "state/economy/zuve_points.h"
 #include "state/home/notification_manager.h"

@@ -1,7 +1,7 @@
 #include "state/home/mission_info.h"
 
 #include "api/mission/missions.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
+#include "basics/singleton.h"
 #include "engine/values/enums.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "engine/platform/platform.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/missions/campaign_missions.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "state/modes/observation_manager.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 

@@ -1,6 +1,6 @@
 #include "state/modes/battle_arena_common.h"
 
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "state/content_release.h"

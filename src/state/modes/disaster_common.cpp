@@ -2,9 +2,9 @@
 
 #include "api/gacha/gacha.h"
 #include "api/quest/events.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
+#include "basics/define.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"

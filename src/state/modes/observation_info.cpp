@@ -1,6 +1,6 @@
 #include "state/modes/observation_info.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/modes/observation_utility.h"
 
 namespace velden {

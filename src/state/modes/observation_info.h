@@ -4,8 +4,8 @@
 #include <chrono>
 
 #include "api/observation/observation_calls.h"
+#include "basics/date_time.h"
 #include "engine/values/callback.h"
-#include "frame/helpers/date_time.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 // The player's observation teams, with their members.
 #pragma once
-#include "frame/scenes/singleton.h"
+#include "basics/singleton.h"
 #include "state/modes/observation_info.h"
 #include "state/modes/simple_tag_info.h"
 

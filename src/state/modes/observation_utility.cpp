@@ -1,6 +1,6 @@
 #include "state/modes/observation_utility.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/belongings.h"

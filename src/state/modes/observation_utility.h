@@ -2,9 +2,9 @@
 #pragma once
 #include <chrono>
 
+#include "basics/date_time.h"
 #include "engine/values/containers.h"
 #include "engine/values/vectors.h"
-#include "frame/helpers/date_time.h"
 #include "state/modes/observation_labels.h"
 
 namespace velden {

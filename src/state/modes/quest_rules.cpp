@@ -1,7 +1,7 @@
 #include "state/modes/quest_rules.h"
 
 #include "api/quest/events.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
 #include "state/modes/disaster_common.h"

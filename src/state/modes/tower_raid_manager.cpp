@@ -1,7 +1,7 @@
 #include "state/modes/tower_raid_manager.h"
 
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
 #include "master/system/constants.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/table_lookups.h"

@@ -5,7 +5,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"

@@ -2,9 +2,9 @@
 #include "state/modes/tower_schedule.h"
 
 #include "api/tower/raid_groups.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/game_day.h"
-#include "frame/screens/ui_utility.h"
+#include "basics/define.h"
+#include "basics/game_day.h"
+#include "basics/utility.h"
 #include "master/tower/towers.h"
 #include "state/content_release.h"
 #include "state/home/daily_local_save_data.h"
@@ -90,7 +90,7 @@ bool TowerSchedule::IsCheckTopClimber() {
 
 String TowerSchedule::GetTowerRaidRemainTimeText() {
   if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
-  String left = UiUtility::CnvEndRemainTimeString(CurrentTower()->End);
+  String left = Utility::CnvEndRemainTimeString(CurrentTower()->End);
   return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
 }
 

@@ -1,8 +1,8 @@
 // What of the tower is open, and until when.
 #pragma once
+#include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
-#include "frame/helpers/window.h"
 
 namespace velden {
 

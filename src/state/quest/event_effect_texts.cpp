@@ -1,5 +1,5 @@
 // How the screens describe the effects of events.
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
 #include "state/quest/limited_time_passive_skill.h"

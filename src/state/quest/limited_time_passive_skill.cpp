@@ -2,8 +2,8 @@
 
 #include "api/party/party.h"
 #include "api/quest/events.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"

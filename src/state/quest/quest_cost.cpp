@@ -1,6 +1,6 @@
 // What a play of the current quest costs.
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"

@@ -1,9 +1,9 @@
 #include "state/quest/quest_manager.h"
 
 #include "api/quest/battle_start.h"
-#include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/dont_destroy_object_manager.h"
+#include "basics/scene_names.h"
+#include "basics/utility.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
@@ -37,6 +37,11 @@ Ptr<QuestManager> QuestManager::Create() {
 Ptr<QuestManager> QuestManager::CurrentOrNew() {
   Ptr<QuestManager> quest = Current();
   return quest ? quest : Create();
+}
+
+String QuestManager::CurrentCollabo() {
+  Ptr<QuestManager> quest = Current();
+  return quest && Utility::CheckExistIDValue(quest->CollaboID) ? quest->CollaboID : "";
 }
 
 std::optional<QuestPlace> QuestManager::Place() const {

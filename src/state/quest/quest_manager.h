@@ -1,7 +1,8 @@
 // The quest or raid that is being played, from its choice to its result.
 #pragma once
-#include "frame/scenes/scene_opening.h"
+#include "engine/objects/component.h"
 #include "state/quest/quest_data.h"
+#include "state/quest/quest_place.h"
 #include "state/quest/quest_result.h"
 
 namespace velden {
@@ -39,6 +40,7 @@ class QuestManager : public Component, public QuestResultState {
   static Ptr<QuestManager> Current();  // null: none
   static Ptr<QuestManager> Create();   // it lives as long as the player is in a scene of quests
   static Ptr<QuestManager> CurrentOrNew();
+  static String CurrentCollabo();  // empty: none
 
   // ---- which quest
   EnumQuestCategory QuestCategory{};  // none in a raid
@@ -67,7 +69,7 @@ class QuestManager : public Component, public QuestResultState {
 
   // A raid's start, or what the server remembers of it. TowerCommon's RaidBattleType is set before.
   void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);
-  void SetupRaidBlockSetting();  // its one wave. Throws KeyNotFound, and changes nothing, where the tables lack it
+  bool SetupRaidBlockSetting();  // its one wave. False: the tables lack it, and nothing has changed
 
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
   void SetCurrentQuestData();

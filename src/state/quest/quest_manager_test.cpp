@@ -89,7 +89,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->SetCurrentQuestData();
   auto lines = quest->BattleArenaMissionDisplayDataList;
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->Rate, 28u);
+  EXPECT_EQ(lines[0]->Rate, 29u);
   EXPECT_EQ(lines[1]->Rate, 25u);
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);
@@ -121,7 +121,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
                             .DamageBonusRate = 20000,
                             .SpecialEffectTagListArray = noEffects,
                             .RentalSpecialEffectTagListArray = noEffects}));
-  quest->SetupRaidBlockSetting();
+  EXPECT_TRUE(quest->SetupRaidBlockSetting());
   quest->SetCurrentQuestData();
   EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "high_solo");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "10ターン");
@@ -133,7 +133,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   EXPECT_FALSE(QuestManager::IsAutoRestartQuest("any"));
 
   quest->RaidBattleInfo->FloorLoop = 20;
-  EXPECT_THROW(quest->SetupRaidBlockSetting(), KeyNotFound);
+  EXPECT_FALSE(quest->SetupRaidBlockSetting());
   EXPECT_EQ(quest->BlockList.Count(), 1);
 
   FillArena();

@@ -11,19 +11,18 @@ using Judgement = MissionJudge::JUDGE_TYPE;
 
 const QuestFamily& ArenaFamily() { return QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST); }
 
-// A slot without a mission has no line. The percentage is cut off in double precision: a rate of 2900 shows 28.
 struct ArenaMission {
   String id;
   std::uint32_t rate = 0;
   Judgement judgement = Judgement::DEFAULT;
 };
+// A slot without a mission has no line.
 List<Ref<ArenaMissionDisplayData>> LinesOf(const std::vector<ArenaMission>& missions) {
   auto lines = List<Ref<ArenaMissionDisplayData>>::Empty();
   for (auto& [id, rate, judgement] : missions)
     if (auto mission = ArenaFamily().GetMission(id))
-      lines.Add(New<ArenaMissionDisplayData>(id, mission->DisplayName,
-                                             static_cast<EnumQuestMissionType>(mission->MissionType),
-                                             static_cast<std::uint32_t>(rate / 10000.0 * 100.0), judgement));
+      lines.Add(New<ArenaMissionDisplayData>(
+          id, mission->DisplayName, static_cast<EnumQuestMissionType>(mission->MissionType), rate / 100, judgement));
   return lines;
 }
 

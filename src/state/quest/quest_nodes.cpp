@@ -1,10 +1,9 @@
 #include "state/quest/quest_nodes.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
+#include "basics/window.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/helpers/window.h"
-#include "frame/screens/ui_utility.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
@@ -31,7 +30,7 @@ bool IsOfDifficulty(const QuestNodeInfo& node, const CommonQuestInfo& quest, Enu
 }
 
 String TimeLeftText(std::uint64_t until) {
-  String left = UiUtility::CnvEndRemainTimeString(until);
+  String left = Utility::CnvEndRemainTimeString(until);
   return left.IsNullOrEmpty() ? "" : "あと " + left;
 }
 

@@ -1,5 +1,5 @@
 #include "api/quest/campaigns.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"

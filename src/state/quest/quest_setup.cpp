@@ -1,7 +1,8 @@
 // What QuestManager takes from the tables for the current quest or raid.
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "frame/helpers/utility.h"
+#include "api/tower/tower_checks.h"
+#include "basics/utility.h"
 #include "master/battle/blocks.h"
 #include "master/items/item_set.h"
 #include "master/items/tower_items.h"
@@ -128,13 +129,14 @@ void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
   TowerCommon::state->NowSelectSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
 }
 
-void QuestManager::SetupRaidBlockSetting() {
+bool QuestManager::SetupRaidBlockSetting() {
   const OutputRaidBattleStart& raid = *RaidBattleInfo;
-  auto boss = MasterRaidGuardianDragonCommon::Instance().Get(raid.MasterRaidBossId);
+  auto boss = MasterRaidGuardianDragonCommon::Instance().Find(raid.MasterRaidBossId);
   auto place = MasterRaidGuardianDragonAppearance::Instance().Find(raid.MasterTowerId, [&](auto& row) {
     return row.AppearanceFloorLower <= raid.FloorLoop && raid.FloorLoop <= row.AppearanceFloorUpper;
   });
-  if (!boss || !place) ThrowKey();
+  if (!boss || !place) return false;
+  KeepKnown(raid.RentalPartyInfo);  // the title takes it up before there are tables
   bool isSolo = _battleCategory == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
   BlockList = {New<CommonQuestBattleBlock>(CommonQuestBattleBlock{
       .MasterBattleBlockId = "",
@@ -146,6 +148,7 @@ void QuestManager::SetupRaidBlockSetting() {
       .MasterBattleEnemyPartyId = "",
       .BlockType = static_cast<std::uint32_t>(EnumBattleBlockType::NORMAL),
   })};
+  return true;
 }
 
 void QuestManager::SetRaidData() {

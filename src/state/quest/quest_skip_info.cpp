@@ -1,6 +1,6 @@
 #include "state/quest/quest_skip_info.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 
 namespace velden {
 

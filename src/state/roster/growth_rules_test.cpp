@@ -4,7 +4,6 @@
 
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_items.h"
@@ -18,6 +17,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

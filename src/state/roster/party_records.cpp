@@ -2,8 +2,8 @@
 
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"

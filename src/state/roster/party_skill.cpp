@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/items.h"
 #include "master/highest.h"

@@ -1,6 +1,6 @@
 #include "state/roster/party_skill_new_state_manager.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/roster/party_skill.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"

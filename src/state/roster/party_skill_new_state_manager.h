@@ -1,7 +1,7 @@
 // The "new" mark of the party skills: a level can be learned that the player has not yet seen as learnable.
 #pragma once
+#include "basics/singleton.h"
 #include "engine/values/containers.h"
-#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -8,7 +8,6 @@
 #include "api/box/tavrins.h"
 #include "api/shared/item.h"
 #include "api/shared/stats.h"
-#include "frame/testing/game.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/resistances.h"
 #include "master/cities/cities.h"
@@ -23,6 +22,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/unit_stats.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

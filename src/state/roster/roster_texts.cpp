@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "api/party/party.h"
-#include "frame/testing/game.h"
 #include "master/enums/skills.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_skill_trees.h"
@@ -12,6 +11,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/table.h"
 
 namespace velden {

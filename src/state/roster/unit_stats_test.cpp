@@ -5,7 +5,6 @@
 #include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/shared/stats.h"
-#include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
@@ -19,6 +18,7 @@
 #include "master/testing/fill_table.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -3,17 +3,17 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "frame/testing/game.h"
-#include "frame/tutorial/tutorial_manager.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/testing/fill_table.h"
 #include "state/quest/quest_nodes.h"
+#include "state/testing/game.h"
 
 namespace velden {
 
 class ModeGame : public Game {
  public:
   ModeGame() {
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     SetServerTime(250);
   }
 

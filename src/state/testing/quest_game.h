@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/testing/fill_table.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/testing/game.h"
 
 namespace velden {
 

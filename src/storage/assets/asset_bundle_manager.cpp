@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/save_data_utility.h"
-#include "frame/helpers/utility.h"
 #include "storage/assets/asset_bundle_cripter.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/download_doubt.h"
+#include "storage/save_data_utility.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
-#include "frame/input/directory_infomation.h"
+#include "storage/assets/directory_information.h"
 
 namespace velden {
 

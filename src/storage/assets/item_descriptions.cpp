@@ -1,8 +1,8 @@
 // The icon, name and description of any item: most have them in their own table, those of a character's items are made
 // from the character's.
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/log.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
 #include "master/enums/items.h"
@@ -103,7 +103,7 @@ String OfTrustGift(const String& itemId, Aspect aspect) {
       category->DisplayName, ByNameOf(*category));
 }
 
-// Null: there is no such item.
+// Null: items of this kind have no texts. Empty: the tables lack this one.
 String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
   using R = ResourceCommon;
   switch (itemType) {
@@ -222,6 +222,10 @@ String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) 
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
   String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
   return name.IsNullOrEmpty() && Utility::CheckExistIDValue(itemId) ? "終了したアイテム" : name;
+}
+bool ResourceCommon::IsKnownItem(EnumItemType itemType, const String& itemId) {
+  String name = Describe(itemType, itemId, Aspect::NAME);
+  return name.IsNull() || !name.IsNullOrEmpty();  // null: of a kind that has no names
 }
 String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
   return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");

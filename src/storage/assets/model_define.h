@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 
 namespace velden {
 

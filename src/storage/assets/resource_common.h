@@ -1,7 +1,7 @@
 // How assets are named: the pictures and models of riders and tavrins, and the icon, name and description of any item.
 #pragma once
 #include "engine/values/string.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
@@ -46,6 +46,7 @@ struct ResourceCommon {
   static String GetItemPath(EnumItemType itemType, const String& itemId);
   static String GetItemName(EnumItemType itemType, const String& itemId);
   static String GetItemDescription(EnumItemType itemType, const String& itemId);
+  static bool IsKnownItem(EnumItemType itemType, const String& itemId);  // false: it has left the tables
   static std::uint64_t GetItemLimitDatetime(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 
   // Pieces of paths: "FIRE", "/FIRE", "_FIRE"; empty for those without an element.

@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/download/download_settings.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"

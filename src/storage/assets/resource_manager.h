@@ -2,12 +2,12 @@
 // screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::GetSprite
 // (frame/resources/resource_loading.h).
 #pragma once
+#include "basics/singleton.h"
 #include "engine/assets/asset.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/singleton.h"
 #include "storage/assets/load_handle.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

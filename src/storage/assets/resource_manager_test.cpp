@@ -5,11 +5,11 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "basics/define.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/helpers/define.h"
 #include "storage/assets/asset_bundle_cripter.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"

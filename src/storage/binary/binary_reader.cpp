@@ -6,10 +6,10 @@
 #include <sstream>
 #include <system_error>
 
+#include "basics/date_time.h"
 #include "engine/assets/content.h"
 #include "engine/objects/log.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/date_time.h"
 #include "storage/binary/date_text.h"
 #include "storage/ciphers.h"
 

@@ -4,9 +4,9 @@
 #include <limits>
 #include <sstream>
 
+#include "basics/date_time.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/helpers/date_time.h"
 #include "storage/binary/binary_reader.h"
 #include "storage/binary/binary_writer.h"
 

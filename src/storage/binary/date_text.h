@@ -1,7 +1,7 @@
 // Moments as binary files have them: in universal time, "2026/12/26 06:44:00".
 #pragma once
+#include "basics/date_time.h"
 #include "engine/values/string.h"
-#include "frame/helpers/date_time.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // Brings one folder on the device in step with what the download host publishes. Whoever drives it fetches the lists,
 // chooses the files, starts the download and watches for errors; it shows nothing itself.
 #pragma once
+#include "basics/status_manager.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/status_manager.h"
 #include "storage/download/download_error.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -91,6 +91,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   };
   std::vector<Transfer> _transfers;
   std::int32_t _remaining = 0, _writing = 0;           // files whose transfer has not begun; files that have come
+  std::size_t _bytesToWrite = 0;                       // of those
   static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
 };
 

@@ -45,14 +45,14 @@ Task DataDownloadManager::EndTransfers() {
   co_await Record();
 }
 
-// Asks for more files than travel at once, so that small ones needn't wait for a frame. Few may wait to be written: a
-// slow disk fills no memory.
+// Asks for more files than travel at once, so that small ones needn't wait for a frame. What waits to be written counts
+// too: a slow disk fills no memory.
 void DataDownloadManager::LateUpdate() {
-  constexpr std::size_t Ahead = 8 * REQUEST_MAX, BytesAhead = 32 << 20;
-  std::size_t bytes = 0;
+  constexpr std::size_t Ahead = 16 * REQUEST_MAX, BytesAhead = 32 << 20;
+  std::size_t bytes = _bytesToWrite;
   std::erase_if(_transfers, [](auto& transfer) { return transfer.task.IsOver(); });
   for (Transfer& transfer : _transfers) bytes += transfer.size;
-  while (_remaining && !isError && _transfers.size() < Ahead && bytes < BytesAhead && _writing < 2 * REQUEST_MAX) {
+  while (_remaining && !isError && _transfers.size() < Ahead && bytes < BytesAhead) {
     Ref<DLFileData> file = downloadRequests[downloadRequests.Count() - _remaining--];
     _transfers.push_back({StartTask(DownloadFile(file)), static_cast<std::size_t>(file->DataSize)});
     bytes += _transfers.back().size;
@@ -75,9 +75,11 @@ void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const s
     return Log::Debug("Download Fail file=" + file->File);
   }
   ++_writing;
+  _bytesToWrite += body.size();
   ++*_threadCount;
-  auto finish = Guard(this, [this, file](bool isWritten) {
+  auto finish = Guard(this, [this, file, size = body.size()](bool isWritten) {
     --_writing;
+    _bytesToWrite -= size;
     if (isWritten)
       requestWriteDlFileList[file->File] = file;
     else

@@ -1,6 +1,6 @@
 // Moments in records that stay on the device.
 #pragma once
-#include "frame/helpers/date_time.h"
+#include "basics/date_time.h"
 #include "net/codec/codec.h"
 
 namespace velden {

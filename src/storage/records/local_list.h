@@ -1,6 +1,7 @@
 // A list in a file of its own, read when its manager is made. Two managers of one file know nothing of each other: the
-// last one to save wins. A file that can't be decoded throws; a failed save is only logged.
+// last one to save wins. A damaged file begins anew; a failed save is only logged.
 #pragma once
+#include "engine/objects/log.h"
 #include "net/codec/codec.h"
 
 namespace velden {
@@ -21,7 +22,14 @@ class LocalListManager {
     std::string bytes =
         ReadLocalList(loadName.IsNullOrEmpty() ? _saveName : loadName, loadPath.IsNullOrEmpty() ? _savePath : loadPath);
     if (bytes.empty()) return;
-    if (auto loaded = Decode<Record>(bytes)) LocalData = loaded;
+    try {
+      if (auto loaded = Decode<Record>(bytes)) LocalData = loaded;
+    } catch (const BrokenData& error) {
+      Log::Debug(error.what());
+    }
+    auto& entries = (*LocalData).*Entries;
+    if (entries.IsNull()) entries = List<Ref<Entry>>::Empty();
+    entries.RemoveAll([](auto& entry) { return !entry; });
   }
   void Save(const Ref<Record>& saveData = nullptr) const {
     WriteLocalList(_saveName, _savePath, Encode(saveData ? saveData : LocalData));

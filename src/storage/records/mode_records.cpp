@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "frame/helpers/game_day.h"
+#include "basics/game_day.h"
 #include "master/system/constants.h"
 #include "storage/local_record.h"
 

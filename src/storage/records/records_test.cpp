@@ -5,12 +5,12 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
-#include "frame/lists/sort_filter_manager.h"
-#include "frame/testing/game.h"
 #include "master/enums/quests.h"
 #include "master/system/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/quest/tally.h"
+#include "state/sort_filter_manager.h"
+#include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
@@ -149,6 +149,14 @@ TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   EXPECT_TRUE(again.IsExistLocalData(1, "", "n1"));
   EXPECT_TRUE(again.DeleteLocalViewedNodeData(1, "n1"));
   EXPECT_FALSE(LocalViewedNodeDataManager().IsExistLocalData(1, "g", "n1"));
+}
+
+TEST_F(LocalRecordsTest, ADamagedListBeginsAnew) {
+  for (const char* bytes : {"\xC1", "\x93\xC0\xC0\xC0", "\x93\xC0\xC0\x91\xC0"}) {
+    LocalSaveManager::Save("newQuest.dat", bytes, LocalSaveManager::SavePath());
+    LocalQuestDataManager().SaveLocalNewQuestData("q", 1);
+    EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 1);
+  }
 }
 
 TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {

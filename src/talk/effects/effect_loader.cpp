@@ -5,7 +5,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
-#include "frame/resources/resource_loading.h"
 #include "models/render/setting_asset.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

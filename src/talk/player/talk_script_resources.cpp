@@ -2,8 +2,7 @@
 #include <algorithm>
 #include <set>
 
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
+#include "basics/utility.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
 #include "master/tavrins/tavrins.h"
@@ -13,6 +12,7 @@
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"

@@ -1,7 +1,7 @@
 #include "talk/player/talk_script_variables.h"
 
+#include "basics/children.h"
 #include "engine/objects/world.h"
-#include "frame/helpers/children.h"
 #include "sound/players/audio_request.h"
 #include "talk/view/talk_script_view.h"
 

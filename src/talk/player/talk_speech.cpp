@@ -1,13 +1,13 @@
 #include "talk/player/talk_speech.h"
 
 #include "engine/objects/game_object.h"
-#include "frame/resources/resource_loading.h"
 #include "models/character/facial_manager.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/engine/audio_mixer_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "talk/script/script_reader.h"
 
 namespace velden {

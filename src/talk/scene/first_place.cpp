@@ -1,6 +1,6 @@
 // The picture of a scenario's detail, before it is read.
-#include "frame/resources/resource_loading.h"
 #include "quest/detail/scenario_detail.h"
+#include "storage/assets/resource_loading.h"
 #include "talk/script/script_file.h"
 #include "talk/script/talk_script_utility.h"
 

@@ -9,7 +9,6 @@
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -24,6 +23,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest_lookups.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/records/mode_records.h"
 #include "talk/player/talk_script_manager.h"
 

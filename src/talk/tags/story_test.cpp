@@ -1,10 +1,10 @@
 // The story as content: that it is whole, and how its scenes look.
 #include "engine/testing/album.h"
 #include "frame/popups/popup.h"
-#include "frame/resources/resource_loading.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/testing/fill_table.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 #include "talk/effects/effect_presets.h"
 #include "talk/script/script_file.h"
 #include "talk/testing/talk_stage.h"

@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <set>
 
+#include "basics/utility.h"
 #include "combat/core/battle_common.h"
 #include "combat/skills/passive_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/ui/input/dropdown.h"
-#include "frame/helpers/utility.h"
 #include "master/battle/conditions.h"
 #include "master/battle/passive_skills.h"
 #include "tools/debug_menu/debug_menu.h"

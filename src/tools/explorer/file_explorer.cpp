@@ -8,8 +8,8 @@
 #include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
-#include "frame/resources/resource_loading.h"
 #include "master/system/resource_images.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace fs = std::filesystem;

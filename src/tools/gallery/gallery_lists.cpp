@@ -5,7 +5,7 @@
 #include "frame/lists/auto_scroll.h"
 #include "frame/lists/horizontal_view.h"
 #include "frame/lists/vertical_view.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

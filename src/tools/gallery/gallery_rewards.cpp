@@ -1,6 +1,6 @@
 // The gallery's page of rewards and amounts.
 #include "api/quest/battle_rewards.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/items/currencies.h"
 #include "master/items/tickets.h"

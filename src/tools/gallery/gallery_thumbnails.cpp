@@ -1,4 +1,4 @@
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/cities/cities.h"
 #include "master/riders/rider_items.h"

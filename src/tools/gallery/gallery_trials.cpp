@@ -1,8 +1,8 @@
 // The page "試": lists that are tried by themselves, and a cover whose hole moves.
+#include "basics/define.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/define.h"
 #include "frame/lists/vertical_view.h"
 #include "master/riders/riders.h"
 #include "net/web_request_manager.h"

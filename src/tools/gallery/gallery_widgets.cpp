@@ -1,7 +1,7 @@
 // The gallery's pages of things that can be pressed, switched and leafed through. Beside each stands what it has said.
+#include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/wait_objects.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
 #include "frame/input/long_touch_trigger.h"

@@ -1,11 +1,11 @@
 #include "tools/talk_check/effect_viewer.h"
 
+#include "basics/utility.h"
 #include "engine/ui/input/dropdown.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/tab_bar.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_loading.h"
 #include "talk/effects/effect_loader.h"
 #include "talk/effects/talk_effects.h"
 #include "tools/editor/talk_effect_utility.h"

@@ -1,9 +1,9 @@
 // What the families of effect handlers have in common.
 #pragma once
+#include "basics/utility.h"
 #include "combat/battle.h"
 #include "combat/core/trace.h"
 #include "combat/skills/effects/effect_process.h"
-#include "frame/helpers/utility.h"
 
 namespace velden {
 

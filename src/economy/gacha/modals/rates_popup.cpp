@@ -3,8 +3,8 @@
 #include <cstdio>
 
 #include "api/gacha/gacha.h"
+#include "basics/children.h"
 #include "economy/gacha/gacha_common.h"
-#include "frame/helpers/children.h"
 #include "frame/screens/open_list.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"

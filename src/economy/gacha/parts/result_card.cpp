@@ -1,9 +1,9 @@
 #include "economy/gacha/parts/result_card.h"
 
 #include "api/gacha/gacha.h"
+#include "basics/children.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/rider_pictures.h"
-#include "frame/helpers/children.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "roster/thumbnails/rider_thumbnail.h"

@@ -2,7 +2,6 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/result/result_screen.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
@@ -10,6 +9,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

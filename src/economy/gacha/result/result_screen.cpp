@@ -4,6 +4,7 @@
 
 #include "api/gacha/gacha.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/scene_names.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/modals/rates_popup.h"
@@ -11,7 +12,6 @@
 #include "economy/gacha/rider_pictures.h"
 #include "economy/new_belongings.h"
 #include "frame/scenes/fade.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"

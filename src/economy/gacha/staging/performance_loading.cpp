@@ -9,7 +9,6 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "master/cities/cities.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
@@ -19,6 +18,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

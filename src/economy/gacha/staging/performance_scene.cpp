@@ -5,10 +5,10 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

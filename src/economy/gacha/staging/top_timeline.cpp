@@ -9,11 +9,11 @@
 #include "engine/objects/templates.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/render_textures.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

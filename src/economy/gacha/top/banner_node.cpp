@@ -3,7 +3,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/rider_pictures.h"
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

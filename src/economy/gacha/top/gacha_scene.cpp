@@ -2,7 +2,6 @@
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
@@ -12,6 +11,7 @@
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,12 +1,12 @@
 #include "economy/gacha/top/gacha_top.h"
 
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
-#include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "models/assembly/stage_model_create.h"
@@ -132,7 +132,7 @@ void GachaController::ChangeEnableButton(bool flg) {
 
 // The last day's time stands over the buttons too.
 void GachaController::UpdateRemainTimeText(bool isActive) const {
-  String left = UiUtility::CnvEndRemainTimeString(_gachaCommon->GetCurrentEndDate());
+  String left = Utility::CnvEndRemainTimeString(_gachaCommon->GetCurrentEndDate());
   _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + left;
   _timeLimitObj->SetActive(isActive && !left.IsNullOrEmpty());
   _timeLimitUnderObj->SetActive(isActive && (left.Contains("分") || left.Contains("時間")));

@@ -1,6 +1,6 @@
 #include "economy/gacha/top/how_to_page.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/quests/quest_families.h"

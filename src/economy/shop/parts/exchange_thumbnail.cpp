@@ -1,7 +1,7 @@
 #include "economy/shop/parts/exchange_thumbnail.h"
 
+#include "basics/define.h"
 #include "economy/shop/shop_common.h"
-#include "frame/helpers/define.h"
 #include "master/enums/items.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "state/economy/shop_item.h"

@@ -1,10 +1,10 @@
 #include "economy/shop/parts/shop_cells.h"
 
 #include "api/shop/shop.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/kit/each_second.h"
 #include "frame/screens/ui_utility.h"
 #include "roster/views/parts/quantity_selector.h"
@@ -62,7 +62,7 @@ void ShopCell::SetRemainingTime(bool remainingTime) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
-  String left = remainingTime ? UiUtility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
+  String left = remainingTime ? Utility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
   _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
   _remainingTimeNumText->text = left;

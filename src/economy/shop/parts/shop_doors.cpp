@@ -1,9 +1,9 @@
 #include "economy/shop/parts/shop_doors.h"
 
+#include "basics/utility.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "state/economy/shop_info.h"
 #include "state/velden_manager.h"
@@ -26,7 +26,7 @@ void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo
   RefreshNewState();
   bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL;
   EachSecond(*this, [this, end = ends ? shopInfo->EndDate : 0] {
-    String left = UiUtility::CnvEndRemainTimeString(end);
+    String left = Utility::CnvEndRemainTimeString(end);
     blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
     _blockRemainingTimeText->text = "終了まで" + left;
   });

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/item.h"
+#include "basics/utility.h"
 #include "economy/shop/parts/item_lines.h"
 #include "economy/shop/parts/shop_doors.h"
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/parts/zuve_rows.h"
-#include "frame/helpers/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/testing/links.h"

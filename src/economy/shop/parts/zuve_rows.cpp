@@ -1,9 +1,9 @@
 #include "economy/shop/parts/zuve_rows.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
 #include "frame/kit/each_second.h"
-#include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
@@ -53,7 +53,7 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   _descriptionNumText->text = info.GetDescriptionValueText();
   EachSecond(*this, [this, isLimited, end = info.End] {
     bool isOver = isLimited && end <= Utility::GetServerTimeNow();
-    String left = UiUtility::CnvEndRemainTimeString(end);  // empty: it is far off
+    String left = Utility::CnvEndRemainTimeString(end);  // empty: it is far off
     _limitText->text = isOver ? "終了" : "あと " + left;
     _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
   });

@@ -1,9 +1,8 @@
 #include "economy/stamina/parts/recovery_line.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "economy/stamina/parts/stamina_pool.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
@@ -12,6 +11,7 @@
 #include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

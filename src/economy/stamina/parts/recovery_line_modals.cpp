@@ -1,18 +1,18 @@
 // What the buttons of a recovery line open.
+#include "basics/scene_names.h"
 #include "economy/recovery/recovery_use_modals.h"
 #include "economy/shop/shop_common.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "economy/stamina/parts/stamina_pool.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
-#include "frame/resources/resource_loading.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

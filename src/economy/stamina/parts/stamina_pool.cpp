@@ -5,7 +5,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/user_request.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/system/constants.h"

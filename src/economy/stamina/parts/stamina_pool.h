@@ -1,8 +1,8 @@
 // The three kinds of stamina that orbs and items fill up.
 #pragma once
+#include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
-#include "frame/helpers/window.h"
 
 namespace velden {
 

@@ -1,16 +1,16 @@
 #include "home/options/old/early_profile.h"
 
 #include "api/legacy/old_box.h"
+#include "basics/children.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "home/options/old/old_pages.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

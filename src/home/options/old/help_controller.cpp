@@ -1,13 +1,13 @@
 // The old help page: each of its four buttons shows a picture in the tips dialog.
+#include "basics/wait_objects.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/wait_objects.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/sprites/atlas_image.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

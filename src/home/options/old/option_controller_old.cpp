@@ -2,10 +2,10 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "home/options/old/early_profile.h"
 #include "home/options/old/old_pages.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

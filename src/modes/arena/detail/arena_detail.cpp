@@ -1,10 +1,10 @@
 #include "modes/arena/detail/arena_detail.h"
 
 #include "api/quest/quest_list.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "battle/terms/quest_notes.h"
 #include "economy/recovery/recovery_list_modal.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"

@@ -2,9 +2,9 @@
 
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"

@@ -2,9 +2,9 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/shared/item.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 
 namespace velden {
 

@@ -2,9 +2,9 @@
 
 #include "api/arena/arena_request.h"
 #include "api/quest/battle_rewards.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/values/find_by_id.h"
-#include "frame/helpers/utility.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"

@@ -2,9 +2,9 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_rewards.h"
+#include "basics/scene_names.h"
 #include "battle/terms/arena_mission_list.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/scene_names.h"
 #include "frame/screens/open_list.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/parts/scores.h"

@@ -2,9 +2,8 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_rewards.h"
+#include "basics/utility.h"
 #include "battle/terms/arena_mission_list.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
@@ -21,6 +20,7 @@
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

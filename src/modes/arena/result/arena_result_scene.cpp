@@ -1,5 +1,4 @@
 // The scene "BattleArenaResult": loads what the arena's result needs, and shows it.
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/fade.h"
 #include "master/loading.h"
 #include "modes/arena/arena_tables.h"
@@ -8,6 +7,7 @@
 #include "net/web_request_manager.h"
 #include "quest/result/result_scene.h"
 #include "state/quest/quest_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

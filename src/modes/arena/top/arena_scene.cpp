@@ -1,10 +1,9 @@
 // The scene "BattleArena": loads the arena's tables, and shows its top while there is a tournament.
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
@@ -17,6 +16,7 @@
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
+#include "storage/assets/resource_loading.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

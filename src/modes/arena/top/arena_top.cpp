@@ -3,8 +3,7 @@
 #include "api/arena/arena_request.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
+#include "basics/utility.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -16,6 +15,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

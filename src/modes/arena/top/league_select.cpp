@@ -1,7 +1,7 @@
 #include "modes/arena/top/league_select.h"
 
 #include "api/quest/quest_list.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"

@@ -1,8 +1,8 @@
 #include "modes/disaster/parts/city_bonus_line.h"
 
 #include "api/quest/events.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "master/cities/cities.h"
 #include "state/quest/limited_time_passive_skill.h"
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "frame/testing/game.h"
 #include "master/cities/cities.h"
 #include "master/testing/fill_table.h"
+#include "state/testing/game.h"
 
 namespace velden {
 namespace {

@@ -1,9 +1,9 @@
 #include "modes/raid/enemy/blessing_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
 #include "state/modes/tower_floors.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

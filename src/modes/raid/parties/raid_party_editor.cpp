@@ -12,11 +12,11 @@
 #include "master/riders/riders.h"
 #include "modes/tower/side_scene.h"
 #include "net/web_request_manager.h"
+#include "roster/party/roster_actions.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster/roster_actions.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 

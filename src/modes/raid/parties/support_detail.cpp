@@ -2,9 +2,9 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "roster/accessories/total_effect_modal.h"

@@ -2,9 +2,9 @@
 
 #include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
-#include "frame/helpers/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "roster/views/known_tag.h"
 #include "state/modes/tower_floors.h"

@@ -3,7 +3,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/rows_or_none.h"

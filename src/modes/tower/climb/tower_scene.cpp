@@ -11,13 +11,13 @@
 #include "api/tower/tower_request.h"
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
+#include "basics/define.h"
+#include "basics/dont_destroy_object_manager.h"
 #include "engine/motion/timeline_player.h"
-#include "frame/helpers/define.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
@@ -99,7 +99,7 @@ Task TowerSceneController::Enter() {
   String condition = ContentRelease::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
   if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
     FadeIn(FADE_TIME::SUPER_SHORT);
-    co_await TellAndWait("星見の塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
     LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {

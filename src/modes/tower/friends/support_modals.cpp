@@ -2,7 +2,7 @@
 
 #include "api/shared/item.h"
 #include "api/tower/tower_calls.h"
-#include "frame/helpers/children.h"
+#include "basics/children.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"

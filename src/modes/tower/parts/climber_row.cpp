@@ -1,7 +1,7 @@
 #include "modes/tower/parts/climber_row.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "modes/tower/top_climber_info.h"
 #include "state/velden_manager.h"
 

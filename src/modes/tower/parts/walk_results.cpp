@@ -2,8 +2,8 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/tower/raid.h"
+#include "basics/children.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/children.h"
 #include "master/items/tower_items.h"
 #include "state/economy/rewards.h"
 #include "state/modes/tower_end_info.h"
@@ -62,7 +62,10 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
   gameObject().SetActive(static_cast<bool>(blessing));
   if (!blessing) return;
   _descriptionText->text = blessing->Description;
-  _targetText->text = blessing->TargetContext == 1 || blessing->TargetContext == 2 ? "塔の中のバトル" : "なし";
+  auto context = static_cast<EnumTowerBlessTargetContext>(blessing->TargetContext);
+  _targetText->text = context == EnumTowerBlessTargetContext::TOWER  ? "塔の探索"
+                      : context == EnumTowerBlessTargetContext::RAID ? "守護竜戦"
+                                                                     : "なし";
   _amountText->text = ToText(amount);
   if (Utility::CheckExistIDValue(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
   _timeBlockObject->SetActive(!isReadOnly);

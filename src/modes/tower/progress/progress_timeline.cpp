@@ -2,11 +2,9 @@
 
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
+#include "basics/find_object.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/bgm_fades.h"
-#include "frame/helpers/find_object.h"
-#include "frame/helpers/utility.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
@@ -20,6 +18,7 @@
 #include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
+#include "sound/engine/bgm_fades.h"
 #include "sound/players/audio_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
@@ -28,6 +27,7 @@
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

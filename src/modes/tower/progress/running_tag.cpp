@@ -2,11 +2,11 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

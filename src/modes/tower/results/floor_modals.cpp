@@ -1,7 +1,7 @@
 #include "modes/tower/results/floor_modals.h"
 
 #include "api/shared/item.h"
-#include "frame/helpers/children.h"
+#include "basics/children.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"

@@ -1,9 +1,9 @@
 #include "players/ranking/parts/ranking_pyramid.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/velden_manager.h"

@@ -5,8 +5,8 @@
 #include "api/quest/quest_request.h"
 #include "api/shop/shop_request.h"
 #include "api/user/reward_parts.h"
+#include "basics/scene_names.h"
 #include "economy/shop/shop_common.h"
-#include "frame/scenes/scene_names.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {

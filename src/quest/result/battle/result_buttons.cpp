@@ -1,5 +1,5 @@
 // The buttons under the result's pages, the back key, and the announcements that follow the last page.
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"

@@ -1,6 +1,6 @@
 // The ways out of the result: to the list, the orders, a story and a new feature.
 #include "api/quest/quest_list.h"
-#include "frame/scenes/scene_names.h"
+#include "basics/scene_names.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "quest/result/battle/battle_result_controller.h"

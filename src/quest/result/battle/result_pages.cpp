@@ -1,8 +1,8 @@
 // What the result's pages show.
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
+#include "basics/utility.h"
 #include "battle/terms/mission_rows.h"
-#include "frame/helpers/utility.h"
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "quest/parts/reward_rows.h"

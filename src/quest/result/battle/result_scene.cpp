@@ -2,12 +2,12 @@
 #include "quest/result/result_scene.h"
 
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "quest/result/battle/battle_result_controller.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "state/quest/quest_manager.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

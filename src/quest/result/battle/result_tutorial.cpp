@@ -6,7 +6,7 @@
 #include "api/quest/quest_list.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/item_set.h"

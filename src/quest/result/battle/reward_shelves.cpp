@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "basics/children.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
-#include "frame/helpers/children.h"
 #include "roster/views/parts/reward_cell.h"
 
 namespace velden {

@@ -2,8 +2,8 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/stats.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"

@@ -1,8 +1,8 @@
 #include "roster/accessories/parts/skill_table.h"
 
 #include "api/shared/item.h"
+#include "basics/define.h"
 #include "engine/ui/layout.h"
-#include "frame/helpers/define.h"
 #include "master/enums/items.h"
 #include "roster/accessories/skill_ranks.h"
 #include "storage/assets/resource_common.h"

@@ -2,10 +2,10 @@
 
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "roster/accessories/screens/equipment_screen.h"
 
 #include "api/party/party.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"

@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/accessories/accessories.h"

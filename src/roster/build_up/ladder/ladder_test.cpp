@@ -2,7 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_talk.h"
@@ -29,8 +29,7 @@ class Ladders : public testing::Test {
 
   Ladders() {
     stage.world.startedAt = 1'790'000'000'000;
-    state.serverTimestamp = 1'790'000'000;
-    state.localTimestamp = Utility::GetLocalTimeNow();
+    Utility::SetServerTime(1'790'000'000);
     FillAllFromContent();
     aoi = AddRider("aoi");
     Hold(CURRENCY, "クレル", 9'000'000);

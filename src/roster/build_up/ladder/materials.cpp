@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/enums/items.h"
 #include "state/belongings.h"
 

@@ -1,10 +1,10 @@
 #include "roster/build_up/parts/stat_panels.h"
 
 #include "api/box/riders.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "roster/cards/stat_texts.h"
 #include "sound/se.h"
 #include "state/roster/roster.h"

@@ -1,8 +1,8 @@
 #include "roster/build_up/parts/step_row.h"
 
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/ui/theme.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/rider_trust.h"
 #include "roster/build_up/ladder/ladder.h"
 #include "roster/build_up/parts/step_texts.h"

@@ -1,7 +1,6 @@
 #include "roster/build_up/result/performance.h"
 
 #include "frame/menu/global_menu.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/render_atlas.h"
@@ -10,6 +9,7 @@
 #include "roster/portraits.h"
 #include "roster/views/total_power_modal.h"
 #include "state/roster/table_lookups.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 
 #include "api/box/accessory_request.h"
 #include "api/shared/refresh.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/staging.h"

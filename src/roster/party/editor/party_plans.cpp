@@ -3,9 +3,9 @@
 #include <array>
 
 #include "api/box/riders.h"
+#include "basics/define.h"
+#include "basics/utility.h"
 #include "combat/skills/sp_bonuses.h"
-#include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "master/enums/skills.h"
 #include "state/content_release.h"
 #include "state/home/city_bless_info.h"

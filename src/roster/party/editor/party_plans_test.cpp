@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "api/box/riders.h"
-#include "frame/testing/game.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -11,6 +10,7 @@
 #include "roster/party/editor/skill_choices.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/testing/game.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,9 +1,9 @@
 // The scene "Party": the editor of the quest parties before its background.
-#include "frame/resources/resource_loading.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "roster/party/editor/quest_editor.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

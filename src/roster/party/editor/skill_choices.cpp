@@ -1,6 +1,6 @@
 #include "roster/party/editor/skill_choices.h"
 
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 

@@ -5,7 +5,7 @@
 
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "master/enums/skills.h"
 
 namespace velden {

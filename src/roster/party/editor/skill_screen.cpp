@@ -1,16 +1,16 @@
 #include "roster/party/editor/skill_screen.h"
 
 #include "api/party/party_request.h"
+#include "basics/children.h"
 #include "engine/ui/layout.h"
-#include "frame/helpers/children.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
+#include "roster/party/roster_actions.h"
 #include "roster/skills/locked_skill_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
-#include "state/roster/roster_actions.h"
 
 namespace velden {
 

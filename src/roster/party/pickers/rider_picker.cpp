@@ -3,8 +3,8 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/pickers/tavrin_picker.h"
+#include "roster/party/roster_actions.h"
 #include "roster/thumbnails/id_lists.h"
-#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "roster/party/pickers/tag_formation.h"
 
 #include "api/party/party.h"
-#include "frame/helpers/define.h"
+#include "basics/define.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
 #include "frame/sprites/atlas_image.h"

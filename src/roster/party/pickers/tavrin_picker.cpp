@@ -4,20 +4,20 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/pickers/tag_formation.h"
+#include "roster/party/roster_actions.h"
 #include "roster/stable/egg_storage.h"
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
 #include "state/roster/party_records.h"
-#include "state/roster/roster_actions.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

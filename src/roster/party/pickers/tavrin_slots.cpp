@@ -3,20 +3,20 @@
 #include "api/party/party.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/resources/resource_loading.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
+#include "roster/party/roster_actions.h"
 #include "roster/stable/egg_storage.h"
 #include "sound/se.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/party_records.h"
-#include "state/roster/roster_actions.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/skill_lists.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
+#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {

@@ -1,9 +1,9 @@
 #include "roster/views/parts/amounts.h"
 
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "engine/values/progress.h"
-#include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "state/economy/zuve_points.h"

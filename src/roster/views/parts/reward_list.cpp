@@ -1,8 +1,8 @@
 #include "roster/views/parts/reward_list.h"
 
 #include "api/quest/battle_rewards.h"
+#include "basics/children.h"
 #include "engine/values/rate.h"
-#include "frame/helpers/children.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "roster/views/parts/season_pass_slot.h"

@@ -2,9 +2,9 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
-#include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/owned.h"

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/toggle.h"
 #include "engine/ui/text_element.h"
-#include "frame/lists/sort_types.h"
+#include "state/sort_types.h"
 
 namespace velden {
 

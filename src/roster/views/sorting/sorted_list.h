@@ -15,8 +15,8 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "engine/values/dictionary.h"
-#include "frame/lists/sort_filter_manager.h"
-#include "frame/lists/sort_types.h"
+#include "state/sort_filter_manager.h"
+#include "state/sort_types.h"
 
 namespace velden {
 

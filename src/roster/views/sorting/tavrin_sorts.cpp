@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "api/party/party.h"
-#include "frame/helpers/utility.h"
+#include "basics/utility.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
-#include "frame/resources/resource_loading.h"
+#include "storage/assets/resource_loading.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/explorer/file_explorer.h"

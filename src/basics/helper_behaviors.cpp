@@ -1,0 +1,94 @@
+#include "basics/helper_behaviors.h"
+
+#include <algorithm>
+
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "engine/web/http_request.h"
+
+namespace velden {
+namespace {
+
+void NameJob(const Component& job, const char* kind, const String& name) {
+  job.gameObject().name = Format("{0}({1})", kind, name);
+  job.gameObject().KeepAcrossScenes();
+}
+
+}  // namespace
+
+void Utility_DelayCallbackBehavior::Run(String name, float delayTime, Action<> callback) {
+  NameJob(*this, "DelayCallbackBehavior", name);
+  _timer = delayTime;
+  _callback = std::move(callback);
+  _isRun = true;
+}
+
+void Utility_DelayCallbackBehavior::Update() {
+  if (!_isRun || (_timer -= World::Current().unscaledDeltaTime) > 0) return;
+  _isRun = false;
+  gameObject().Destroy();
+  if (_callback) _callback();
+}
+
+void Utility_ContinueCallbackBehavior::Run(String name, float delayTime, Action<> callback) {
+  NameJob(*this, "ContinueCallbackBehavior", name);
+  _timer = delayTime;
+  _callback = std::move(callback);
+  _isRun = true;
+}
+
+void Utility_ContinueCallbackBehavior::Update() {
+  if (!_isRun) return;
+  _timer -= World::Current().unscaledDeltaTime;
+  if (_timer <= 0) {
+    _isRun = false;
+    gameObject().Destroy();
+  }
+  if (_callback) _callback();
+}
+
+void Utility_HoldOnCallbackBehavior::Run(String name, Action<> callback) {
+  NameJob(*this, "HoldOnCallbackBehavior", name);
+  _callback.Clear();
+  if (callback) _callback.Add(std::move(callback));
+  _state = State::RUN;
+}
+
+void Utility_HoldOnCallbackBehavior::Release(const String& holderName) {
+  if (auto held = std::find(_holderList.begin(), _holderList.end(), holderName); held != _holderList.end())
+    _holderList.erase(held);
+  if (!_holderList.empty()) return;
+  _callback.Invoke();
+  _state = State::FINISHED;
+}
+
+void Utility_HoldOnCallbackBehavior::Update() {
+  if (_state == State::FINISHED) gameObject().Destroy();
+}
+
+void Utility_WaitSendWebRequest::Init(Ref<HttpRequest> webRequest, String name) {
+  _webRequest = std::move(webRequest);
+  NameJob(*this, "WaitSendWebRequest", name);
+  StartTask(WaitWebrequest());
+}
+
+Task Utility_WaitSendWebRequest::WaitWebrequest() {
+  constexpr double Patience = 10;
+  struct Answer {
+    String id = "";
+    bool isHere = false;
+  };
+  auto answer = New<Answer>();
+  double end = World::Current().unscaledTime + Patience;
+  if (!Platform::Current().RequestAdvertisingId([answer](const String& id) { *answer = {id, true}; }))
+    answer->isHere = true;
+  while (!answer->isHere && World::Current().unscaledTime <= end) co_await NextFrame();
+  if (answer->isHere) {
+    _webRequest->SetHeader("IDFA", answer->id);
+    _webRequest->timeLimit = 60;
+    co_await _webRequest;
+  }
+  gameObject().Destroy();
+}
+
+}  // namespace velden

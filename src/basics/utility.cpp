@@ -1,0 +1,119 @@
+#include "basics/utility.h"
+
+#include <cmath>
+#include <filesystem>
+
+#include "basics/define.h"
+#include "basics/game_day.h"
+#include "basics/scene_names.h"
+#include "basics/wait_objects.h"
+#include "engine/motion/animator.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+namespace {
+
+struct LatestAnswer {
+  std::uint64_t serverTime = 0, localTime = 0;
+};
+constinit Global<LatestAnswer> latestAnswer;
+
+}  // namespace
+
+std::uint64_t Utility::GetLocalTimeNow() { return DateTimeConvertToUnixTime(DateTime::Now()); }
+
+// A device clock that was set back never makes the server's go back.
+std::uint64_t Utility::GetServerTimeNow() {
+  auto [server, localThen] = *latestAnswer;
+  std::uint64_t local = GetLocalTimeNow();
+  return server + (local > localThen ? local - localThen : 0);
+}
+void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetLocalTimeNow()}; }
+
+String Utility::CnvEndRemainTimeString(std::uint64_t endDate) {
+  if (endDate == 0) return "";
+  std::uint64_t now = GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
+  if (seconds < 60) return seconds ? "1分" : "0分";
+  if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
+  if (seconds < SecondsOfADay) return Format("{0}時間", seconds / (60 * 60));
+  std::uint64_t days = seconds / SecondsOfADay;
+  return days > 99 ? "" : Format("{0}日", days);
+}
+
+bool Utility::CheckDateChange(const String& sceneName, DateTime beforeTime) {
+  for (const char* scene : {SceneName::MaintenanceCheck, SceneName::Startup, SceneName::Title, SceneName::Battle,
+                            SceneName::GachaPerformance, SceneName::GachaResult})
+    if (sceneName == scene) return false;
+  return DateTimeConvertToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
+}
+
+bool Utility::CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check) {
+  auto numbers = [](const String& version) {
+    Array<String> parts = version.Split(".");
+    std::int32_t major = 0, minor = 0;
+    if (parts.Length() < 2 || !TryParse(parts[0].view(), major) || !TryParse(parts[1].view(), minor))
+      throw std::invalid_argument("not a version: " + version.str());
+    return std::pair(major, minor);
+  };
+  auto app = numbers(Platform::Current().appVersion), other = numbers(ver);
+  using CHECK = Common_Define_CHECK_APP_VERSION;
+  switch (check) {
+    case CHECK::EQUAL:
+      return app == other;
+    case CHECK::EQUAL_AND_OVER:
+      return app >= other;
+    case CHECK::EQUAL_AND_UNDER:
+      return app <= other;
+    case CHECK::OVER:
+      return app > other;
+    case CHECK::UNDER:
+      return app < other;
+    default:
+      return false;
+  }
+}
+
+std::uint64_t Utility::GetFreeDiskSpace() {
+  DiskSpace space = DiskSpace::At(Platform::Current().paths.persistent);
+  Log::Debug(Format("■getAvailableBlocks={0}", space.availableBlocks));
+  Log::Debug(Format("■getBlockSize={0}", space.blockSize));
+  Log::Debug(Format("■freeBytes={0}", space.Bytes()));
+  return space.Bytes();
+}
+
+bool Utility::CheckBackKeyDown() { return Input::IsBackKeyDown(); }
+
+void Utility::DeleteDirectory(const String& path, bool isDirectoryDelete) {
+  std::filesystem::path folder = path.str();
+  if (!std::filesystem::is_directory(folder)) return;
+  for (auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry);
+  if (isDirectoryDelete) std::filesystem::remove(folder);
+}
+
+std::uint32_t Utility::GetRankPer(std::uint32_t rank, std::uint32_t rankMax) {
+  if (!rankMax) return 10;
+  auto share = static_cast<std::uint64_t>(rank) * 10000 / rankMax;  // a large field has more than 429,496 places
+  return std::max(static_cast<std::uint32_t>((share + 9) / 10 * 10), 10u);
+}
+
+std::int32_t Utility::GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
+                                      std::int32_t paramMax) {
+  float part = static_cast<float>(lvNow - lvMin) / static_cast<float>(lvMax - lvMin);
+  return paramMin + static_cast<std::int32_t>(part * static_cast<float>(paramMax - paramMin));
+}
+
+Color Utility::GetRgbColor(std::uint32_t color) {
+  if (!(color >> 24)) color = color << 8 | 0xFF;
+  auto channel = [color](int shift) { return static_cast<float>(color >> shift & 0xFF) * (1 / 255.0f); };
+  return {channel(24), channel(16), channel(8), channel(0)};
+}
+
+void Utility::ResetAllTriggers(Ptr<Animator> self) { self->ResetTriggers(); }
+
+Task Utility::DelayMethod(float waitTime, Action<> action) {
+  co_await WaitForSecondsRealTime(waitTime);
+  action();
+}
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+// Small rules that many features share.
+#pragma once
+#include "basics/date_time.h"
+#include "engine/objects/fields.h"
+#include "engine/objects/world.h"
+#include "engine/values/containers.h"
+#include "engine/values/json.h"
+#include "engine/values/type_name.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+class Animator;
+class Utility_EndPointHandler;
+class Utility_SaveDataUtility;
+class Utility_DelayCallbackBehavior;
+class Utility_ContinueCallbackBehavior;
+class Utility_HoldOnCallbackBehavior;
+class Utility_WaitSendWebRequest;
+class Utility_BgmFadeOutBehaviour;
+class Utility_BgmVolumeFade;
+enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
+
+struct Utility {
+  using EndPointHandler = Utility_EndPointHandler;  // endpoint_handler.h
+  using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
+  // helper_behaviors.h
+  using DelayCallbackBehavior = Utility_DelayCallbackBehavior;
+  using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
+  using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;
+  using WaitSendWebRequest = Utility_WaitSendWebRequest;
+  // bgm_fades.h
+  using BgmFadeOutBehaviour = Utility_BgmFadeOutBehaviour;
+  using BgmVolumeFade = Utility_BgmVolumeFade;
+
+  // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
+  static constexpr const char *DATE_TIME_FORMAT_DTS = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT_DT = "yyyy/MM/dd HH:mm",
+                              *DATE_TIME_FORMAT_D = "yyyy/MM/dd", *DATE_TIME_FORMAT_T = "HH:mm";
+  static DateTime UnixTimeConvertToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
+  static std::uint64_t DateTimeConvertToUnixTime(DateTime dateTime) {
+    return static_cast<std::uint64_t>(dateTime.unixSeconds);
+  }
+  static std::uint64_t GetLocalTimeNow();
+  static std::uint64_t GetServerTimeNow();
+  static void SetServerTime(std::uint64_t unix);                // as an answer has just told it
+  static String CnvEndRemainTimeString(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
+  static bool CheckDateChange(const String& sceneName, DateTime beforeTime);
+
+  // The app and its device. Of a version only the first two numbers count.
+  static bool CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check);
+  static std::uint64_t GetFreeDiskSpace();  // bytes
+  static bool CheckBackKeyDown();
+  static void DeleteDirectory(const String& path, bool isDirectoryDelete = false);  // else it stays, empty
+
+  // Values.
+  static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
+  static std::uint32_t GetRankPer(std::uint32_t rank, std::uint32_t rankMax);  // per 10,000, in whole tens
+  static std::int32_t GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
+                                      std::int32_t paramMax);
+  static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
+  static bool CheckExistIDValue(const String& id) { return !id.IsNullOrEmpty() && id.view() != "なし"; }
+
+  template <class E>
+  static bool CheckExistEnumValue(std::int32_t value) {
+    bool exists = !NameOf(static_cast<E>(value)).IsNull();
+    if (!exists) Log::Warning(Format("未定義の値です\nenum : {0}  value : {1}", NameOfType<E>(), value));
+    return exists;
+  }
+  // The texts beside an enumeration: master/display_text.h.
+  template <class E>
+  static String GetEnumDescription(E obj) {
+    String text = "";
+    if constexpr (requires { TextsOf(obj); }) text = DisplayText(obj);
+    if (NameOf(obj).IsNull())
+      Log::Warning(Format("存在しないEnumが指定されました。 {0}:{1}", NameOfType<E>(), obj));
+    else if (text.IsNullOrEmpty())
+      Log::Warning("Descriptionが存在しません。");
+    return text;
+  }
+
+  // Of an array; its elements are what a setting can be.
+  template <class T>
+  static List<T> ListFromJson(const String& json) {
+    Ref<const Json> array = ParseJson(json.view());
+    auto list = List<T>::Empty();
+    for (int i = 0; i < CountOf(*array); ++i) {
+      T item{};
+      if (!ReadSetting(ItemOf(*array, i), item)) throw std::invalid_argument("an item of another kind");
+      list.Add(item);
+    }
+    return list;
+  }
+  template <class T>
+  static List<T> ListShuffle(List<T> list) {  // the same list
+    for (int i = 0; i < list.Count(); ++i) std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
+    return list;
+  }
+
+  static void ResetAllTriggers(Ptr<Animator> self);
+  static Task DelayMethod(float waitTime, Action<> action);  // seconds of real time
+};
+
+}  // namespace velden

@@ -1,0 +1,123 @@
+#include "basics/utility.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <numeric>
+
+#include "basics/define.h"
+#include "basics/display_text.h"
+#include "basics/window.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/temporary_home.h"
+
+namespace velden {
+
+VELDEN_ENUM(Reach, SHORT, LONG)
+VELDEN_TEXTS(Reach, {SHORT, "近距離"}, {LONG, "遠距離"})
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class UtilityTest : public testing::Test {
+ protected:
+  void SetNow(DateTime now) { world.startedAt = now.unixSeconds * 1000; }
+  World world;
+  TemporaryHome home;
+};
+
+TEST_F(UtilityTest, TheServersTimeGoesOnWithTheDevicesButNeverBack) {
+  SetNow({1000});
+  Utility::SetServerTime(5000);
+  SetNow({1060});
+  EXPECT_EQ(Utility::GetServerTimeNow(), 5060u);
+  EXPECT_TRUE((Window{5060, 5060}.IsOpen()));
+  EXPECT_FALSE((Window{5061, 6000}.IsOpen()) || (Window{0, 5059}.IsOpen()));
+  SetNow({10});
+  EXPECT_EQ(Utility::GetServerTimeNow(), 5000u);
+}
+
+TEST_F(UtilityTest, TheGamesDayBeginsAtFive) {
+  const struct {
+    DateTime before, now;
+    bool isNewDay;
+  } cases[] = {
+      {DateTime::At(2024, 3, 1, 4, 30), DateTime::At(2024, 3, 1, 5), true},
+      {DateTime::At(2024, 3, 1, 4, 30), DateTime::At(2024, 3, 1, 4, 59, 59), false},
+      {DateTime::At(2024, 3, 1, 5), DateTime::At(2024, 3, 2, 4), false},
+      {DateTime::At(2024, 2, 29, 23), DateTime::At(2024, 3, 1, 5), true},
+      {DateTime::At(2024, 2, 28, 10), DateTime::At(2024, 3, 1, 4), true},   // a whole day has passed in between
+      {DateTime::At(2024, 3, 2, 10), DateTime::At(2024, 3, 1, 10), false},  // the clock was set back
+  };
+  for (auto& c : cases) {
+    SetNow(c.now);
+    EXPECT_EQ(Utility::CheckDateChange("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
+    EXPECT_FALSE(Utility::CheckDateChange("Title", c.before));
+  }
+  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DATE_TIME_FORMAT_DTS), "2024/03/01 09:05:07");
+  EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5).ToString("M月d日 H:mm"), "3月1日 9:05");
+}
+
+TEST_F(UtilityTest, VersionsAreComparedByTheirFirstTwoNumbers) {
+  using CHECK = Common::Define::CHECK_APP_VERSION;
+  auto compare = [](const char* app, const char* other) {
+    Platform::Current().appVersion = app;
+    std::string held;
+    for (CHECK check : {CHECK::EQUAL, CHECK::EQUAL_AND_OVER, CHECK::EQUAL_AND_UNDER, CHECK::OVER, CHECK::UNDER})
+      held += Utility::CheckAppVersion(other, check) ? "1" : "0";
+    return held;
+  };
+  EXPECT_EQ(compare("1.5.3", "1.5.0"), "11100");
+  EXPECT_EQ(compare("1.4.9", "1.5.0"), "00101");
+  EXPECT_EQ(compare("1.10.0", "1.9.0"), "01010");
+  EXPECT_EQ(compare("2.0.0", "1.10.0"), "01010");
+  EXPECT_FALSE(Utility::CheckAppVersion("1.5", CHECK::NONE));
+}
+
+TEST_F(UtilityTest, Numbers) {
+  EXPECT_EQ(Utility::GetRankPer(0, 50), 10u);
+  EXPECT_EQ(Utility::GetRankPer(5, 0), 10u);
+  EXPECT_EQ(Utility::GetRankPer(1, 3), 3340u);
+  EXPECT_EQ(Utility::GetRankPer(50, 50), 10000u);
+  EXPECT_EQ(Utility::GetRankPer(1'000'000, 2'000'000), 5000u);
+  EXPECT_EQ(Utility::GetParamOfLevel(5, 1, 10, 100, 50), 78);
+  const Color red{1, 0, 0, 1};
+  EXPECT_EQ(Utility::GetRgbColor(0x00FF0000), red);
+  EXPECT_EQ(Utility::GetRgbColor(0xFF0000FF), red);
+  EXPECT_EQ(Utility::GetRgbColor(0xFF000000).a, 0);
+  EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[3, 4]")[1], 4);
+  EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[]").Count(), 0);
+  EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
+  EXPECT_TRUE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(6));
+  EXPECT_FALSE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(5));
+  EXPECT_EQ(Utility::GetEnumDescription(Reach::SHORT), "近距離");
+  EXPECT_EQ(Utility::GetEnumDescription(static_cast<Reach>(99)), "");
+  EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");
+}
+
+TEST_F(UtilityTest, AShuffledListKeepsItsItems) {
+  std::vector<int> order(100);
+  std::iota(order.begin(), order.end(), 0);
+  List<int> list{std::vector(order)};
+  Utility::ListShuffle(list);
+  std::vector<int> shuffled(list.begin(), list.end());
+  EXPECT_NE(shuffled, order);
+  EXPECT_THAT(shuffled, testing::UnorderedElementsAreArray(order));
+  EXPECT_EQ(Utility::ListShuffle(List<int>::Empty()).Count(), 0);
+}
+
+TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
+  fs::path folder = home.folder() / "things";
+  fs::create_directories(folder / "inner");
+  std::ofstream(folder / "inner" / "file") << "x";
+  std::ofstream(folder / "file") << "x";
+  Utility::DeleteDirectory(folder.string());
+  EXPECT_TRUE(fs::is_empty(folder));
+  Utility::DeleteDirectory(folder.string(), true);
+  Utility::DeleteDirectory(folder.string(), true);
+  EXPECT_FALSE(fs::exists(folder));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,31 @@
+#include "basics/wait_objects.h"
+
+#include "engine/motion/animator.h"
+#include "engine/motion/timeline_player.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+WaitForSecondsRealTime::WaitForSecondsRealTime(float time) : waitTime(World::Current().unscaledTime + time) {}
+bool WaitForSecondsRealTime::IsOver() { return World::Current().unscaledTime >= waitTime; }
+
+WaitAnimationEnd::WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo) {
+  std::int32_t hash = animator->CurrentState(layerNo).fullPathHash;
+  Init(std::move(animator), layerNo, hash);
+}
+
+void WaitAnimationEnd::Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash) {
+  _animator = std::move(animator);
+  _layerNo = layerNo;
+  _lastStateHash = hash;
+}
+
+bool WaitAnimationEnd::IsOver() {
+  if (!_animator) return true;
+  AnimatorState state = _animator->CurrentState(_layerNo);
+  return state.fullPathHash != _lastStateHash || state.normalizedTime >= 1;
+}
+
+bool WaitTimelineEnd::IsOver() { return !_player || !_player->IsPlaying(); }
+
+}  // namespace velden

@@ -1,0 +1,173 @@
+// A unit's action, but for its choice and its attack.
+#include "battle/flow/actions.h"
+
+#include "battle/flow/action_steps.h"
+#include "battle/flow/damage_shots.h"
+#include "combat/rules/judge_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/active_skill.h"
+#include "combat/skills/damage_calc.h"
+#include "combat/skills/memory_stone.h"
+#include "combat/skills/passive_process.h"
+#include "combat/units/skill_status.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+void BattleActions::BeginAction() {
+  BaseBattleUnit& unit = *_course.actionUnit;
+  if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;
+  Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
+  if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
+  if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
+    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomary(), CHANGE_TYPE::DISABLE,
+                                                         BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
+    unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  }
+  ShowCue(ShotOfAction(unit));
+}
+
+// The unit that granted it attacks for a moment, with the strength that it had then.
+void BattleActions::CalcSlipDamage() {
+  BaseBattleUnit& victim = *_course.actionUnit;
+  if (!victim.SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE)) return;
+  auto param = [&](int index) {
+    return RoundTowardZero(victim.SkillStatus.GetSkillStatusParam(SKILL_STATUS::SLIP_DAMAGE, index));
+  };
+  BaseBattleUnit* granter = Units().GetBattleUnit(param(3));
+  if (!granter) return;
+  ExtraAttack slip{.power = static_cast<std::uint32_t>(std::max(param(1), 0)),
+                   .attribute = static_cast<EnumAttribute>(param(2)),
+                   .isSlipDamage = true,
+                   .atk = param(4)};
+  BattleActiveSkillBase skill;
+  skill.Attribute = slip.attribute;
+  skill.SkillTypeMain = EnumBattleSkillType::DAMAGE;
+  skill.ActiveSkillType = ACTIVE_SKILL_TYPE::OTHER;
+
+  granter->SelectActiveSkill = &skill;
+  granter->TargetUnitNoList.assign(1, {.UnitNo = victim.UnitNo, .AttackCount = 1});
+  granter->TargetUnitList = {&victim};
+  _passives.PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
+  int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
+  BattlePassives::EndDamageCalc(*granter, victim);
+  granter->SelectActiveSkill = nullptr;
+  granter->TargetUnitNoList.clear();
+  granter->TargetUnitList.Clear();
+
+  using Record = BattleUnitSkillEffectDamageResultInfo;
+  victim.SkillEffectDamageResultInfoList.push_back({
+      .Type = Record::TYPE::DAMAGE_HP,
+      .Value = damage,
+      .DamageType = Record::DAMAGE_TYPE::SLIP_DAMAGE,
+      .Attribute = slip.attribute,
+      .SpecialAtkRate = granter->SpecialEffect.DamageUpRate,
+      .WeakType =
+          victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
+  });
+  _battle.damageCalc.UpdateDamageLog(*granter, victim, damage);
+}
+
+BattleTask BattleActions::BeforeAction() {
+  if (Units().IsEndActionOrder()) {  // all who are left wait to be brought back
+    RequestPhase(BATTLE_PHASE::TURN_END_PRE);
+    _saving.isCatchingUp = false;
+    co_return;
+  }
+  _course.actionUnit = Units().GetActionBattleUnit();
+  BeginAction();
+  co_await Ended(Lane::CAMERA);
+  co_await _changes.RemoveAnomaly(*_course.actionUnit);
+  _course.actionUnit->CanActionJudg(/*isRemoveCheck=*/true);
+  Units().CheckDeadActionOrderList(*_course.actionUnit);
+  Units().InitDeadUnitList();
+  _course.actionUnit->BeforeActionEvent();
+  ShowMoment(cue::Moment::ACTION_BEGINS, _course.actionUnit);
+  co_await _changes.RemoveAnomaly(*_course.actionUnit);
+  _passives.SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_course.actionUnit,
+                                                                  EnumBattleTiming::BEFORE_UNIT_ACTION);
+  _passives.queue.SetupPerformData();
+  CalcSlipDamage();
+  ShowMoment(cue::Moment::HELD_POPS);
+  co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
+  co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
+  co_await _changes.TellFallen();
+  _passives.SwitchPassiveSkills();
+  _passives.queue.UpdatePerformData();
+  co_await _passives.PlayPassives();
+  ShowMoment(cue::Moment::MESSAGE_END);
+  ShowMoment(cue::Moment::GAUGES_END);
+  // Passives may have felled the last enemy since the last action.
+  if (!_course.actionUnit->CheckActionEnableStatus() || _battle.judge.GetIsWin()) {
+    RequestPhase(BATTLE_PHASE::SKIP_ACTION);
+    co_return;
+  }
+  ++_course.actionUnit->ActionCountLog;
+  _choice.isVoiceDue = true;
+  RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
+}
+
+// Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
+BattleTask BattleActions::SkipAction() {
+  co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
+  if (!_course.actionUnit->CanAction()) ShowCue(cue::CannotAct{_course.actionUnit, _course.actionUnit->NotActionType});
+  _course.actionUnit->AttackActionEndEvent();
+  co_await ActionShown();
+  ShowMoment(cue::Moment::MESSAGE_END);
+  RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
+}
+
+BattleTask BattleActions::AnomalyDamage() {
+  BaseBattleUnit& unit = *_course.actionUnit;
+  if (unit.CalcAnomalyDamage()) {
+    co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
+    ShowCue(cue::Gauges{CameraOfUnit(unit)});
+    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
+      _changes.reactions.DelayDamageReaction(unit, record, number++);
+      Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
+      ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
+    }
+    co_await _changes.LandHits();
+    co_await _changes.TellFallen();
+    _passives.queue.SetupPerformData();
+    co_await _passives.PlayPassives();
+    co_await MessageRead(Lane::GAUGE);
+    unit.AnomalyDamageResultInfoList.clear();
+    if (RequestEnd()) co_return;
+    BattleChanges::RemoveOwnAnomaly(unit);
+  }
+  co_await ActionRead();
+  ShowMoment(cue::Moment::GAUGES_END);
+  ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
+  RequestPhase(BATTLE_PHASE::ACTION_END);
+}
+
+BattleTask BattleActions::ActionEnd() {
+  _passives.SwitchPassiveSkills();
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_course.actionUnit,
+                                                                  EnumBattleTiming::AFTER_UNIT_ACTION);
+  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
+  _passives.queue.SetupPerformData();
+  BattleMemoryStoneEffectProcess::MemoryStoneRemove(_battle.memoryStone);
+  Units().PassiveCoverAllUnitRemove();
+  co_await _passives.PlayPassives();
+  RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
+}
+
+BattleTask BattleActions::NextUnitCheck() {
+  _course.actionUnit->ActionEndEvent();
+  ShowMoment(cue::Moment::ACTION_ENDS);
+  if (RequestEnd()) co_return;
+  Units().InitDeadUnitList();
+  if (IsWaveCleared()) {
+    RequestPhase(BATTLE_PHASE::WAVE_END);
+    co_return;
+  }
+  ShowMoment(cue::Moment::NEXT_UNIT);
+  Units().UpdateActionUnit();
+  Units().NextUnitCheckAllUnit();
+  RequestPhase(Units().IsEndActionOrder() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
+}
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+// A unit's action, from its beginning to the next unit's: its choice and its attack lie between.
+#pragma once
+#include "battle/flow/choice.h"
+#include "battle/flow/passives.h"
+
+namespace velden {
+
+class BattleActions : public BattlePart {
+ public:
+  BattleActions(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives,
+                BattleChoice& choice)
+      : BattlePart(course), _saving(saving), _changes(changes), _passives(passives), _choice(choice) {}
+
+  BattleTask BeforeAction();
+  BattleTask SkipAction();
+  BattleTask AnomalyDamage();
+  BattleTask ActionEnd();
+  BattleTask NextUnitCheck();
+
+ private:
+  void BeginAction();
+  void CalcSlipDamage();
+
+  BattleSaving& _saving;
+  BattleChanges& _changes;
+  BattlePassives& _passives;
+  BattleChoice& _choice;
+};
+
+}  // namespace velden

@@ -1,0 +1,86 @@
+// An attack, from its announcement to the answers of those whom it has struck.
+#pragma once
+#include <vector>
+
+#include "battle/flow/passives.h"
+#include "battle/flow/presentation_plan.h"
+
+namespace velden {
+
+class BattleAttack : public BattlePart {
+ public:
+  BattleAttack(BattleCourse& course, BattleChanges& changes, BattlePassives& passives)
+      : BattlePart(course), _changes(changes), _passives(passives) {}
+
+  // ---- its announcement, its calculation and its scene (attack.cpp)
+  BattleTask AttackActionPre();
+  BattleTask DamageCalc();
+  BattleTask TagCutin();
+  BattleTask TimeLineUpdate();
+  BattleTask AttackActionEnd();
+
+  // ---- its hits (damage.cpp)
+  BattleTask DamageAction();
+  BattleTask DamageAfter();
+
+  // ---- its effects: ailments first, then the others (skill_effects.cpp)
+  BattleTask AnomalyActive();
+  BattleTask SkillEffect();
+
+  // ---- the answers to it (answers.cpp)
+  BattleTask ReflectAttack();
+  BattleTask CounterAttack();
+
+ private:
+  // ---- attack.cpp
+  BattleTask PresentMemoryStone();
+  void SubDamageCalc();
+  BattleTask PlayLastEffects();
+  BattleTask ShowRisenRocks();
+  void RestoreField();
+
+  // ---- damage.cpp
+  static void ShowHeldPops();
+  void ReleaseHits();
+  BattleTask EndMemoryStone();
+  void EndAttack();
+  void RequestAnswerOrNextAction();
+
+  // ---- skill_effects.cpp
+  using PlanEntry = BattleActiveSkillPerformData;
+  using EVENT_TYPE = BattleActiveSkillEffectPackage::EVENT_TYPE;
+  BattleTask PlayAilmentPackage(const PlanEntry& entry);
+  BattleTask PlayPackage(const PlanEntry& entry);
+  BattleTask TellPackage(const PlanEntry& entry);
+  BattleTask TellOreRocksSleep();
+  const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.GetActiveEffectPackagePerformInfo(type); }
+  bool ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf);
+  bool IsTargetAll(const PlanEntry& entry) const;
+  UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
+  bool ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package, PACKAGE_HIT_TYPE hitType,
+                       const UnitList& among) const;
+
+  // ---- answers.cpp
+  struct Cover {
+    int unitNo = -1;
+    bool isIgnored = false, showsPassive = false;
+    bool operator==(const Cover&) const = default;
+  };
+  using Covers = FixedList<Cover, 2 * UnitNoCount>;
+  Covers GetCoversOfAttack() const;
+  static Covers GetCoversOfPackage(const PlanEntry& entry);
+  BattleTask TellCovers(Covers covers);
+  BaseBattleUnit* GetReflectAttackUnit() const;
+  BaseBattleUnit* GetCounterAttackUnit() const;
+  void CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target);
+
+  BattleChanges& _changes;
+  BattlePassives& _passives;
+  std::vector<BattleTargetUnitInfo> _calculatedHits;
+  BattleActiveSkillPerformController _plan{_battle.units};
+  const BattleActiveSkillEffectPackage* _playedPackage = nullptr;  // the plan's, or _halfPackage
+  BattleActiveSkillEffectPackage _halfPackage;
+  BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
+};
+
+}  // namespace velden

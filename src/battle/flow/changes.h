@@ -1,0 +1,39 @@
+// What has been done to units lies on them as records. Here it is played: HP and SP change, ailments take hold and end,
+// units fall and rise.
+#pragma once
+#include "battle/flow/course.h"
+#include "battle/flow/damage_reactions.h"
+#include "combat/core/action_cues.h"
+
+namespace velden {
+
+class BattleChanges : public BattlePart {
+ public:
+  using BattlePart::BattlePart;
+
+  // ---- HP and SP (gauge_changes.cpp)
+  BattleDamageReactions reactions;
+  BattleTask LandHits();  // all that have been released
+  static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
+  BattleTask AimAtGaugeChanges(bool isPassive);
+  BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
+  BattleTask AimAt(DAMAGE_CAM_NO camera, Lane lane);
+
+  // ---- ailments and quasi-ailments (ailments.cpp)
+  static bool HasPendingGrant(const BaseBattleUnit& unit);
+  BattleTask GrantAilments(UnitList units);
+  BattleTask RemoveAnomaly(BaseBattleUnit& unit);
+  BattleTask RemoveAnomalyAll(bool dispMessage);
+  static bool RemoveOwnAnomaly(BaseBattleUnit& unit);  // false: nothing asks for it
+
+  // ---- falls and resurrections (falls.cpp)
+  BattleTask TellFallen();
+  BattleTask Resurrect();
+  BattleTask WakeTheExhausted();
+  BattleTask FellZombies();  // where that decides the battle, its ending is requested
+
+ private:
+  bool AnnounceDeadUnits();
+};
+
+}  // namespace velden

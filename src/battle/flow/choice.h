@@ -1,0 +1,36 @@
+// A unit's skill and its target: stored, drawn, or chosen by hand.
+#pragma once
+#include "battle/flow/saving.h"
+
+namespace velden {
+
+class BattleChoice : public BattlePart {
+ public:
+  BattleChoice(BattleCourse& course, BattleSaving& saving) : BattlePart(course), _saving(saving) {}
+
+  BattleTask SkillSelectPre();
+  BattleTask SkillSelectAuto();
+  BattleTask SkillSelect();
+  BattleTask TargetSelect();
+  BattleTask TargetSelectEnd();
+
+  // The screen has written the choice into the acting unit, as units/skill_choice.h allows.
+  void OnActiveSkillSelectButtonClicked();
+  void OnTargetSelectButtonClicked();
+  void OnTargetSelectButtonCanceled();
+  bool GoOnAfterExplanation();  // false: no choice waits for the tutorial's explanation to end
+  bool isVoiceDue = false;      // the rider's, at the first choice of an action
+
+ private:
+  bool UseStoredChoice(BaseBattleUnit& unit);
+  bool ChooseByLottery(AUTO_TYPE autoType);  // false: nobody is left to aim at
+  BattleTask AwaitChoice();
+  void GoOn(BATTLE_PHASE next, bool isHeld);
+  void SettleChoice();
+  void GiveUpChoice();  // the unit loses its action
+
+  BattleSaving& _saving;
+  BATTLE_PHASE _heldPhase = BATTLE_PHASE::NONE;  // follows once the explanation has ended
+};
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+#include "battle/flow/course.h"
+
+#include "battle/flow/tutorial_manager.h"
+#include "combat/rules/block_controller.h"
+#include "combat/rules/judge_controller.h"
+#include "combat/rules/mission_controller.h"
+#include "master/enums/quests.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+BattleCourse::BattleCourse(Ptr<QuestManager> quest) : quest(quest), isRaid(quest->IsRaidBattle()), battle(&*quest) {}
+BattleCourse::~BattleCourse() = default;
+
+void BattleCourse::NotePlayStyle() {
+  if (battle.missions.LocalPlayStyle == PLAY_STYLE::NONE) battle.missions.SetupPlayStyle(settings.AutoType, &*quest);
+}
+
+bool BattlePart::IsWaveCleared() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
+
+BaseBattleUnit& BattlePart::DecidingEnemy() const {
+  BaseBattleUnit* boss = Units().GetBossUnit();
+  if (boss && _course.quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return *boss;
+  return *Units().GetLastDeadEnemy();
+}
+
+bool BattlePart::RequestEnd() {
+  using enum BATTLE_PHASE;
+  if (_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin())
+    RequestPhase(DecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION
+                                                                : CLEAR_DEAD_ACTION);
+  else if (_battle.judge.GetIsLose())
+    RequestPhase(_course.isRaid ? RAID_FAIL : FAIL);
+  else
+    return false;
+  return true;
+}
+
+void BattlePart::RequestEndOr(BATTLE_PHASE phase) {
+  if (!RequestEnd()) RequestPhase(phase);
+}
+
+}  // namespace velden

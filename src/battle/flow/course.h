@@ -1,0 +1,75 @@
+// What the parts of the conductor share: the battle, who acts in it, how it is played, and the phase that comes next.
+// Below it, each part is built upon those before it:
+//
+//   BattleSaving    keeps the battle in the resume store, and takes it up again
+//   BattleChanges   plays what has been done to units: HP and SP, ailments, falls
+//   BattlePassives  carries out the passive skills that have fired
+//   BattleAttack    an attack, its hits and effects, and the answers to it
+//   BattleChoice    a unit's skill and target
+//   BattleActions   a unit's action, from its beginning to the next unit's
+//   BattleTurns, BattleWaves, BattleEndings
+#pragma once
+#include <memory>
+
+#include "battle/flow/battle_phase.h"
+#include "battle/flow/battle_task.h"
+#include "combat/battle.h"
+
+namespace velden {
+
+class BattleTutorialManager;
+
+// How the player has it played.
+struct BattleSettings {
+  AUTO_TYPE AutoType = AUTO_TYPE::NONE;
+  bool IsDemoSkipMode = false;
+  SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_2;
+};
+
+struct BattleCourse {
+  explicit BattleCourse(Ptr<QuestManager> quest);
+  BattleCourse(const BattleCourse&) = delete;
+  ~BattleCourse();
+
+  Ptr<QuestManager> quest;
+  bool isRaid;
+  Battle battle;
+  std::unique_ptr<BattleTutorialManager> tutorial;  // null outside the tutorial's battles
+
+  BATTLE_PHASE phase = BATTLE_PHASE::NONE;
+  BATTLE_PHASE requestedPhase = BATTLE_PHASE::NONE;  // it begins with the next step; the last request holds
+  BaseBattleUnit* actionUnit = nullptr;
+  BaseBattleUnit* attackUnit = nullptr;  // the acting unit, or one that answers it
+
+  BattleSettings settings;
+  bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
+  bool IsDemoSkip() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
+  void NotePlayStyle();                // for the missions, unless they have it
+  float seconds = 0, autoSeconds = 0;  // of real time
+
+  BattleTaskRun tasks;  // ends first
+};
+
+class BattlePart {
+ public:
+  explicit BattlePart(BattleCourse& course) : tasks(course.tasks), _course(course), _battle(course.battle) {}
+  BattlePart(const BattlePart&) = delete;
+  BattleTaskRun& tasks;  // in which those of all parts run
+
+ protected:
+  BattleUnitController& Units() const { return _battle.units; }
+  const UnitList& AllUnits() const { return _battle.units.AllUnitList; }
+  BattleMissionController& Missions() const { return _battle.missions; }
+
+  void RequestPhase(BATTLE_PHASE phase) { _course.requestedPhase = phase; }
+  bool HasRequestedPhase() const { return _course.requestedPhase != BATTLE_PHASE::NONE; }
+  bool RequestEnd();                      // false: the battle goes on
+  void RequestEndOr(BATTLE_PHASE phase);  // the ending, if the battle is decided
+  bool IsWaveCleared() const;             // and another follows
+  BaseBattleUnit& DecidingEnemy() const;
+
+  BattleCourse& _course;
+  Battle& _battle;
+};
+
+}  // namespace velden

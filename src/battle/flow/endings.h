@@ -1,0 +1,46 @@
+// The win, the defeats and the retire, up to the word to the servers.
+#pragma once
+#include <optional>
+
+#include "battle/flow/waves.h"
+
+namespace velden {
+
+struct BattleReport;
+enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+
+// What the servers are to be told.
+struct BattleEnding {
+  std::optional<QuestRequest_RETIRE_TYPE_ID> retireId;  // none: the end request, of a win or of any fought-out raid
+  bool isUseScreenShot = false;
+};
+
+class BattleEndings : public BattlePart {
+ public:
+  BattleEndings(BattleCourse& course, BattleSaving& saving, BattleWaves& waves)
+      : BattlePart(course), _saving(saving), _waves(waves) {}
+
+  BattleTask ClearDeadAction();
+  BattleTask ClearDragonHeavenDefeatAction();
+  BattleTask Clear();
+  BattleTask Retire();
+  BattleTask Fail();  // a raid's too, as the next
+  BattleTask FailTurnOver();
+
+  const std::optional<BattleEnding>& Ending() const { return _ending; }
+  void SetEnding(const BattleEnding& ending);
+  BattleReport Report() const;  // for the logs of its request
+
+ private:
+  BattleTask ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);
+  void BeginVictory();
+  void SetSceneWin();
+  static void SetupLoseCam(const BaseBattleUnit* lastDead);
+
+  BattleSaving& _saving;
+  BattleWaves& _waves;
+  bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
+  std::optional<BattleEnding> _ending;
+};
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// Passive skills that have fired are carried out one by one, each with all the changes that it causes.
+#pragma once
+#include "battle/flow/changes.h"
+#include "combat/skills/passive_perform.h"
+
+namespace velden {
+
+class BattlePassives : public BattlePart {
+ public:
+  BattlePassives(BattleCourse& course, BattleChanges& changes)
+      : BattlePart(course), queue(course.battle.units), _changes(changes) {}
+
+  BattlePassiveSkillPerformController queue;
+  BattleTask PlayPassives();                                               // all that have fired
+  BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);  // of those that are carried out
+
+  void SwitchPassiveSkills();                        // on and off, for all units
+  void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
+
+  // ---- some of the changes on their own
+  BattleTask AimAtRankChanges();
+  BattleTask PlayRankChanges(bool isTurnStart);
+  BattleTask AimAtGuards();
+  BattleTask TellGuards(bool isTurnStart);
+
+  // ---- around the calculation of a blow
+  static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
+  void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
+                                               bool isSlip);
+  void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const;
+  static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);  // what they gave for it ends
+
+ private:
+  enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order of their showing
+  static bool HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind);
+  static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
+  BattleTask AimAtPassiveChange(PassiveChange kind, const UnitList& among, bool isTurnStart);
+  BattleTask PlayPassiveChange(PassiveChange kind, bool isTurnStart);
+  BattleTask GrantAilmentsAfterGauges();
+  BattleTask ChangeForms();
+
+  BattleChanges& _changes;
+};
+
+}  // namespace velden

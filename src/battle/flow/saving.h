@@ -1,0 +1,54 @@
+// The battle in the resume store: what is kept of it as it goes, and how it is taken up again. Without a record these
+// do nothing.
+//
+// A file holds the battle as it was when an action began, and perhaps the choice that was then made. A resumed battle
+// plays that action again from its beginning, with the same draws.
+#pragma once
+#include <optional>
+
+#include "battle/flow/course.h"
+
+namespace velden {
+
+class BattleInterruptionManager;
+struct BattleInterruptionData;
+enum class TURN_TIMING_ID : std::int32_t;
+
+class BattleSaving : public BattlePart {
+ public:
+  using BattlePart::BattlePart;
+
+  bool isResumed = false;
+  bool isCatchingUp = false;  // and no action has begun since: what the record holds is not done again
+
+  void Setup();                                    // takes up the store's record, or begins one
+  void Delete();                                   // with its file
+  void Forget();                                   // the record, and leaves the file
+  Ref<BattleInterruptionData> StoredData() const;  // with plain numbers; null: none
+
+  void BeginWave();                 // new records for its units
+  void Save(bool isInFile = true);  // the battle as it stands
+  void SaveChoice(const BaseBattleUnit& unit);
+  void LogTurn(TURN_TIMING_ID timing);
+  void LogAction(BaseBattleUnit& unit);
+
+  void ResumeUnits();
+  void ResumeOrder();  // of the turn
+  struct Choice {
+    int skillIndex = 0;
+    std::optional<int> targetNo;  // none: it was drawn, and is drawn again
+    AUTO_TYPE autoType{};         // by which it was drawn
+    bool usesStone = false;
+  };
+  std::optional<Choice> TakeChoice(const BaseBattleUnit& unit);  // only of the action that is played again
+
+ private:
+  bool HasRecord(const char* hook) const;  // `hook` is for the trace
+  void BeginRecord();
+  void Resume();
+
+  Ptr<BattleInterruptionManager> _store;  // null: the battle is not stored
+  bool _hasStoredChoice = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// The start and the end of a turn.
+#pragma once
+#include "battle/flow/passives.h"
+#include "battle/flow/saving.h"
+
+namespace velden {
+
+class BattleTurns : public BattlePart {
+ public:
+  BattleTurns(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives)
+      : BattlePart(course), _saving(saving), _changes(changes), _passives(passives) {}
+
+  BattleTask TurnStart();
+  BattleTask RaidTurnStart();
+  BattleTask TurnOver();  // none is left
+  BattleTask TurnEndPre();
+  BattleTask TurnEnd();
+
+  void SetSceneTurnStart();
+  void UpdateTurn(TURN_TIMING_ID timing);
+  void RequestNextTurn();
+
+ private:
+  void BeginTurn();
+  void SetupUnitInformationUI(bool isEnemyOnly);
+  void BeginActionOrder();
+  void RecoverTurnStartSp();
+  cue::TurnNumbers GetTurnNumbers() const;
+
+  BattleSaving& _saving;
+  BattleChanges& _changes;
+  BattlePassives& _passives;
+};
+
+}  // namespace velden

@@ -1,9 +1,0 @@
-#include "frame/helpers/window.h"
-
-#include "frame/helpers/utility.h"
-
-namespace velden {
-
-bool Window::IsOpen() const { return Contains(Utility::GetServerTimeNow()); }
-
-}  // namespace velden

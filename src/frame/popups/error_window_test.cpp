@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/platform/platform.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/platform/web_view_manager.h"
+#include "frame/tutorial/tutorial_manager.h"
+#include "net/codec/json.h"
+#include "net/endpoint.h"
+#include "net/error_popup.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using enum AfterError;
+
+struct ErrorPopupTest : testing::Test {
+  ErrorPopupTest() {
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+    server.On("next", FakeAnswer{});
+    stage.world.scenePath = [](String name) { return name; };
+  }
+
+  static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(RequestTask{endpoint, "", {}}); }
+
+  Stage stage;
+  TemporaryHome home;
+  FakeServer server;
+  Component* screen = stage.world.Create<Component>("Screen");
+  std::string resumeFile = Platform::Current().paths.persistent.str() + "/battle_interruption.dat";
+};
+
+TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
+  struct {
+    int action, code;
+    bool isTutorial;
+    const char* button;  // null: nothing is shown
+    AfterError after;
+  } cases[] = {
+      {2, 1, false, "キャンセル", GIVE_UP},     {3, 1, false, "OK", GIVE_UP},
+      {3, 42002, false, "OK", GO_ON},           {3, 40009, true, nullptr, TUTORIAL_BATTLE},
+      {0, 10010, false, "問い合わせ", GIVE_UP}, {1, 10011, false, "利用規約", GIVE_UP},
+      {0, 10014, false, nullptr, NEW_TERMS},    {4, 10014, false, "タイトル", TITLE},
+      {0, 1, false, "タイトル", TITLE},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << "action " << c.action << " code " << c.code);
+    if (!std::filesystem::exists(resumeFile)) std::ofstream(resumeFile) << "a battle";
+    VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialManager::TUTORIAL_COMPLETE;
+    server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
+    server.calls.clear();
+    Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act"), Call("next")}));
+    if (c.button) {
+      stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+      stage.Wait(1);
+      stage.Tap(c.button);
+    }
+    stage.WaitUntil([&] { return run.IsOver(); });
+    bool goesOn = c.after == GO_ON;
+    EXPECT_EQ(run->isDone, goesOn);
+    EXPECT_EQ(run->after, goesOn ? NONE : c.after);
+    EXPECT_EQ(run->errorCode, c.code);
+    EXPECT_EQ(run->leadsToTitle, c.after == TITLE);
+    EXPECT_EQ(std::ranges::count(server.calls, "next", &FakeCall::path), goesOn);
+    EXPECT_EQ(std::filesystem::exists(resumeFile), c.code < 40000);
+    EXPECT_FALSE(ErrorPopup::Open());
+    if (c.after != TITLE) continue;
+    stage.WaitUntil([&] { return stage.world.activeScene().name == "MaintenanceCheck"; });
+    break;
+  }
+}
+
+// This version can't go on: whoever comes back from the store without a newer one finds the same popup.
+TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
+  server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
+  Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act")}));
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+  for (int touch = 1; touch <= 2; ++touch) {
+    stage.Wait(1);
+    stage.Tap("Playストア");
+    EXPECT_EQ(Platform::Current().openedUrls.size(), touch);
+  }
+  stage.Wait(1);
+  EXPECT_TRUE(stage.IsShown("Playストア"));
+  EXPECT_FALSE(run.IsOver());
+}
+
+TEST_F(ErrorPopupTest, ThePlayerCanAskAgainForAFileUntilItIsThere) {
+  std::vector<String> texts;
+  Started run = screen->StartTask(WebRequestManager::Request(
+      server.Url("endpoint.json"), [&](const String& text) { texts.push_back(text); }, /*isOpenErrorPop=*/true));
+  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
+  stage.Wait(1);
+  EXPECT_THAT(stage.Texts(), testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
+  server.On("endpoint.json", [](const FakeCall& call) {
+    EXPECT_EQ(call.Header("OS"), Platform::Current().device.system.str());
+    return FakeAnswer{.body = R"({"api": "https://api.invalid", "more": [1], "web": null})"};
+  });
+  stage.Tap("リトライ");
+  stage.WaitUntil([&] { return run.IsOver(); });
+  ASSERT_EQ(texts.size(), 1u);
+  auto endpoint = DecodeJson<Endpoint>(texts[0].view());
+  EXPECT_EQ(endpoint->api, "https://api.invalid");
+  EXPECT_TRUE(endpoint->web.IsNull() && endpoint->dl.IsNull());
+}
+
+}  // namespace
+}  // namespace velden

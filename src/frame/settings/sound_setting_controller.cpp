@@ -1,0 +1,112 @@
+#include "frame/settings/sound_setting_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/input/event_trigger.h"
+#include "frame/input/toggles.h"
+#include "frame/resources/message.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SoundSettingController)
+
+void SoundSettingController::Init() {
+  auto saved = LoadLocal<OptionLocalData>();
+  Choices choices;
+  for (const SoundKind& kind : SoundKinds) {
+    _soundSettingTxt[kind.type]->text =
+        Message::Get(Message::SHEET::OPTION, static_cast<Message::OPTION_MSG>(kind.type));
+    choices[kind.type] = {CalcMemory((*saved).*kind.volume), (*saved).*kind.isMute};
+  }
+  Show(choices);
+  if (!std::exchange(_hasHandlers, true))
+    for (const SoundKind& kind : SoundKinds) AttachHandlers(kind.type);
+  if (!_optionSeAudioRequest) {
+    _optionSeAudioRequest = World::Current().Create<AudioRequest>("OptionSeAudioObject");
+    _optionSeAudioRequest->Load("Sound/se/option/snd_option_srqr");
+  }
+  UpdateBeforeSetting();
+}
+
+void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
+  Slider* slider = _soundSettingSlider[type];
+  slider->onValueChanged.Add(Guard(this, [this, type](float) { setVolume(type, /*isVolumeChange=*/true); }));
+  _soundMuteSettingToggle[type]->onValueChanged.Add(
+      Guard(this, [this, type](bool) { setVolume(type, /*isVolumeChange=*/false); }));
+  if (type == BGM) return;
+  slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(
+      Guard(this, [this, type](PointerEvent&) { PlayCheckSound(type); }));
+}
+
+bool SoundSettingController::SaveSetting() const {
+  OptionLocalData option;
+  for (const SoundKind& kind : SoundKinds) {
+    option.*kind.volume = getVolume(kind.type);
+    option.*kind.isMute = _soundMuteSettingToggle[kind.type]->IsOn();
+  }
+  return SaveLocal(option);
+}
+
+void SoundSettingController::UpdateBeforeSetting() { _before = Shown(); }
+
+SoundSettingController::Choices SoundSettingController::Shown() const {
+  Choices choices;
+  for (const SoundKind& kind : SoundKinds)
+    choices[kind.type] = {_soundSettingSlider[kind.type]->Value(), _soundMuteSettingToggle[kind.type]->IsOn()};
+  return choices;
+}
+
+// The slider first: moving it takes the mute away.
+void SoundSettingController::Show(const Choices& choices) {
+  useChangeSe = false;
+  for (const SoundKind& kind : SoundKinds) {
+    _soundSettingSlider[kind.type]->SetValue(choices[kind.type].position);
+    Toggle* toggle = _soundMuteSettingToggle[kind.type];
+    toggle->SetIsOn(choices[kind.type].isMute);
+    for (ToggleFollower* look : toggle->gameObject().GetInChildren<ToggleFollower>()) look->Refresh();
+  }
+}
+
+void SoundSettingController::setVolume(SOUND_SETTING_TYPE type, bool isVolumeChange) {
+  Toggle* mute = _soundMuteSettingToggle[type];
+  if (isVolumeChange && mute->IsOn()) {
+    useChangeSe = false;
+    mute->SetIsOn(false);
+  }
+  Ptr<AudioManager> audio = AudioCommonSystem::GetAudioManager();
+  audio->SetMuteSetting(SoundKinds[type].volumeType, mute->IsOn());
+  if (mute->IsOn()) return;
+  audio->SetVolume(SoundKinds[type].volumeType, getVolume(type));
+  if (!isVolumeChange) PlayCheckSound(type);
+}
+
+void SoundSettingController::PlayCheckSound(SOUND_SETTING_TYPE type) const {
+  using AudioRequestDef::SndOption;
+  if (!useChangeSe || type == BGM) return;
+  if (type == SYSTEM) return PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_optionSeAudioRequest)
+    _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VIOCE);
+}
+
+float SoundSettingController::getVolume(SOUND_SETTING_TYPE type) const {
+  return CalcDecibel(_soundSettingSlider[type]->Value());
+}
+
+float SoundSettingController::CalcDecibel(float position) {
+  return static_cast<float>(DECIBEL_TBL.at(static_cast<std::size_t>(position)));
+}
+
+float SoundSettingController::CalcMemory(float decibels) {
+  auto nearest = std::ranges::min_element(DECIBEL_TBL, {},
+                                          [&](int step) { return std::abs(static_cast<float>(step) - decibels); });
+  return static_cast<float>(nearest - DECIBEL_TBL.begin());
+}
+
+}  // namespace velden

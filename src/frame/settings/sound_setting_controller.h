@@ -1,0 +1,60 @@
+// The sound block of the option screens: four volumes, each with a mute. Changes are heard at once; its owner saves
+// them or takes them back. Its template is UI/Option/Prefab/SoundSetting.
+#pragma once
+#include <array>
+
+#include "engine/ui/input/slider.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+#include "sound/sound_options.h"
+
+namespace velden {
+
+class AudioRequest;
+
+class SoundSettingController : public Component {
+ public:
+  using SOUND_SETTING_TYPE = SoundKind::TYPE;
+  using enum SoundKind::TYPE;
+  static constexpr int DEFAULT_SLIDE_VALUE = 7;
+  static constexpr std::array DECIBEL_TBL{-80, -45, -30, -20, -15, -9, -6, -3, -2, -1, 0};  // by a slider's position
+
+  void Init();               // shows what is saved; at every opening
+  bool SaveSetting() const;  // false: it can't
+
+  void UpdateBeforeSetting();  // what the next two go by
+  bool IsSettingChange() const { return Shown() != _before; }
+  void ResetSetting() { Show(_before); }
+
+  void SetDefaultSetting() { Show({}); }
+  bool DiffersFromDefaults() const { return Shown() != Choices{}; }
+
+  float getVolume(SOUND_SETTING_TYPE type) const;  // decibels
+  static float CalcDecibel(float position);
+  static float CalcMemory(float decibels);  // the nearest position
+  void PlayCheckSound(SOUND_SETTING_TYPE type) const;
+
+  void Update() override { useChangeSe = true; }
+
+ private:
+  struct Choice {
+    float position = DEFAULT_SLIDE_VALUE;
+    bool isMute = false;
+    bool operator==(const Choice&) const = default;
+  };
+  using Choices = std::array<Choice, MAX>;
+  Choices Shown() const;
+  void Show(const Choices& choices);
+  void AttachHandlers(SOUND_SETTING_TYPE type);
+  void setVolume(SOUND_SETTING_TYPE type, bool isVolumeChange);
+
+  Layouts<TextElement> _soundSettingTxt{this, "_soundSettingTxt", MAX};
+  Layouts<Slider> _soundSettingSlider{this, "_soundSettingSlider", MAX};
+  Layouts<Toggle> _soundMuteSettingToggle{this, "_soundMuteSettingToggle", MAX};
+  Ptr<AudioRequest> _optionSeAudioRequest;
+  Choices _before{};
+  bool useChangeSe = true;  // false in a frame in which it sets its own controls
+  bool _hasHandlers = false;
+};
+
+}  // namespace velden

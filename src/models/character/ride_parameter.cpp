@@ -1,0 +1,10 @@
+#include "models/character/ride_parameter.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RideOnStatus)
+VELDEN_COMPONENT(RideOnTrans)
+
+}  // namespace velden

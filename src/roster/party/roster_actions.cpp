@@ -1,0 +1,103 @@
+#include "roster/party/roster_actions.h"
+
+#include "api/box/egg_request.h"
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/shared/refresh.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "basics/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "net/log_records.h"
+#include "state/roster/owned.h"
+#include "state/roster/party_records.h"
+#include "state/roster/roster.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+bool CanFormTag(const String& riderId, const String& tavrinId) {
+  if (riderId == "なし") return tavrinId == "なし";
+  auto rider = Owned::Rider(riderId);
+  return rider && (tavrinId == "なし" || Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
+}
+
+Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
+  if (!Utility::CheckExistIDValue(towerId)) return refresh;
+  return refresh.Then(TowerRequest().TowerResourceRequest({.MasterTowerId = towerId, .RegularTag = true}));
+}
+
+std::uint32_t HatchLocation() {
+  using enum LogRequest_LOCATION_EGG_HATCH;
+  const String& before = ExSceneManager::state->BeforeSceneName;
+  auto location = PARTY;
+  if (IsInTutorial())
+    location = TUTORIAL;
+  else if (World::Current().activeScene().name == SceneName::Buildup)
+    location = BUILD_UP;
+  else if (before == SceneName::BattleArena)
+    location = BATTLE_ARENA;
+  else if (before == SceneName::QuestStorySelect)
+    location = QUEST;
+  return static_cast<std::uint32_t>(location);
+}
+
+bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
+  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  return !stock || !stock->Any([&](auto& tavrin) { return slots.Contains(tavrin->SlotNo); });
+}
+
+}  // namespace
+
+TaskOf<RunOutcome> RosterActions::EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
+  return Spend(owner, {call}, Refresh().InDoubt(Refresh().Parties(type)));
+}
+
+Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                              String riderId, String tavrinId) {
+  auto tag = PartyRecords::FindTag(type, setNo, order);
+  if (!tag || (tag->Rider->RiderId == riderId && tag->Tavrin->TavrinId == tavrinId)) co_return;
+  if (!CanFormTag(riderId, tavrinId)) co_return;
+  co_await EditParty(owner, type, PartyRequest::ChangeTag(type, setNo, order, riderId, tavrinId)).IgnoringResult();
+}
+
+Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                                    String cityBlessId) {
+  auto tag = PartyRecords::FindTag(type, setNo, order);
+  if (!tag || tag->CityBless == cityBlessId) co_return;
+  auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
+  co_await EditParty(owner, type, call).IgnoringResult();
+}
+
+// Each of these three may have been done though its answer was lost. The caches know.
+
+TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
+                                               List<std::uint32_t> slotNoList, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
+  auto call = TavrinRequest::MoveToStable(riderCategoryId, slotNoList.ToArray());
+  Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
+  co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
+}
+
+TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                              std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
+  auto call = TavrinRequest::MoveToStock(riderCategoryId, tavrinId, slotNo);
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
+}
+
+TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                     std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
+  auto call = EggRequest::Hatch(riderCategoryId, tavrinId, slotNo, HatchLocation());
+  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+  co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
+}
+
+}  // namespace velden

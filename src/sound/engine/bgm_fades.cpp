@@ -1,0 +1,51 @@
+#include "sound/engine/bgm_fades.h"
+
+#include "sound/audio.h"
+
+namespace velden {
+
+void Utility_BgmFadeOutBehaviour::FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback) {
+  gameObject().name = Format("BgmFadeOut({0})", name);
+  gameObject().KeepAcrossScenes();
+  FadeOut(name, seconds, std::move(fadeEndCallback));
+}
+
+void Utility_BgmFadeOutBehaviour::FadeOut(String, float seconds, Action<> fadeEndCallback) {
+  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
+  _timer = seconds;
+  _state = State::FADE_OUT;
+  _fadeEndCallback = std::move(fadeEndCallback);
+}
+
+void Utility_BgmFadeOutBehaviour::Update() {
+  if (_state != State::FADE_OUT) return;
+  _timer = std::max(_timer - World::Current().deltaTime, 0.0f);
+  if (_timer > 0 && AudioCommonSystem::GetBgmMainRequest()->CheckRequest(0, -1)) return;
+  _state = State::FINISHED;
+  gameObject().Destroy();
+  if (_fadeEndCallback) _fadeEndCallback();
+}
+
+void Utility_BgmVolumeFade::Play(float startVolume, float endVolume, float lerpTime, bool, Action<> finishCallback) {
+  _startVolume = startVolume;
+  _endVolume = endVolume;
+  _lerpTime = lerpTime;
+  _currentTime = 0;
+  _finishCallback = std::move(finishCallback);
+  _isLerp = true;
+}
+
+void Utility_BgmVolumeFade::Update() {
+  if (!_isLerp) return;
+  _currentTime += World::Current().deltaTime;
+  float part = _lerpTime > 0 ? std::min(_currentTime / _lerpTime, 1.0f) : 1;
+  float from = AudioCommonSystem::CalcDecibel2Float(_startVolume);
+  float to = AudioCommonSystem::CalcDecibel2Float(_endVolume);
+  AudioCommonSystem::GetAudioManager()->SetVolume(0, AudioCommonSystem::CalcFloat2Decibel(from + part * (to - from)));
+  if (part < 1) return;
+  _isLerp = false;
+  gameObject().Destroy();
+  if (_finishCallback) _finishCallback();
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// The music's own fades, on objects of their own.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, NUM = 3)
+
+// Fades out the main music, calls back when it is silent and destroys its object.
+class Utility_BgmFadeOutBehaviour : public Component {
+ public:
+  using State = Utility_BgmFadeOutBehaviour_State;
+  void FadeOut(String name, float seconds, Action<> fadeEndCallback);              // ends with the scene
+  void FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback);  // outlives it
+  bool IsFinished() const { return _state == State::FINISHED; }
+  void Update() override;
+
+ private:
+  Action<> _fadeEndCallback;
+  State _state = State::IDLE;
+  float _timer = 0;
+};
+
+// Moves the mixer's music volume; it is heard as even, since the loudness itself moves evenly and not its decibels.
+class Utility_BgmVolumeFade : public Component {
+ public:
+  void Play(float startVolume, float endVolume, float lerpTime, bool isInverse, Action<> finishCallback = {});
+  void Update() override;
+
+ private:
+  float _startVolume = 0, _endVolume = 0, _lerpTime = 0, _currentTime = 0;
+  bool _isLerp = false;
+  Action<> _finishCallback;
+};
+
+}  // namespace velden

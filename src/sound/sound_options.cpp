@@ -1,0 +1,17 @@
+#include "sound/sound_options.h"
+
+#include "sound/audio.h"
+#include "storage/local_record.h"
+
+namespace velden {
+
+void ApplySoundOptions() {
+  auto saved = LoadLocal<OptionLocalData>();
+  auto audio = AudioCommonSystem::GetAudioManager();
+  for (const SoundKind& kind : SoundKinds) {
+    audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
+    audio->SetMuteSetting(kind.volumeType, (*saved).*kind.isMute);
+  }
+}
+
+}  // namespace velden

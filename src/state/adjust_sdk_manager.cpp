@@ -1,0 +1,147 @@
+#include "state/adjust_sdk_manager.h"
+
+#include "engine/platform/platform.h"
+#include "master/enums/quests.h"
+#include "master/shop/money_shops.h"
+#include "net/log_request.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "state/story_notices.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AdjustSDKManager)
+
+namespace {
+
+void TrackToken(const String* token, AttributionEvent event = {}) {
+  if (!token || token->IsNullOrEmpty()) return;
+  event.token = *token;
+  Platform::Current().attribution.Track(std::move(event));
+}
+
+template <class... Fields>
+bool ReadFields(const Json& from, Fields&... fields) {
+  int place = 0;
+  return CountOf(from) == sizeof...(fields) && (ReadSetting(ItemOf(from, place++), fields) && ...);
+}
+template <class Entry, class Read>
+bool ReadEntries(const Json& from, std::vector<Entry>& to, Read read) {
+  to.assign(CountOf(from), {});
+  for (int i = 0; i < CountOf(from); ++i)
+    if (!read(ItemOf(from, i), to[i])) return false;
+  return true;
+}
+
+template <class Entry, class KeyOf>
+auto TokensBy(KeyOf keyOf, const std::vector<Entry>& list) {
+  auto tokens = Dictionary<std::remove_cvref_t<decltype(keyOf(list[0]))>, String>::Empty();
+  for (const Entry& entry : list)
+    if (!entry.IsNotSet()) tokens[keyOf(entry)] = entry._eventToken;
+  return tokens;
+}
+
+String StoryKey(const String& chapterId, EnumQuestDifficulty difficulty) {
+  return chapterId + "_" + NameOf(difficulty);
+}
+
+}  // namespace
+
+bool ReadSetting(const Json& from, std::vector<AdjustTutorialStep>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._tutorialStep, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustStoryQuest>& to) {
+  return ReadEntries(
+      from, to, [](auto& json, auto& e) { return ReadFields(json, e._chapterIndex, e._difficulty, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to) {
+  return ReadEntries(from, to,
+                     [](auto& json, auto& e) { return ReadFields(json, e._contentReleaseId, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._userRank, e._eventToken); });
+}
+bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to) {
+  return ReadEntries(from, to, [](auto& json, auto& e) { return ReadFields(json, e._questId, e._eventToken); });
+}
+
+void AdjustSDKManager::Init() {
+  gameObject().KeepAcrossScenes();
+  _dictionaryTutorialStep = TokensBy([](auto& entry) { return entry._tutorialStep; }, _tutorialStepTokenList.value);
+  _dictionaryStoryQuest =
+      TokensBy([](auto& entry) { return StoryKey(Format("第{0}章", entry._chapterIndex), entry._difficulty); },
+               _storyQuestTokenList.value);
+  _dictionaryContentRelease =
+      TokensBy([](auto& entry) { return entry._contentReleaseId; }, _contentReleaseTokenList.value);
+  _dictionaryUserRank = TokensBy([](auto& entry) { return entry._userRank; }, _userRankTokenList.value);
+  _dictionaryQuestForResemara = TokensBy([](auto& entry) { return entry._questId; }, _questForResemaraTokenList.value);
+}
+
+String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }
+
+void AdjustSDKManager::SetupPurchaseTokenDictionary() {
+  _dictionaryPurchase.Clear();
+  for (auto& item : MasterShopMoneyItem::Instance().Records()) {
+    bool isSold = item.CatalogId != "なし" && !item.IosProductId.IsNullOrEmpty() &&
+                  !item.AndroidProductId.IsNullOrEmpty() && !item.AdEventToken.IsNullOrEmpty();
+    if (isSold) _dictionaryPurchase[item.AndroidProductId.Replace(PRODUCT_ID_BASE().view(), "")] = item.AdEventToken;
+  }
+}
+
+void AdjustSDKManager::SendAdjustEvent_Tutorial(EnumTutorialStep step) {
+  TrackToken(_dictionaryTutorialStep.Find(step));
+}
+
+void AdjustSDKManager::SendAdjustEvent_Purchase(const String& productId, const String& price,
+                                                const String& currencyCode) {
+  if (!productId.Contains(PRODUCT_ID_BASE().view())) return;
+  double revenue = 0;
+  TryParse(price.view(), revenue);
+  TrackToken(_dictionaryPurchase.Find(productId.Replace(PRODUCT_ID_BASE().view(), "")),
+             {.revenue = revenue, .currency = currencyCode});
+}
+
+void AdjustSDKManager::SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty) {
+  TrackToken(_dictionaryStoryQuest.Find(StoryKey(chapterId, difficulty)));
+}
+
+void AdjustSDKManager::SendAdjustEvent_ContentRelease(const String& contentReleaseId) {
+  TrackToken(_dictionaryContentRelease.Find(contentReleaseId));
+}
+
+void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::uint32_t levelAfter) {
+  auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
+  for (auto& token : _dictionaryUserRank)
+    if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
+  reached.Sort(std::less<>());
+  for (std::int32_t level : reached) TrackToken(_dictionaryUserRank.Find(level));
+}
+
+void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {
+  StoryNotices::UpdateTrackingTargetQuestInStory(questId);
+  TrackToken(_dictionaryQuestForResemara.Find(questId));
+}
+
+void AdjustSDKManager::SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount) {
+  if (amount) TrackToken(&_consumePaidOrbToken.value, {.parameters = {{"use_orb_paid", ToText(amount)}}});
+}
+
+String AdjustSDKManager::GetTrackingADID() const {
+  const String& id = Platform::Current().attribution.deviceId;
+  return id.IsNullOrEmpty() ? "非対応" : id;
+}
+
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::CnvLogConditionFromAdjustTrackingStatus(
+    TRACKING_AUTHORIZATION_STATUS status) const {
+  using CONDITION = LogRequest::IDFA_DEVICE_CONDITION;
+  return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? CONDITION::AUTHORIZED : CONDITION::DENIED;
+}
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
+  return CnvLogConditionFromAdjustTrackingStatus(GetTrackingAuthorizationStatus());
+}
+void AdjustSDKManager::SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition,
+                                              LogRequest_IDFA_OUT_LOCATION place) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiIdfa(condition, place)});
+}
+
+}  // namespace velden

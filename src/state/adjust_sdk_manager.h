@@ -1,0 +1,102 @@
+// Tells the attribution service how far the player comes and what they spend. Which event has which token is data: the
+// manager's template, and a column of the shop's table. What has no token is not told.
+#pragma once
+#include "api/tutorial/tutorial_steps.h"
+#include "basics/singleton.h"
+#include "engine/objects/fields.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+enum class EnumQuestDifficulty : std::int32_t;
+enum class LogRequest_IDFA_DEVICE_CONDITION : std::int32_t;
+enum class LogRequest_IDFA_OUT_LOCATION : std::int32_t;
+
+// In a template each is a list of its fields: [1, "NORMAL", "k3v9tx"].
+struct AdjustTutorialStep {
+  EnumTutorialStep _tutorialStep{};
+  String _eventToken = "";
+  bool IsNotSet() const { return _tutorialStep == EnumTutorialStep::NONE || _eventToken.IsNullOrEmpty(); }
+};
+struct AdjustStoryQuest {
+  std::int32_t _chapterIndex = 0;
+  EnumQuestDifficulty _difficulty{};
+  String _eventToken = "";
+  bool IsNotSet() const {
+    return !_chapterIndex || _difficulty == EnumQuestDifficulty{} || _eventToken.IsNullOrEmpty();
+  }
+};
+struct AdjustContentRelease {
+  String _contentReleaseId = "", _eventToken = "";
+  bool IsNotSet() const { return _contentReleaseId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
+};
+struct AdjustUserRank {
+  std::int32_t _userRank = 0;
+  String _eventToken = "";
+  bool IsNotSet() const { return !_userRank || _eventToken.IsNullOrEmpty(); }
+};
+struct AdjustQuestForResemara {  // a quest that players clear when they restart for a better first draw
+  String _questId = "", _eventToken = "";
+  bool IsNotSet() const { return _questId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
+};
+bool ReadSetting(const Json& from, std::vector<AdjustTutorialStep>& to);
+bool ReadSetting(const Json& from, std::vector<AdjustStoryQuest>& to);
+bool ReadSetting(const Json& from, std::vector<AdjustContentRelease>& to);
+bool ReadSetting(const Json& from, std::vector<AdjustUserRank>& to);
+bool ReadSetting(const Json& from, std::vector<AdjustQuestForResemara>& to);
+
+VELDEN_ENUM(AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED,
+            NOT_SUPPORT = 999)
+
+class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
+ public:
+  static constexpr auto PREFAB = "System/Prefab/AdjustSDKManager";
+  using TRACKING_AUTHORIZATION_STATUS = AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS;
+  static String PRODUCT_ID_BASE();  // how the store's product ids begin
+
+  void SendAdjustEvent_Tutorial(EnumTutorialStep step);
+  void SendAdjustEvent_Purchase(const String& productId, const String& price, const String& currencyCode);
+  void SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty);
+  void SendAdjustEvent_ContentRelease(const String& contentReleaseId);
+  void SendAdjustEvent_UserRank(std::uint32_t levelBefore,
+                                std::uint32_t levelAfter);  // sends one event for each level gained
+  void SendAdjustEvent_QuestForResemara(const String& questId);
+  void SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount);
+  void SetupPurchaseTokenDictionary();  // once the shop's table is there
+
+  // Before the player is asked to be tracked, one story quest has to be cleared. This platform has nothing to ask.
+  virtual bool IsTrackingTarget() const { return false; }
+  String GetTrackingTargetQuestId() const { return _trackingTargetQuestId; }
+  bool IsShowTrackingConfirm() const { return false; }
+  TRACKING_AUTHORIZATION_STATUS GetTrackingAuthorizationStatus() const {
+    return TRACKING_AUTHORIZATION_STATUS::NOT_SUPPORT;
+  }
+  String GetTrackingAuthorizationStatusString() const { return "非対応"; }
+  String GetTrackingADID() const;
+  String GetTrackingIDFA() const { return "未対応"; }
+  Task ShowTrackingConfirmSystem() { co_return; }
+  Task LoginTrackingKpiRequest() { co_return; }
+  Task DialogTrackingKpiRequest(TRACKING_AUTHORIZATION_STATUS) { co_return; }
+  LogRequest_IDFA_DEVICE_CONDITION CnvLogConditionFromAdjustTrackingStatus(TRACKING_AUTHORIZATION_STATUS status) const;
+  LogRequest_IDFA_DEVICE_CONDITION GetTrackingDeviceCondition() const;
+  void SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
+
+  void Init() override;
+
+  Setting<std::vector<AdjustTutorialStep>> _tutorialStepTokenList{this, "_tutorialStepTokenList"};
+  Setting<std::vector<AdjustStoryQuest>> _storyQuestTokenList{this, "_storyQuestTokenList"};
+  Setting<std::vector<AdjustContentRelease>> _contentReleaseTokenList{this, "_contentReleaseTokenList"};
+  Setting<std::vector<AdjustUserRank>> _userRankTokenList{this, "_userRankTokenList"};
+  Setting<std::vector<AdjustQuestForResemara>> _questForResemaraTokenList{this, "_questForResemaraTokenList"};
+  Setting<String> _consumePaidOrbToken{this, "_consumePaidOrbToken", ""};
+  Setting<String> _trackingTargetQuestId{this, "_trackingTargetQuestId", ""};
+
+ private:
+  using Tokens = Dictionary<String, String>;
+  Dictionary<EnumTutorialStep, String> _dictionaryTutorialStep = Dictionary<EnumTutorialStep, String>::Empty();
+  Dictionary<std::int32_t, String> _dictionaryUserRank = Dictionary<std::int32_t, String>::Empty();
+  Tokens _dictionaryPurchase = Tokens::Empty(), _dictionaryStoryQuest = Tokens::Empty(),
+         _dictionaryContentRelease = Tokens::Empty(), _dictionaryQuestForResemara = Tokens::Empty();
+};
+
+}  // namespace velden

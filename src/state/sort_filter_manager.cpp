@@ -1,0 +1,74 @@
+#include "state/sort_filter_manager.h"
+
+#include "engine/objects/templates.h"
+#include "state/roster/roster.h"
+#include "state/sort_types.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SortFilterManager)
+
+List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::GetFilterList(
+    const List<Ref<FilterInfo>>& list) const {
+  if (_filterList.IsNull()) return list;
+  for (auto& filter : list)
+    if (auto* stored = _filterList.Find([&](auto& stored) { return stored->Key == filter->Key; }))
+      filter->Value = (*stored)->Value;
+  return list;
+}
+void SortFilterSettingData::SetFilterList(const List<Ref<FilterInfo>>& list) {
+  _filterList = List<Ref<FilterData>>::Empty();
+  for (auto& filter : list) _filterList.Add(New<FilterData>(filter->Key, filter->Value));
+}
+
+Ref<TavrinInfo> SortFilterSettingData::GetFilterTavrinInfo() const {
+  if (!_filterTavrin || _filterTavrin->MasterTavrinCategoryId.IsNullOrEmpty()) return nullptr;
+  return New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = _filterTavrin->MasterTavrinCategoryId,
+                                    .Rarity = _filterTavrin->Rarity,
+                                    .Tavrin = _filterTavrin->Tavrin});
+}
+void SortFilterSettingData::SetFilterTavrinInfo(const Ref<TavrinInfo>& info) {
+  bool isAny = !info || info->MasterTavrinCategoryId.IsNullOrEmpty();
+  _filterTavrin = isAny ? nullptr : New<FilterTavrinData>(info->Tavrin, info->MasterTavrinCategoryId, info->Rarity);
+}
+
+namespace {
+
+bool IsSameFilterList(const List<Ref<FilterData>>& a, const List<Ref<FilterData>>& b) {
+  if (a.IsNull() || b.IsNull()) return a.IsNullOrEmpty() && b.IsNullOrEmpty();
+  return std::equal(a.data(), a.dataEnd(), b.data(), b.dataEnd(),
+                    [](auto& a, auto& b) { return a->Key == b->Key && a->Value == b->Value; });
+}
+
+bool IsSameFilterTavrin(const Ref<FilterTavrinData>& a, const Ref<FilterTavrinData>& b) {
+  if (!a || !b) return !a && !b;
+  return a->Tavrin == b->Tavrin && a->MasterTavrinCategoryId == b->MasterTavrinCategoryId && a->Rarity == b->Rarity;
+}
+
+}  // namespace
+
+void SortFilterManager::Init() {
+  gameObject().KeepAcrossScenes();
+  Load();
+}
+void SortFilterManager::Load() {
+  _sortFilterLocalData = New<SortFilterLocalData>();
+  _sortFilterLocalData->Load();
+}
+
+Ref<SortFilterSettingData> SortFilterManager::GetSettingData(TYPE type) const {
+  auto* stored = _sortFilterLocalData->_sortFilterSetting.Find(type);
+  return stored ? *stored : nullptr;
+}
+
+void SortFilterManager::SetSettingData(TYPE type, Ref<SortFilterSettingData> data) {
+  auto stored = GetSettingData(type);
+  if (stored && stored->_sortType == data->_sortType && IsSameFilterList(stored->_filterList, data->_filterList) &&
+      IsSameFilterTavrin(stored->_filterTavrin, data->_filterTavrin))
+    return;
+  _sortFilterLocalData->_sortFilterSetting[type] = std::move(data);
+  _sortFilterLocalData->Save();
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+// How the player last sorted and filtered each list, also after a restart.
+#pragma once
+#include "basics/singleton.h"
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct PartySortModalController_FilterInfo;
+struct SortFilterLocalData;
+struct TavrinInfo;
+
+VELDEN_ENUM(SortFilterManager_TYPE, SELECT_RIDER, SELECT_RIDER_TRUST, SELECT_TAVRIN, SELECT_TAVRIN_EGG,
+            SELECT_TAVRIN_TRANSFER, SELECT_AWAKE_RIDER, SELECT_AWAKE_TAVRIN, SELECT_GAME_MISSION, SELECT_ACCESSORY,
+            SELECT_EMBLEM, SELECT_HOME_TAG, SELECT_CHANGE_GEM_RIDER, SELECT_CHANGE_GEM_TAVRIN,
+            SELECT_TAVRIN_PROFICIENCY, SELECT_RIDER_BUILDUP, SELECT_RIDER_TRUE_GEM, SELECT_TAVRIN_TRUE_GEM,
+            SELECT_RIDER_SCALE, SELECT_RIDER_POTENTIAL, SELECT_ITEM_BOX_TRUST)
+
+struct FilterData {
+  String Key;
+  bool Value{};
+};
+struct FilterTavrinData {
+  String Tavrin;
+  String MasterTavrinCategoryId;
+  std::uint32_t Rarity{};
+};
+
+// Of one list. A screen makes a new one to store what the player chose.
+struct SortFilterSettingData {
+  using FilterInfo = PartySortModalController_FilterInfo;
+  std::int32_t _sortType{};
+  List<Ref<FilterData>> _filterList = List<Ref<FilterData>>::Empty();
+  Ref<FilterTavrinData> _filterTavrin = New<FilterTavrinData>();
+
+  List<Ref<FilterInfo>> GetFilterList(const List<Ref<FilterInfo>>& list) const;  // switched as stored; the same list
+  void SetFilterList(const List<Ref<FilterInfo>>& list);
+  Ref<TavrinInfo> GetFilterTavrinInfo() const;  // null: any tavrin
+  void SetFilterTavrinInfo(const Ref<TavrinInfo>& info);
+};
+
+class SortFilterManager : public SingletonSceneComponent<SortFilterManager> {
+ public:
+  using TYPE = SortFilterManager_TYPE;
+  void Init() override;
+  void Load();
+  Ref<SortFilterSettingData> GetSettingData(TYPE type) const;  // null: none yet
+  void SetSettingData(TYPE type, Ref<SortFilterSettingData> data);
+
+ private:
+  Ref<SortFilterLocalData> _sortFilterLocalData;
+};
+
+}  // namespace velden

@@ -1,0 +1,173 @@
+#include "storage/assets/resource_loading.h"
+
+#include "basics/define.h"
+#include "engine/assets/asset_bundle.h"
+#include "engine/assets/sprite_atlas.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "net/web_request_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_manager.h"
+
+namespace velden {
+
+namespace {
+struct AssetPath {
+  explicit AssetPath(const String& path)
+      : bundle(ResourceLoading::GetBundleName(path).ToLower()), asset(ResourceLoading::GetAssetName(path)) {
+    std::string_view folder = path.view().substr(0, path.view().rfind('/') + 1);
+    if (!folder.empty()) folder.remove_suffix(1);
+    isInAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
+  }
+  String bundle, asset;
+  bool isInAtlas;
+};
+
+Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->KariSprite() : nullptr; }
+
+// An atlas that lacks the sprite gives nothing; the placeholder is for what isn't there at all.
+Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool useKariSprite) {
+  Ref<Sprite> sprite;
+  if (asset) sprite = path.isInAtlas ? asset.As<SpriteAtlas>()->GetSprite(path.asset) : asset.As<Sprite>();
+  if (!sprite && useKariSprite && !path.asset.IsNullOrEmpty())
+    Log::Warning(Format("there is no sprite \"{0}/{1}\"", path.bundle, path.asset));
+  return asset ? sprite : Placeholder(useKariSprite);
+}
+
+void StartLoad(const AssetPath& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
+  ResourceManager::Instance()->LoadAssetAsync(path.bundle, path.asset, mask, type, std::move(finished));
+}
+
+void StartSpriteLoad(const AssetPath& path, std::uint64_t mask, Action<const Asset&> finished) {
+  AssetPath what = path;
+  if (path.isInAtlas) what.asset = "SpriteAtlas";
+  StartLoad(what, mask, path.isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(), std::move(finished));
+}
+
+// The result of a load, shared by its callback and the task that polls for it.
+struct ArrivedAsset {
+  bool isDone = false;
+  Asset asset;
+};
+Action<const Asset&> PutInto(const Ref<ArrivedAsset>& box) {
+  return [box](const Asset& asset) { *box = {true, asset}; };
+}
+}  // namespace
+
+String ResourceLoading::GetBundleName(const String& path) {
+  std::size_t slash = path.view().rfind('/');
+  return slash == std::string_view::npos ? "" : String(path.view().substr(0, slash));
+}
+String ResourceLoading::GetAssetName(const String& path) { return path.view().substr(path.view().rfind('/') + 1); }
+
+Asset ResourceLoading::LoadNow(const String& path, std::uint64_t mask, Asset::Type type) {
+  AssetPath what(path);
+  return ResourceManager::Instance()->LoadAsset(what.bundle, what.asset, mask, type);
+}
+void ResourceLoading::LoadLater(const String& path, std::uint64_t mask, Asset::Type type,
+                                Action<const Asset&> finished) {
+  StartLoad(AssetPath(path), mask, type, std::move(finished));
+}
+Task ResourceLoading::WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
+  auto box = New<ArrivedAsset>();
+  StartLoad(AssetPath(path), mask, type, PutInto(box));
+  while (!box->isDone) co_await NextFrame();
+  finished(box->asset);
+}
+Task ResourceLoading::WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
+                                    Action<List<Asset>> finished) {
+  auto assets = List<Asset>(List<Asset>::Items(paths.Count()));
+  std::vector<Started> loads;
+  for (int i = 0; i < paths.Count(); ++i)
+    loads.push_back(
+        owner->StartTask(WaitForAsset(paths[i], mask, type, [assets, i](const Asset& asset) { assets[i] = asset; })));
+  for (Started& load : loads) co_await load;
+  finished(assets);
+}
+
+Ref<Sprite> ResourceLoading::GetLoadedSprite(const String& path) {
+  AssetPath what(path);
+  auto resources = ResourceManager::Instance();
+  if (!what.isInAtlas) return resources->GetCachedObject<Sprite>(what.bundle, what.asset);
+  auto atlas = resources->GetCachedObject<SpriteAtlas>(what.bundle, "SpriteAtlas");
+  return atlas ? atlas->GetSprite(what.asset) : nullptr;
+}
+
+void ResourceLoading::GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag) {
+  AssetPath what(path);
+  StartSpriteLoad(what, resLifeSpanFlag, [targetImage, what](const Asset& asset) {
+    if (targetImage) targetImage->sprite = SpriteOf(what, asset, true);
+  });
+}
+
+void ResourceLoading::GetSprite(const Ref<Sprite>&, const String& path, std::uint64_t resLifeSpanFlag) {
+  StartSpriteLoad(AssetPath(path), resLifeSpanFlag, [](const Asset&) {});
+}
+
+void ResourceLoading::GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag,
+                                bool useKariSprite) {
+  if (path.IsNull()) {
+    Log::Debug("pathがヌルです");
+    return completedAction(Placeholder(useKariSprite));
+  }
+  AssetPath what(path);
+  if (what.bundle.IsNullOrEmpty()) {
+    Log::Debug("BandleNameがありません。path = " + path);
+    return completedAction(nullptr);
+  }
+  StartSpriteLoad(what, resLifeSpanFlag, [what, completedAction, useKariSprite](const Asset& asset) {
+    completedAction(SpriteOf(what, asset, useKariSprite));
+  });
+}
+
+Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction,
+                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+  AssetPath what(path);
+  auto box = New<ArrivedAsset>();
+  StartSpriteLoad(what, resLifeSpanFlag, PutInto(box));
+  while (!box->isDone) co_await NextFrame();
+  if (!box->asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
+  Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
+  completedAction(box->asset || what.isInAtlas ? sprite : nullptr);  // only an atlas's sprite has a placeholder here
+}
+
+Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
+                                        Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag,
+                                        bool useKariSprite) {
+  auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
+  std::vector<Started> loads;
+  for (int i = 0; i < pathList.Count(); ++i) {
+    auto put = [sprites, i, useKariSprite](Ref<Sprite> sprite) {
+      sprites[i] = sprite ? sprite : Placeholder(useKariSprite);
+    };
+    loads.push_back(owner->StartTask(GetSpriteCoroutine(pathList[i], put, resLifeSpanFlag, true)));
+  }
+  for (Started& load : loads) co_await load;
+  completedAction(sprites);
+}
+
+void ResourceLoading::AssetBundleLoad(const String& bundleName) {
+  ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), ResLifeSpanSetting::GENERALLY);
+}
+bool ResourceLoading::AssetBundleLoaded(const String& bundleName) {
+  return ResourceManager::Instance()->AssetBundleLoded(bundleName.ToLower());
+}
+Ref<AssetBundle> ResourceLoading::GetAssetBundle(const String& bundleName) {
+  return ResourceManager::Instance()->GetAssetBundle(bundleName.ToLower());
+}
+void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) {
+  if (bundleName.IsNull() || !ResourceManager::CheckInstance()) return;
+  ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
+}
+Task ResourceLoading::WiteAssetBundleLoad(String bundleName) {
+  while (!AssetBundleLoaded(bundleName)) co_await NextFrame();
+}
+
+bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {
+  WebRequestManager::SetMstLoadType(loadType);
+  return ResourceManager::Instance()->Initialize(ResLifeSpanSetting::FlagNameTable(), loadType);
+}
+
+GameObject* ResourceLoading::Clone(const GameObject& go) { return Templates::Copy(go, go.parent()); }
+
+}  // namespace velden

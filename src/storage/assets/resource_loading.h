@@ -1,0 +1,83 @@
+// Assets by one path: "UI/Shop/Prefab/ShopCell" is the asset ShopCell of the bundle ui/shop/prefab, and
+// "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. All are members of Utility:
+//
+//   Ref<TemplateFile> cell = ResourceLoading::ResourceLoad<TemplateFile>("UI/Shop/Prefab/ShopCell");
+//   ResourceLoading::GetSprite(_icon, ResourceCommon::GetRiderIconPath(category));
+//   co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _icon->sprite = sprite;
+//   }));
+//
+// `resLifeSpanFlag` says in which scenes it is needed (ResLifeSpanSetting::Flag). What can't be loaded is null.
+#pragma once
+#include "engine/assets/asset.h"
+#include "engine/objects/component.h"
+#include "engine/values/containers.h"
+#include "storage/assets/load_handle.h"
+
+namespace velden {
+
+class AssetBundle;
+class Image;
+enum class Common_Define_LoadType : std::int32_t;
+
+struct ResourceLoading {
+  static String GetBundleName(const String& path);  // keeps the path's case
+  static String GetAssetName(const String& path);
+
+  template <class T>
+  static Ref<T> ResourceLoad(const String& path, std::uint64_t resLifeSpanFlag = 1) {
+    return LoadNow(path, resLifeSpanFlag, Asset::Of<T>()).template As<T>();
+  }
+  template <class T>
+  static void ResourceLoad(const String& path, Action<Ref<T>> completedAction, std::uint64_t resLifeSpanFlag = 1) {
+    LoadLater(path, resLifeSpanFlag, Asset::Of<T>(),
+              [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
+  }
+  template <class T>
+  static Task ResourceLoadCoroutine(String path, Action<Ref<T>> completedAction, std::uint64_t resLifeSpanFlag = 1) {
+    return WaitForAsset(path, resLifeSpanFlag, Asset::Of<T>(),
+                        [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
+  }
+  // All at once, on `owner`; one call with all of them, in the order of the paths.
+  template <class T>
+  static Task ParallelResourceLoad(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<T>>> completedAction,
+                                   std::uint64_t resLifeSpanFlag = 1) {
+    return WaitForAssets(owner, pathList, resLifeSpanFlag, Asset::Of<T>(), [completedAction](List<Asset> assets) {
+      auto typed = Array<Ref<T>>::OfLength(assets.Count());
+      for (int i = 0; i < assets.Count(); ++i) typed[i] = assets[i].As<T>();
+      completedAction(typed);
+    });
+  }
+
+  // Sprites. `useKariSprite` asks for a placeholder where one is missing.
+  static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
+  static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
+  static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
+                        std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
+  static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                        bool useKariSprite = true);
+  static Task GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                                 bool useKariSprite = true);
+  static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<Sprite>>> completedAction,
+                                std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
+
+  // Whole bundles, by name, not case-sensitive.
+  static void AssetBundleLoad(const String& bundleName);
+  static bool AssetBundleLoaded(const String& bundleName);
+  static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
+  static void AssetBundleUnload(const String& bundleName, bool isForce = false);
+  static Task WiteAssetBundleLoad(String bundleName);  // waits for a load that was begun elsewhere
+
+  // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
+  static bool SwitchResourceLoadRootPath(Common_Define_LoadType loadType);  // true: it changed
+
+  static GameObject* Clone(const GameObject& go);  // a sibling with the same place and size
+
+ private:
+  static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);
+  static void LoadLater(const String& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
+  static Task WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
+  static Task WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
+                            Action<List<Asset>> finished);
+};
+
+}  // namespace velden
