@@ -232,6 +232,13 @@ Picture CityView(const Cast& cast, const City& city, ivec2 size) {
   return studio.Draw({Up * 2.4f, 6, {0, -4}, 1.3f}, size);
 }
 
+// Above the posts that tell of the valley.
+Picture ValleyPost(const Cast& cast) {
+  Studio studio;
+  studio.Add(StageAt(cast, "st_001_001_A", Dawn), translate(mat4(1), Ahead * 2.f));
+  return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {660, 280});
+}
+
 Picture Round(Picture picture) {
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x) {
@@ -272,6 +279,7 @@ Picture BeastSilhouette(const Cast& cast, const char* id) {
 void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::string& part) {
   std::vector<std::pair<std::string, std::function<Picture()>>> jobs{
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
+      {"web/posts/valley", [&] { return ValleyPost(cast); }},
       {"UI/Title/Image/tavrin", [&] { return TitlePair(cast); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
       {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still)); }},
