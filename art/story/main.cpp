@@ -8,7 +8,7 @@
 namespace figures {
 namespace {
 
-constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720);
+constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720), Stone(900, 1200);
 
 // What a time of day does to a stage: the colors of its sky, and the light on all else.
 struct Hour {
@@ -148,26 +148,35 @@ Picture DragonBeforeTheMoon(const Cast& cast) {
   });
   Studio air(Studio::Detail::FINE);
   AddBeast(air, cast, "0104", "leaping");
-  Studio::View view = air.Fitting({75, 10});
+  Studio::View view = air.Fitting({50, 12});
   view.height *= 1.25f;
-  still.Lay(Shadowed(air.Draw(view, ivec2(640)), Hex(0x181838)), {44, 4});
+  still.Lay(Shadowed(air.Draw(view, ivec2(540)), Hex(0x181838)), {100, -8});
   return Framed(still);
 }
 
-Picture Lullaby(const Cast& cast) {
+// ---- scenes, for the story and for the memory stones
+
+Picture Taken(const Studio& studio, Studio::View view, ivec2 size) {
+  float more = std::max(1.f, .88f * static_cast<float>(size.y) / static_cast<float>(size.x));
+  view.height *= more;
+  view.aim.y += (more - 1) * view.height * .3f;
+  return studio.Draw(view, size);
+}
+
+Picture Lullaby(const Cast& cast, ivec2 size) {
   Studio studio(Studio::Detail::FINE);
   studio.Add(StageAt(cast, "st_003_001_A", Day));
   AddBeast(studio, cast, "0104", "asleep", Standing({0, 0, -2}, 8));
   AddRider(studio, cast, "005_001", "playing", Standing({1.75, 0, 1.3}, -35));
   AddRider(studio, cast, "006_001", "talk_1", Standing({-1.75, 0, 1.3}, 40));
-  Picture still = studio.Draw({Up * 1.6f, 6, {0, 9}, 1.7f}, Still);
+  Picture still = Taken(studio, {Up * 1.6f, 6, {0, 9}, 1.7f}, size);
   still.Cover([](vec2 p) { return vec4(Hex(0xFFE9A8), .22f * (1 - smoothstep(0.f, 1.f, length(p)))); });
-  return Framed(still);
+  return still;
 }
 
-Picture Departure(const Cast& cast) {
+Picture Departure(const Cast& cast, const Hour& hour, ivec2 size) {
   Studio studio(Studio::Detail::FINE);
-  studio.Add(StageAt(cast, "st_001_001_A", Dawn));
+  studio.Add(StageAt(cast, "st_001_001_A", hour));
   for (auto [id, at] : {std::pair{"005_001", vec3(-1.1, 0, -1.6)}, {"001_001", vec3(.9, 0, .6)}}) {
     const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
     Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
@@ -175,14 +184,68 @@ Picture Departure(const Cast& cast) {
         AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), Standing(at, -58));
     studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated")), seat);
   }
-  return Framed(studio.Draw({Up * 1.6f, 4.8f, {0, 3}, 1.5f}, Still));
+  return Taken(studio, {Up * 1.6f, 4.8f, {0, 3}, 1.5f}, size);
 }
 
-Picture FirstArrow(const Cast& cast) {
+Picture FirstArrow(const Cast& cast, ivec2 size) {
   Studio studio(Studio::Detail::FINE);
   studio.Add(StageAt(cast, "st_005_001_A", Dawn));
   AddRider(studio, cast, "002_001", "drawn", Standing({-.7, 0, 1}, 118));
-  return Framed(studio.Draw({Up * 1.5f, 4, {0, 2}, 1.4f}, Still));
+  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.4f}, size);
+}
+
+Picture WindyMorning(const Cast& cast, ivec2 size) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(StageAt(cast, "st_001_001_A", Day));
+  AddRider(studio, cast, "001_001", "talk_glad", Standing({-.7, 0, .6}, 24));
+  const Looks& looks = cast.beasts.at("0001");
+  Model homura = Beast(looks, Variant::TAVRIN);
+  studio.Add(homura, Posed(homura, cast.BeastMotions(looks).PoseOf("proud")), Standing({.75, 0, .2}, -20));
+  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
+}
+
+Picture ColorlessNight(const Cast& cast, ivec2 size) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(Stage(cast.stages.at("st_010_001_B")));
+  AddBeast(studio, cast, "0102", "roaring", Standing({0, 0, .2}, 35));
+  return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.5f}, size);
+}
+
+// ---- cities
+
+struct City {
+  const char *id, *stage, *with, *roof;
+};
+const City Cities[] = {
+    {"st_101_001", "hm_001_001_D", "trees flowers fence houses bunting windmills mountains clouds", "E0604A"},
+    {"st_102_001", "hm_002_001_D", "trees flowers paved houses bunting sea clouds", "3E86D0"},
+    {"st_103_001", "st_008_001_A", "houses mountains lava stars", "8C3430"},
+    {"st_104_001", "st_006_001_A", "paved houses bunting mountains clouds", "3CA88C"},
+    {"st_105_001", "st_007_001_D", "trees flowers paved castle crystals mountains stars", "7C5CC4"}};
+
+Picture CityView(const Cast& cast, const City& city, ivec2 size) {
+  Looks looks = cast.stages.at(city.stage);
+  looks.texts["with"] = city.with;
+  looks.texts["roof"] = city.roof;
+  Studio studio;
+  studio.Add(Stage(looks), translate(mat4(1), Ahead * 3.f));
+  return studio.Draw({Up * 2.4f, 6, {0, -4}, 1.3f}, size);
+}
+
+// Above the posts that tell of the valley.
+Picture ValleyPost(const Cast& cast) {
+  Studio studio;
+  studio.Add(StageAt(cast, "st_001_001_A", Dawn), translate(mat4(1), Ahead * 2.f));
+  return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {660, 280});
+}
+
+Picture Round(Picture picture) {
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      vec2 p = (vec2(x, y) + .5f) / vec2(picture.width, picture.height) * 2.f - 1.f;
+      picture.At(x, y) *= 1 - smoothstep(.985f, .995f, length(p));
+    }
+  return picture;
 }
 
 // Aoi and Homura, as they look into the valley of the title.
@@ -216,14 +279,25 @@ Picture BeastSilhouette(const Cast& cast, const char* id) {
 void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::string& part) {
   std::vector<std::pair<std::string, std::function<Picture()>>> jobs{
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
+      {"web/posts/valley", [&] { return ValleyPost(cast); }},
       {"UI/Title/Image/tavrin", [&] { return TitlePair(cast); }},
-      {"Talk/Picture/departure/image", [&] { return Departure(cast); }},
-      {"Talk/Picture/lullaby/image", [&] { return Lullaby(cast); }},
-      {"Talk/Picture/first_arrow/image", [&] { return FirstArrow(cast); }},
+      {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
+      {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still)); }},
+      {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still)); }},
+      {"UI/MemoryStone/Atlas/departure", [&] { return Departure(cast, Night, Stone); }},
+      {"UI/MemoryStone/Atlas/forest", [&] { return ColorlessNight(cast, Stone); }},
+      {"UI/MemoryStone/Atlas/harbor", [&] { return FirstArrow(cast, Stone); }},
+      {"UI/MemoryStone/Atlas/lullaby", [&] { return Lullaby(cast, Stone); }},
+      {"UI/MemoryStone/Atlas/valley", [&] { return WindyMorning(cast, Stone); }},
       {"UI/Talk/SilhouetteRider/si_005/si_005", [&] { return RiderSilhouette(cast, "005_001"); }},
       {"UI/Talk/SilhouetteRider/si_006/si_006", [&] { return RiderSilhouette(cast, "006_001"); }},
       {"UI/Talk/SilhouetteMonster/si_0101/si_0101", [&] { return BeastSilhouette(cast, "0101"); }},
       {"UI/Talk/SilhouetteMonster/si_0104/si_0104", [&] { return BeastSilhouette(cast, "0104"); }}};
+  for (const City& city : Cities) {
+    std::string path = std::string("Stage/") + city.id + "/Res/" + city.id + "_D_bg";
+    jobs.emplace_back(path, [&] { return CityView(cast, city, {886, 736}); });
+    jobs.emplace_back(path + "_low", [&] { return Round(CityView(cast, city, ivec2(512))); });
+  }
   for (const Place& place : Places) jobs.emplace_back(place.path, [&] { return Background(cast, place); });
   for (auto& [stage, looks] : cast.stages)
     if (stage.starts_with("st_"))

@@ -5,6 +5,7 @@
 
 #include "basics/date_time.h"
 #include "basics/scene_names.h"
+#include "engine/ui/theme.h"
 #include "engine/values/enums.h"
 #include "engine/values/vectors.h"
 
@@ -115,8 +116,7 @@ struct Define {
   static constexpr std::uint32_t ZUVE_POINT_DEFAULT_RATE = 10, ZUVE_POINT_MAX = 999999;
 
   // What a screen shows.
-  static constexpr Color PARAM_UP_COLOR{0, 126 / 255.0f, 1, 1};
-  static constexpr Color PARAM_DOWN_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
+  static constexpr Color PARAM_UP_COLOR = theme::Sky, PARAM_DOWN_COLOR = theme::Crimson;  // on paper
   static constexpr Color PARAM_DEFAULT_COLOR_BLACK{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
   static constexpr float RATE_100 = 100, RATE_10000 = 10000;
   static constexpr std::uint32_t ORB_DISPLAY_LIMIT = 999999, MAX_PRESENT_BOX = 99;

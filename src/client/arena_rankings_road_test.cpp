@@ -195,6 +195,10 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   StartDaysLater(0);
   ArriveAtHome();
   Open();
+  WaitFor("_rankingButton");
+  Settle();
+  EXPECT_FALSE(app->stage.IsShown("BattleArenaFinal")) << "it comes by itself once";
+  Touch("_rankingButton");
   Touch("_closeButton");
   WaitForRows();
   EXPECT_FALSE(app->stage.IsShown("Top100CelebrationModal"));

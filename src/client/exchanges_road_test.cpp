@@ -316,19 +316,19 @@ TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
   EXPECT_EQ(OpenList::Names(), open);
   MendCall("box/paid_orb/list");
   Touch("有効期限");
-  WaitFor("次へ");
+  WaitFor("_nextButton");
   Look("paid_orbs");
-  EXPECT_FALSE(IsTouchable("前へ"));
-  EXPECT_THAT(Texts(), IsSupersetOf({"1 / 2", "1200個"}));
+  EXPECT_FALSE(IsTouchable("_previousButton"));
+  EXPECT_THAT(Texts(), Contains("1200個"));
   Touch("最後");
-  WaitFor("前へ");
-  EXPECT_FALSE(IsTouchable("次へ"));
+  WaitFor("_previousButton");
+  EXPECT_FALSE(IsTouchable("_nextButton"));
   EXPECT_THAT(Texts(), Not(Contains("1200個")));
   BreakCall("box/paid_orb/list");
-  Touch("前へ");
+  Touch("_previousButton");
   Touch("OK");
-  WaitFor("前へ");
-  EXPECT_THAT(Texts(), Contains("2 / 2"));
+  WaitFor("_previousButton");
+  EXPECT_EQ(app->stage.TextOf("_currentPageText"), "2");
 }
 
 }  // namespace

@@ -86,6 +86,12 @@ TEST_F(FriendsRoad, SomebodyFoundIsFollowed) {
   EXPECT_EQ(Count(), "13");
   EXPECT_EQ(NameIn(0), name);
   TouchIn(0, "_followToggleButton");
+  Touch("いいえ");
+  Settle();
+  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  TouchIn(0, "_followToggleButton");
+  Touch("はい");
+  Settle();
   EXPECT_FALSE(IsOn(0, "_followToggleButton"));
   EXPECT_EQ(Count(), "12") << "his row stays, should it have been a slip";
   ReturnToMenu();
@@ -298,6 +304,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   MendCall("user/resource");
   BreakCall("friend/un_follow");
   TouchIn(0, "_followToggleButton");
+  Touch("はい");
   WaitFor("OK");
   Touch("OK");
   Settle();
@@ -359,7 +366,10 @@ TEST_F(FriendsRoad, WhatWasDoneUnheardShowsOnceItIsRefusedAgain) {
   touchTwice("friend/follow", follow);
   EXPECT_TRUE(IsOn(3, "_followToggleButton"));
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  touchTwice("friend/un_follow", follow);
+  touchTwice("friend/un_follow", [&] {
+    follow();
+    Touch("はい");
+  });
   EXPECT_FALSE(IsOn(3, "_followToggleButton"));
   TouchIn(3, "_profileButton");
   touchTwice("friend/kick_follower", [&] { Touch("_kickButton"); });

@@ -60,7 +60,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   OpenWith({{"hayate", 10}, {"homura", 8}});
   Look("proficiency_unselected");
   EXPECT_THAT(app->stage.Texts(),
-              IsSupersetOf({"熟練度Lv上限 : 10", "Lv上限 解放条件：2種の熟練度をLv10にする(あと1種)"}));
+              IsSupersetOf({"熟練度Lv上限 : 10", "Lv上限 解放条件：2種の熟練度をLv.10にする(あと1種)"}));
   EXPECT_FALSE(app->stage.Get<Button>("_decideButton").interactable);
   ChooseInGrid(Grid, "ホムラ");
   Look("proficiency_list");

@@ -58,7 +58,7 @@ TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
   auto key = MasterItemQuestTicket::Instance().Get("ruins_key");
   info.displayQuestInfo->IsLock = true;
   banner.Set(info, 2, 1, *key);
-  EXPECT_EQ(TextIn(banner, "_ticketNum").color.value, Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_EQ(TextIn(banner, "_ticketNum").color.value, theme::LightCrimson);
   EXPECT_FALSE(banner.button().interactable);
 
   *info.displayQuestInfo = {.MasterQuestId = "trial", .IsClear = true};
@@ -69,7 +69,7 @@ TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
     EXPECT_EQ(Shows(banner, "_completeIconObj"), !isMission);
   }
   EXPECT_EQ(TextIn(banner, "_ticketNum").text.value, "999+");
-  EXPECT_NE(TextIn(banner, "_ticketNum").color.value, Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_NE(TextIn(banner, "_ticketNum").color.value, theme::LightCrimson);
   EXPECT_TRUE(banner.button().interactable);
   EXPECT_FALSE(Shows(banner, "_blockLockObj"));
 }

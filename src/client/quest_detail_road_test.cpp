@@ -135,7 +135,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   TouchQuest(STORY_QUEST, Ordered);
   WaitToRead("出撃準備");
   EXPECT_EQ(TextOf("_specialPassText"),
-            "タヴリン熟練度が<color=#007eff>1.5</color>倍\nドロップ報酬＆クレル報酬が<color=#007eff>2</color>倍");
+            "タヴリン熟練度が<color=raised>1.5</color>倍\nドロップ報酬＆クレル報酬が<color=raised>2</color>倍");
   Look("quest_detail_bonuses");
   app->stage.Drag("Notes", {0, 200});
   app->stage.Wait(1);
@@ -143,7 +143,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   app->stage.Drag("Notes", {0, -200});
 
   auto card = app->stage.Get<HorizontalScrollView>("_partyScroll").GetCurrentNodeObject();
-  EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv1");
+  EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv.1");
   auto* icon = card->GetInChildren<CombatPowerIcon>().at(0);
   auto looksOfIcon = [&] { return icon->gameObject().GetInChildren<Image>().size(); };
   EXPECT_GT(looksOfIcon(), 0u);
@@ -264,7 +264,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   EXPECT_EQ(TextOf("_staminaCostText"), "450");
   EXPECT_EQ(TextOf("_ticketAfterText"), "-1");
   EXPECT_THAT(std::string(TextOf("_orderDescriptionText").view()),
-              HasSubstr("<color=#007eff>1.5</color>倍(あと<color=#dd2a2a>7</color>回)"));
+              HasSubstr("<color=raised>1.5</color>倍(あと<color=stressed>7</color>回)"));
   Look("quest_detail_ticket");
   Touch("_ticketStartButton");
   WaitToRead("閉じる");

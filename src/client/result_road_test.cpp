@@ -138,7 +138,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   WaitFor("閉じる");
   EXPECT_THAT(
       Texts(),
-      Contains("2体のタヴリンが\nタヴリン熟練度Lv10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
+      Contains("2体のタヴリンが\nタヴリン熟練度Lv.10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
   Look("result_proficiency_cap");
   Touch("閉じる");
   Touch("_okButton");
@@ -198,7 +198,7 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
 
   Touch("スキップ");  // a mission is left
   Look("skip_locked");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストスキップを利用するには")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("スキップを使えるようになります")));
   Touch("OK");
 
   BreakCall("quest/battle/start");
@@ -306,7 +306,8 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   WaitFor("もう一度挑戦");
   Look("result_lost");
   EXPECT_FALSE(OnServer().run);
-  EXPECT_EQ(TextOf("_afterStamina"), "-5");
+  EXPECT_EQ(TextOf("_afterStamina"), "不足 5");
+  EXPECT_TRUE(app->stage.IsShown("_powerBlock"));
 
   Touch("もう一度挑戦");
   Touch("はい");
@@ -383,7 +384,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
   Look("result_proficiency_campaign");
-  EXPECT_EQ(TextOf("_proficiencyEffectText"), "期間限定！タヴリン熟練度が<color=#007eff>1.5</color>倍");
+  EXPECT_EQ(TextOf("_proficiencyEffectText"), "期間限定！タヴリン熟練度が<color=raised>1.5</color>倍");
   EXPECT_THAT(Texts(), Contains("+120"));
 
   Touch("_okButton");

@@ -236,7 +236,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   Touch("決定");
   WaitFor("いいえ");
   Look("transfer_exchange");
-  EXPECT_THAT(Texts(), Contains("・同じタヴリンを所持している為、交換となります。"));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("入れ替えますか？")));
   Answer("いいえ");
   Touch("決定");
   BreakCall("party/list");

@@ -282,9 +282,9 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   profile.Set(RiderAt(0), tavrin);
   EXPECT_NE(TextOf("_tavrinController/_nameText"), "<size=99>");
   profile.SetChangeRiderMaxLevel(60, 60, 70);
-  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=#007eff>70</color>");
+  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=raised>70</color>");
   profile.SetChangeTavrinLevel(1, 10, 0);
-  EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=#007eff>10</color>");
+  EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=raised>10</color>");
   Lay<TagProfile>("TagProfile").SetRiderTrust(RiderAt(1));
   Lay<TagProfile>("TagProfile").SetRiderPotential(RiderAt(2));
   body->Add<Image>()->color = Color{1, 1, 1, 1};

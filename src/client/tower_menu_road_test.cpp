@@ -199,7 +199,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   WaitFor("_howToButton");
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
-  EXPECT_EQ(Text("_tagNumText"), Format("({0}/{0})", tower.MaxTagNum));
+  EXPECT_EQ(Text("_tagNumText"), Format("{0}/{0}", tower.MaxTagNum));
   EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
@@ -240,10 +240,10 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   Look("tower_team_weak");
   EXPECT_TRUE(app->stage.IsShown("_blockRecommendedPowerLow"));
   EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
-  EXPECT_EQ(Text("_tagNumText"), "(3/3)");
+  EXPECT_EQ(Text("_tagNumText"), "3/3");
   auto numbers = FindShown(app->stage.world, "_regularIndexText");
   ASSERT_FALSE(numbers.empty());
-  EXPECT_EQ(app->stage.TextOf(*numbers[0]), "2") << "the others keep their places";
+  EXPECT_EQ(app->stage.TextOf(*numbers[0]), "通常枠 2") << "the others keep their places";
 }
 
 TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
@@ -267,8 +267,7 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
 
 TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   StartInTower(12);
-  for (const char* door :
-       {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton", "_rankingButton"}) {
+  for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
     WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchInvalidController::IsShow(); });
@@ -277,6 +276,12 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
     app->stage.PressBack();
     WaitUntilReady();
   }
+  Touch("ClimbHome/_rankingButton");
+  WaitForScene("TowerRanking");
+  WaitFor("_rankingReward");
+  app->stage.PressBack();
+  WaitForScene("Tower");
+  WaitUntilReady();
 }
 
 TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {

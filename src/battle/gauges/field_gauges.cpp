@@ -1,5 +1,6 @@
 #include "battle/gauges/field_gauges.h"
 
+#include <cmath>
 #include <numeric>
 
 #include "battle/gauges/mesh_wrap_rect.h"
@@ -119,17 +120,26 @@ void AllyGaugeBlock::Created() {
 
 std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
   FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
-  std::optional<float> height;
+  std::optional<float> head, feet;
   for (const auto& gauge : _UnitDamageController) {
     if (!gauge->gameObject().activeSelf()) continue;
     Vector2 place = gauge->transform().anchoredPosition;
-    if (auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit)) {
-      place = Interface::FromScreen(transform(), isOverHeads ? spot->head : spot->feet) + gauge->AddGaugeOffset;
-      height = isOverHeads ? std::max(height.value_or(place.y), place.y) : std::min(height.value_or(place.y), place.y);
+    auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit);
+    bool isInPicture = !spot || std::abs(spot->feet.x) < Interface::ScreenSize().x / 2 || !gauge->CheckAnimationEnd();
+    gauge->transform().scale = isInPicture ? Vector3{1, 1, 1} : Vector3{};
+    if (spot) {
+      auto placeOf = [&](Vector2 point) { return Interface::FromScreen(transform(), point) + gauge->AddGaugeOffset; };
+      place = placeOf(isOverHeads ? spot->head : spot->feet);
+      head = std::max(head.value_or(-INFINITY), placeOf(spot->head).y);
+      feet = std::min(feet.value_or(INFINITY), placeOf(spot->feet).y);
     }
     row.Add({place.x, &gauge->transform()});
   }
   if (row.IsEmpty()) return std::nullopt;
+  // From nearby the feet are below the picture, and the gauges would lie across the faces.
+  bool isNear = feet && *feet < lowest - GaugeHeight && *head + GaugeHeight < highest;
+  isOverHeads |= isNear;
+  std::optional<float> height = isOverHeads ? head : feet;
   if (height) _height = *height + (isOverHeads ? 0.75f : -0.5f) * GaugeHeight;
   float y = std::min(std::max(_height, lowest), highest);
 

@@ -111,6 +111,8 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
       },
       ResLifeSpanSetting::RESIDENT);
   if (isPopup) {
+    _afterFilm->SetActive(true);
+    _text->gameObject().SetActive(false);
     TouchInvalidController::ForceHide();
     co_await TellAndWait("", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});

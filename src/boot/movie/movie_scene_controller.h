@@ -29,6 +29,7 @@ class MovieSceneController : public VeldenBaseController {
   Layout<MoviePlayerController> _videoPlayerCtrl{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded
   Layout<DataDownloadController> _dataDownLoadController{this, "_dataDownLoadController"};
   Layout<MovieDownloadController> _movieDownLoadController{this, "_movieDownLoadController"};
+  Layout<GameObject> _afterFilm{this, "_afterFilm"};
   Layout<TextElement> _text{this, "_text"};  // the progress, then the button
   bool _isDlEnd = false, _isToNext = false, _isBackgroundDL = false;
 };

@@ -65,7 +65,8 @@ void ChargeOrbTimeLimitModalController::Show(std::int32_t pageNo, const OutputBo
   _nextPage = pageInfo.Next;
   _previousButton->interactable = _firstButton->interactable = pageNo != DEFAULT_PAGE_NO;
   _nextButton->interactable = _lastButton->interactable = pageNo != _lastPage;
-  _pageText->text = Format("{0} / {1}", pageNo, _lastPage);
+  _currentPageText->text = ToText(pageNo);
+  _lastPageText->text = ToText(_lastPage);
   _verticalController->UpdateView(page);
 }
 

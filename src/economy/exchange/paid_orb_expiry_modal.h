@@ -36,7 +36,7 @@ class ChargeOrbTimeLimitModalController : public ShopModal {
   Layout<Button> _previousButton{this, "_previousButton"},
       _nextButton{this, "_nextButton"};  // the previous and the next page
   Layout<Button> _firstButton{this, "_firstButton"}, _lastButton{this, "_lastButton"};  // the first and the last
-  Layout<TextElement> _pageText{this, "_pageText"};
+  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
   std::int32_t _prevPage = DEFAULT_PAGE_NO, _nextPage = DEFAULT_PAGE_NO, _lastPage = DEFAULT_PAGE_NO;
 };
 

@@ -4,7 +4,6 @@
 #include "basics/window.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
-#include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"
@@ -59,7 +58,6 @@ void ShopSpecialPassMainModalController::Set() {
   SetupDisp();
   SpecialPassCommon::state->LocalData->UpdateDisplayedOnSaleSpecialPass(OpenSales());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS);
 }
 
 auto ShopSpecialPassMainModalController::OpenSales() -> Sales {

@@ -113,7 +113,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
   OpenFor({.held = amount, .price = consume}, questNodeInfo, std::move(modalCloseCallback),
           std::move(recoveryCallback));
   _descriptionText->text =
-      Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=#dd2a2a>{1}</color>オーブ消費します。",
+      Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), consume);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = bonus ? Format("({0}％増量)", bonus) : "";

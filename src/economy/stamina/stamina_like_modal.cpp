@@ -75,9 +75,9 @@ std::uint32_t StaminaLikeModalController::CanRecovery(std::uint32_t most, std::u
 
 void StaminaLikeModalController::SetupDisp() const {
   _staminaDescription->text = Format(
-      "毎日、<color=#dd2a2a>朝5時以降</color>に他ユーザーからもらった<color=#dd2a2a>｢いいね｣</color>の数だけ\n"
-      "<color=#dd2a2a>｢探索スタミナ｣</color>と<color=#dd2a2a>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
-      "（1いいねにつき、<color=#dd2a2a>{0}</color>回復します）",
+      "毎日、<color=stressed>朝5時以降</color>に他ユーザーからもらった<color=stressed>｢いいね｣</color>の数だけ\n"
+      "<color=stressed>｢探索スタミナ｣</color>と<color=stressed>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
+      "（1いいねにつき、<color=stressed>{0}</color>回復します）",
       TowerGain());
   _todayGotLikeText->text = _useLikeText->text = ToText(_useLikeNum);
   ShowStamina();

@@ -10,11 +10,11 @@ VELDEN_COMPONENT(TowerSoulFriendRequestModalController)
 void SupportRequestNotice::Open(Action<> destroyAction) {
   constexpr std::uint32_t Number = TEST_DATA_MAX;
   _descriptionText->text = Format(
-      "フォローユーザーに応援を依頼しました。\n応援してくれたユーザーが<color=#dd2a2a>{0}</color>人集まると、\n"
-      "{1}を<color=#dd2a2a>{2}</color>回復することができます。",
+      "フォローユーザーに応援を依頼しました。\n応援してくれたユーザーが<color=stressed>{0}</color>人集まると、\n"
+      "{1}を<color=stressed>{2}</color>回復することができます。",
       Number, _pool.Name, Number);
-  _progressText->text = Format("<color=#dd2a2a>{0}/{1}人</color>", Number, Number);
-  _nextRequestText->text = Format("※一度依頼すると、次の依頼まで<color=#dd2a2a>{0}</color>時間必要です。", Number);
+  _progressText->text = Format("<color=stressed>{0}/{1}人</color>", Number, Number);
+  _nextRequestText->text = Format("※一度依頼すると、次の依頼まで<color=stressed>{0}</color>時間必要です。", Number);
   _destroyAction = std::move(destroyAction);
   ModalOpen();
 }

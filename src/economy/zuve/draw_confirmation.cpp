@@ -39,8 +39,11 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
 void ZuveModalController::ShowHeld() const {
   bool isOrb = _itemType == EnumItemType::ORB;
   std::int32_t held = isOrb ? OrbsFor(_itemId) : Stock::GetItemAmount(_itemType, _itemId);
+  bool isFree = _useNum == 0;
+  _itemNum->gameObject().SetActive(!isFree);
+  _priceArrow->SetActive(!isFree);
   _itemNum->text = ToText(held);
-  _afterItemNum->text = ToText(held - _useNum);
+  _afterItemNum->text = isFree ? "無料" : ToText(held - _useNum);
 }
 
 void ZuveModalController::SetWarning(const String& warning) const {

@@ -27,6 +27,7 @@ class ZuveModalController : public VeldenModalBaseController {
   Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
   Layout<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
   Layout<TextElement> _itemName{this, "_itemName"};
+  Layout<GameObject> _priceArrow{this, "_priceArrow"};
   Layout<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
   Layout<AtlasImage> _itemImage{this, "_itemImage"};
   Layout<Button> _drawButton{this, "_drawButton"};

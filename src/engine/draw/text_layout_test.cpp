@@ -84,6 +84,17 @@ TEST(TextTags, InnerTagsAddToOuterOnes) {
   EXPECT_EQ(styleAt(4), styleAt(0));
 }
 
+TEST(TextTags, AccentsAreLighterInALightText) {
+  for (const char* accent : {"raised", "stressed"}) {
+    std::string text = "<color=" + std::string(accent) + ">a</color>";
+    auto brightness = [&](Rgba base) {
+      CharStyle style = ReadTags(text, {.color = base}).styles.back();
+      return style.color.r + style.color.g + style.color.b;
+    };
+    EXPECT_GT(brightness({255, 248, 232, 255}), brightness({58, 50, 68, 255}) + 150) << accent;
+  }
+}
+
 TEST(LineBreak, FollowsJapaneseRules) {
   // "|" stands where a line may break.
   for (std::u32string_view marked : {U"今|日|は、|晴|れ。", U"「は|い」|と|言|う", U"ラ|イ|ダー|が|きゃっ|と",

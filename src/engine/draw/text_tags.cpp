@@ -4,6 +4,7 @@
 #include <charconv>
 #include <optional>
 
+#include "engine/ui/theme.h"
 #include "engine/values/utf8.h"
 
 namespace velden {
@@ -17,8 +18,8 @@ struct Tag {
   TagKind kind;
   bool isEnd = false;
   bool hasPartner = false;
-  std::size_t from = 0, to = 0;  // bytes, with < and >
-  Rgba color = {};
+  std::size_t from = 0, to = 0;       // bytes, with < and >
+  Rgba color = {}, colorOnDark = {};  // the second in a light text
   float size = 0;
 };
 
@@ -35,6 +36,18 @@ constexpr struct {
     {"red", {255, 0, 0, 255}},       {"silver", {192, 192, 192, 255}}, {"teal", {0, 128, 128, 255}},
     {"white", {255, 255, 255, 255}}, {"yellow", {255, 255, 0, 255}},
 };
+
+struct Accent {
+  std::string_view name;
+  Color color, onDark;
+};
+constexpr Accent Accents[] = {{"raised", theme::Sky, theme::LightSky},
+                              {"stressed", theme::Crimson, theme::LightCrimson}};
+
+Rgba OfColor(const Color& color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
+
+// A light text stands on something dark.
+bool IsLight(Rgba text) { return 2 * text.r + 5 * text.g + text.b > 8 * 140; }
 
 std::optional<Rgba> ReadColor(std::string_view text) {
   if (!text.starts_with('#')) {
@@ -70,7 +83,10 @@ std::optional<Tag> ReadTag(std::string_view inner) {
   std::string_view name = inner.substr(0, equals), value = inner.substr(equals + 1);
   if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
   if (name == "color") {
-    if (auto color = ReadColor(value)) return Tag{.kind = TagKind::COLOR, .color = *color};
+    for (auto& accent : Accents)
+      if (accent.name == value)
+        return Tag{.kind = TagKind::COLOR, .color = OfColor(accent.color), .colorOnDark = OfColor(accent.onDark)};
+    if (auto color = ReadColor(value)) return Tag{.kind = TagKind::COLOR, .color = *color, .colorOnDark = *color};
   } else if (name == "size") {
     if (auto size = ReadSize(value)) return Tag{.kind = TagKind::SIZE, .size = *size};
   }
@@ -139,7 +155,7 @@ StyledText ReadTags(std::string_view text, const CharStyle& base) {
       continue;
     }
     CharStyle style = around.back();
-    if (tag.kind == TagKind::COLOR) style.color = tag.color;
+    if (tag.kind == TagKind::COLOR) style.color = IsLight(base.color) ? tag.colorOnDark : tag.color;
     if (tag.kind == TagKind::SIZE) style.size = tag.size;
     if (tag.kind == TagKind::BOLD) style.isBold = true;
     if (tag.kind == TagKind::ITALIC) style.isItalic = true;

@@ -24,6 +24,7 @@ struct StyledText {
 };
 
 // Tags are <color=#rrggbb>, <color=#rrggbbaa>, <color=red>, <size=NN>, <b> and <i> with their ends, nested in order.
+// <color=raised> and <color=stressed> suit their text: they are lighter in a light one, which stands on something dark.
 // Whatever else stands between < and >, and a tag without its partner, is text.
 StyledText ReadTags(std::string_view text, const CharStyle& base);
 StyledText WithoutTags(std::string_view text, const CharStyle& base);

@@ -284,7 +284,7 @@ TEST_F(InterfaceTest, TextsMeasureAndFollowTheirFields) {
   float twoLines = text->PreferredHeight();
   text->transform().sizeDelta.x = 100;
   EXPECT_NEAR(text->PreferredHeight(), twoLines / 2, 1);
-  text->text = "<color=#007eff>強化</color><size=40>素材</size>";
+  text->text = "<color=raised>強化</color><size=40>素材</size>";
   EXPECT_NEAR(text->PreferredWidth(), 120, 1.5f);
 
   text->text = "赤";

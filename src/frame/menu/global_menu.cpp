@@ -188,7 +188,10 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     event.button.SetActiveButton(isUsable && event.isOpen);
     if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
   }
-  _noEventNotice->SetActive(!isAnyOpen);
+  _noEventNotice->gameObject().SetActive(!isAnyOpen);
+  _noEventNotice->text = ContentRelease::ContentCheck("闘技場")
+                             ? "闘技場・龍天災・塔は、\n開催中にここから入れます"
+                             : "闘技場は、" + ContentRelease::GetContentReleaseCondition("闘技場");
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 

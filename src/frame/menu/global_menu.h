@@ -72,7 +72,8 @@ class GlobalMenuController : public VeldenBaseController {
   Layout<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
   Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
   Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level-up pack can be received
-  Layout<GameObject> _blockEvent{this, "_blockEvent"}, _noEventNotice{this, "_noEventNotice"};
+  Layout<GameObject> _blockEvent{this, "_blockEvent"};
+  Layout<TextElement> _noEventNotice{this, "_noEventNotice"};
   Footer _battleArenaButton{this, "_battleArenaButton"};
   Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
   Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};

@@ -16,8 +16,9 @@ namespace velden {
 using Common::Define;
 
 String UiUtility::GetStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
+  if (stamina < 0) return Format("不足 {0}", -stamina);
   String text = stamina < 1000 ? ToText(stamina) : "999+";
-  return maxStamina >= 0 && stamina > maxStamina ? Format("<color=#007eff>{0}</color>", text) : text;
+  return maxStamina >= 0 && stamina > maxStamina ? Format("<color=raised>{0}</color>", text) : text;
 }
 
 String UiUtility::GetOrbLimitString(std::uint32_t orbCnt) {

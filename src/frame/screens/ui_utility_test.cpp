@@ -58,9 +58,10 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
 }
 
 TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
-  EXPECT_EQ(UiUtility::GetStaminaString(1000, 100), "<color=#007eff>999+</color>");
+  EXPECT_EQ(UiUtility::GetStaminaString(1000, 100), "<color=raised>999+</color>");
   EXPECT_EQ(UiUtility::GetStaminaString(100, 100), "100");
   EXPECT_EQ(UiUtility::GetStaminaString(120), "120");
+  EXPECT_EQ(UiUtility::GetStaminaString(-361), "不足 361");
   EXPECT_EQ(UiUtility::GetOrbLimitString(999998), "999998");
   EXPECT_EQ(UiUtility::GetOrbLimitString(1000000), "999999");
 }

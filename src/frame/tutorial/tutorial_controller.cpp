@@ -54,6 +54,29 @@ bool IsInSight(const GameObject& object) {
   return middle.x >= 0 && middle.y >= 0 && middle.x <= screen.x && middle.y <= screen.y;
 }
 
+// In the guide's units, with the marks that sit on its edges. What reaches out further isn't the target's own.
+Rect SeenAreaOf(const GameObject& target, const Transform& guide) {
+  constexpr float FurthestMark = 40;
+  float left = 0, right = 0, bottom = 0, top = 0;
+  auto cornersOf = [&](const Transform& part) {
+    Rect own = part.LocalRect();
+    auto toGuide = [&](Vector2 corner) { return Interface::FromScreen(guide, Interface::ToScreen(part, corner)); };
+    return std::pair(toGuide({own.x, own.y}), toGuide({own.x + own.width, own.y + own.height}));
+  };
+  auto [low, high] = cornersOf(target.transform);
+  for (const Graphic* mark : target.GetInChildren<Graphic>()) {
+    if (mark->color->a <= 0) continue;
+    auto [markLow, markHigh] = cornersOf(mark->transform());
+    left = std::max(left, low.x - markLow.x);
+    bottom = std::max(bottom, low.y - markLow.y);
+    right = std::max(right, markHigh.x - high.x);
+    top = std::max(top, markHigh.y - high.y);
+  }
+  for (float* side : {&left, &right, &bottom, &top})
+    if (*side > FurthestMark) *side = 0;
+  return {low.x - left, low.y - bottom, high.x - low.x + left + right, high.y - low.y + bottom + top};
+}
+
 GameObject* FindTarget(const MasterTutorialExplanationRecord& row) {
   if (row.TargetObjectName.IsNullOrEmpty()) return nullptr;
   for (GameObject* object : FindShown(World::Current(), row.TargetObjectName))
@@ -219,9 +242,9 @@ void TutorialController::AdjustPos() {
     hole.sizeDelta = {};
     return;
   }
-  const Transform& target = _spObject->transform;
-  hole.anchoredPosition = Interface::FromScreen(transform(), Interface::ToScreen(target, target.LocalRect().Center()));
-  hole.sizeDelta = target.Size();
+  Rect seen = SeenAreaOf(*_spObject, transform());
+  hole.anchoredPosition = seen.Center();
+  hole.sizeDelta = {seen.width, seen.height};
   if (const auto& row = Explanation(); row.AdditionalFlag == 1) {
     hole.anchoredPosition.x += static_cast<float>(row.PositionX);
     hole.anchoredPosition.y += static_cast<float>(row.PositionY);

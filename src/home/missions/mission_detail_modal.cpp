@@ -45,6 +45,13 @@ Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
   return finished ? *finished : nullptr;
 }
 
+// "「最初の一歩」「仲間をきたえよう」"
+String NamesOf(const std::vector<String>& missions) {
+  String names;
+  for (auto& name : missions) names += "「" + name + "」";
+  return names;
+}
+
 void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
   if (callbacks.callBack) callbacks.callBack();
   if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
@@ -147,6 +154,7 @@ void GameMissionDetailModalController::OnClickedRewardListBtn() {
 Task GameMissionDetailModalController::ReceiveBgnRwd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto rewards = List<Ref<CommonAllItem>>::Empty();
+  std::vector<String> done;
   bool opensOrders = false;
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
     NewBelongings news;
@@ -157,6 +165,7 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
       break;
     }
     rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
+    done.push_back(MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName);
     mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
@@ -166,10 +175,11 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   CloseAtOnce();
   if (rewards.Count() == 0) co_return;
   auto next = opensOrders ? &AnnounceQuestOrders : &GoOnAfterReward;
-  CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB)
-      .Init(
-          rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
-          ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+  auto& received = CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB);
+  received.Init(
+      rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
+      ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+  if (done.size() > 1) received.SetMessage(NamesOf(done) + "\nを達成して、報酬を獲得しました。");
 }
 
 }  // namespace velden

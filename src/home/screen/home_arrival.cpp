@@ -6,6 +6,7 @@
 #include "api/ranking/combat_power.h"
 #include "api/user/emblem_request.h"
 #include "api/user/user_request.h"
+#include "basics/define.h"
 #include "basics/utility.h"
 #include "basics/window.h"
 #include "economy/offer_wall_notice.h"
@@ -33,6 +34,7 @@
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
 #include "state/adjust_sdk_manager.h"
+#include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
 #include "state/missions_state.h"
@@ -161,7 +163,9 @@ bool HomeController::ShowStoreReview() {
 
 // ---- offers, and what expires
 
+// Whoever has only begun is left alone.
 bool HomeController::ShowSpecialPassOffers() {
+  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {

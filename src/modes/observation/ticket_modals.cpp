@@ -68,7 +68,7 @@ void ObservationTicketUseModalController::UpdateInformation(bool started) const 
   if (started) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
   if (!_heldAmount) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
   _informationText->text = Format(
-      "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=#dd2a2a>{0}</color>",
+      "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=stressed>{0}</color>",
       note);
 }
 

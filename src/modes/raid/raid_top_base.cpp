@@ -89,7 +89,7 @@ void RaidTopBase::ShowBoss() {
   _battleButton->gameObject().SetActive(canPrepare);
   if (!_hasBoss) return;
   _dragonDisplayNameText->text = kind->DisplayName;
-  _dragonLevelText->text = Format("Lv{0}", _bossInfo->RaidBossLevel);
+  _dragonLevelText->text = Format("Lv.{0}", _bossInfo->RaidBossLevel);
   ShowHp(*_dragonHpGaugeFront, *_dragonHpText, _bossInfo->CurrentHp, _bossInfo->MaxHp);
 }
 

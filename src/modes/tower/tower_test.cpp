@@ -118,7 +118,7 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
                                            {1499, "99/100", "0:01"},
                                            {1500, "100/100", "5:00"},
                                            {2099, "100/100", "5:01"},
-                                           {2100, "<color=#007eff>101</color>/100", "5:00"}}) {
+                                           {2100, "<color=raised>101</color>/100", "5:00"}}) {
     SetServerTime(5000 + elapsed);
     clock->UpdateTowerStamina();
     EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;

@@ -3,6 +3,7 @@
 #include "api/shared/relation.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
 #include "players/friends/friend_manager.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
@@ -41,6 +42,7 @@ void FollowToggle::SetFollowButton(std::uint32_t relation) {
 
 Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!follows && !co_await AskYesNo("確認", "フォローをやめますか？")) co_return SetFollowButton(_relationship);
   SetInteractable(false);
   LoadingHold loading;
   FriendManager& friends = *FriendManager::Instance();

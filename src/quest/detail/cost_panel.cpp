@@ -16,6 +16,7 @@ namespace {
 Color ColorOfRest(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
 
 String TextOfTickets(std::int64_t count) {
+  if (count < 0) return Format("不足 {0}", -count);
   return count > QuestCostPanel::TICKET_DISP_MAX ? Format("{0}+", QuestCostPanel::TICKET_DISP_MAX) : ToText(count);
 }
 

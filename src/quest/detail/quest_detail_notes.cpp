@@ -75,7 +75,7 @@ void BattleQuestDetailController::ShowOrder() const {
       !VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray.IsNullOrEmpty();
   _orderBubble->SetActive(isUnfinished && !isBeginner);
   if (isUnfinished)
-    _orderBubbleText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", order->Clears().Left());
+    _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Left());
   _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
   SetOrderNum(QuestOrder::GetOrderNotReceivedNum());
 }
@@ -91,10 +91,10 @@ void BattleQuestDetailController::ShowSpecialPass() const {
   _specialPassBlock->SetActive(raisesProficiency || raisesRewards);
   String text = "";
   if (raisesProficiency)
-    text += Format("タヴリン熟練度が<color=#007eff>{0}</color>倍\n",
-                   SpecialPassCommon::GetActiveProficiencyUpRateForDisp());
+    text +=
+        Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", SpecialPassCommon::GetActiveProficiencyUpRateForDisp());
   if (raisesRewards && _quest->QuestTicketCost == 0)
-    text += Format("ドロップ報酬＆クレル報酬が<color=#007eff>{0}</color>倍",
+    text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍",
                    SpecialPassCommon::GetActiveRewardUpRateForDisp());
   _specialPassText->text = text.Trim();  // a single line stands in the middle
 }

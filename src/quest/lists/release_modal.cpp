@@ -22,14 +22,14 @@ void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficul
   }
 
   auto label = [](const QuestRow& quest) { return QuestManager::DifficultyText(quest.QuestDifficulty); };
-  _titleText->text = Format("{0}{1}\n{2}　は、\n以下のクエストをクリアすることで解放されます。", chapterId,
+  _titleText->text = Format("{0}「{1}」{2}は、\n次のクエストをクリアすると解放されます。", chapterId,
                             first->DisplayName, label(*first));
   std::string lines;
   for (auto& condition : MasterQuestCommonOpenCondition::Instance().GetList(first->MasterQuestCommonOpenConditionId)) {
     if (!story.HasQuest(condition.ConditionContentId)) continue;
     auto quest = story.GetQuest(condition.ConditionContentId);
     if (!lines.empty()) lines += "\n";
-    lines += Format("{0}{1}{2}", quest->MasterQuestNodeId, quest->DisplayName, label(*quest)).str();
+    lines += Format("{0}「{1}」{2}", quest->MasterQuestNodeId, quest->DisplayName, label(*quest)).str();
   }
   _mainText->text = lines;
 

@@ -75,8 +75,8 @@ void QuestSelectButton::UpdateIcon() {
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.IsNewIcon();
   _buttonBadgeCtroller->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonCtroller->Set();
-  _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
   if (!isReleased) return;
+  _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
   _buttonCtroller->SetNewIcon(isNew);
   _buttonCtroller->SetOrderIcon(all.IsOrderIcon());
   _buttonCtroller->SetCampaignProficiency(all.IsCampaignProficiencyExp());

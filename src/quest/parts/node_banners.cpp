@@ -87,10 +87,14 @@ void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& ro
     _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(land->Resource));
 }
 
+// The quests of an event or a place are painted as it is.
 void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow&) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
-  _normalBannerObj->SetActive(!isCommission);
+  _normalBannerObj->gameObject().SetActive(!isCommission);
   _commissionBannerObj->SetActive(isCommission);
+  if (isCommission) return;
+  if (auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId))
+    _land.Load(_normalBannerObj, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
 }
 
 // ---- categories

@@ -70,7 +70,9 @@ class PlainNodeBanner : public NodeBanner {
   void SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) override;
   bool ShowsProficiencyWhileLocked() const override { return false; }
 
-  Layout<GameObject> _normalBannerObj{this, "_normalBannerObj"}, _commissionBannerObj{this, "_commissionBannerObj"};
+  LatestSprite _land;
+  Layout<AtlasImage> _normalBannerObj{this, "_normalBannerObj"};
+  Layout<GameObject> _commissionBannerObj{this, "_commissionBannerObj"};
 };
 
 // The picture of a category or a node. Formerly UiParts034Controller.

@@ -126,7 +126,7 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   else
     ShowMark(quest.IsNew ? Mark::NEW : Mark::NONE);
   _orderExObj->SetActiveOrder(clearsDue > 0);
-  if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=#dd2a2a>{0}</color>回)", clearsDue);
+  if (clearsDue > 0) _orderDetailText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", clearsDue);
   _orderExObj->SetActiveTavrinSkillUpCp(info.campaignProficiency);
   SetMissions(info);
   SetQuestLock(quest.IsLock, info.category, quest.MasterQuestId, info.mstConditionId);
@@ -173,7 +173,7 @@ void BattleQuestBanner::SetBlockLock(bool isActive, bool isEnable, const String&
 void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
                             const MasterItemQuestTicketRecord& ticketRecord) {
   _ticketName->text = ticketRecord.DisplayName;
-  Color color = ticketNum < ticketCost ? Common::Define::PARAM_DOWN_COLOR : Color{1, 1, 1, 1};
+  Color color = ticketNum < ticketCost ? theme::LightCrimson : Color{1, 1, 1, 1};
   _ticketCost->color = color;
   _ticketNum->color = color;
   _ticketCost->text = ToText(ticketCost);

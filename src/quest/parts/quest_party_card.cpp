@@ -3,6 +3,7 @@
 #include "api/party/party.h"
 #include "basics/id.h"
 #include "engine/ui/player_text.h"
+#include "engine/ui/theme.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
@@ -52,7 +53,7 @@ EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
 
 }  // namespace
 
-Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : Color{1, 0.33f, 0.3f, 1}; }
+Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : theme::LightCrimson; }
 
 int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
 
@@ -89,7 +90,7 @@ void PartySummaryRow::SetPartySkill() const {
       level ? MasterBattlePassiveSkillPartySet::Instance().Find(level->PassiveSkillPartySet, [](auto&) { return true; })
             : nullptr;
   _partySkillNameText->text = first ? first->DisplayName : "";
-  _partySkillLevelText->text = Format("Lv{0}", (*learned)->Level);
+  _partySkillLevelText->text = Format("Lv.{0}", (*learned)->Level);
 }
 
 bool PartySummaryRow::IsDone() const {

@@ -177,11 +177,11 @@ void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info
   auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
     line.gameObject().SetActive(true);
     line.text =
-        Format("{0}タヴリン熟練度が<color=#007eff>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
+        Format("{0}タヴリン熟練度が<color=raised>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
   };
   if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
-         Format("(あと<color=#dd2a2a>{0}</color>回)", std::max(info.OrderRemainNum, 1u) - 1));
+         Format("(あと<color=stressed>{0}</color>回)", std::max(info.OrderRemainNum, 1u) - 1));
   if (info.CampaignEffect) show(*_proficiencyEffectText, "期間限定！", info.CampaignEffect);
   if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
 }

@@ -21,7 +21,7 @@ VELDEN_COMPONENT(TagProfile)
 namespace {
 
 String LevelChangeText(std::uint32_t from, std::uint32_t to) {
-  return Format("<size=28>{0}</size>→<color=#007eff>{1}</color>", from, to);
+  return Format("<size=28>{0}</size>→<color=raised>{1}</color>", from, to);
 }
 
 }  // namespace

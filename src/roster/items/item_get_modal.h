@@ -29,9 +29,11 @@ class ItemGetModalController : public VeldenModalBaseController {
 
   // `isNext`: its button says that more follows.
   void Init(const List<Ref<CommonAllItem>>& itemList, Action<> closeFunc, bool isNext, MODAL_TYPE type);
+  void SetMessage(const String& message) const { _messageText->text = message; }  // else it says only that they came
   void OnModalCloseAction() override;
 
  private:
+  Layout<TextElement> _messageText{this, "_messageText"};
   Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
   Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"};
   Action<> _closeFunc;

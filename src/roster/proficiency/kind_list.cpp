@@ -117,7 +117,7 @@ void TavrinProficiencyController::ShowLimitLevel() const {
   ProficiencyCapCondition condition = ConditionAboveCap(cap);
   _limitLevelText->text = Format("熟練度Lv上限 : {0}", cap);
   _releaseLimitLevelConditionText->text =
-      Format("Lv上限 解放条件：{0}種の熟練度をLv{1}にする(あと{2}種)", condition.need, cap, condition.rest);
+      Format("Lv上限 解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.rest);
 }
 
 void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {

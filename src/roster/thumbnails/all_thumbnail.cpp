@@ -4,6 +4,7 @@
 #include "basics/wait_objects.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/theme.h"
 #include "frame/input/long_press.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -26,7 +27,7 @@ VELDEN_COMPONENT(AllThumbnailController)
 namespace {
 float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }
 
-constexpr Color NormalAmount{0, 0, 0, 1}, RatedAmount{0, 126 / 255.0f, 1, 1};
+constexpr Color NormalAmount{0, 0, 0, 1}, RatedAmount = theme::Sky;
 
 // Item types that may be shown alone, but not in a list of thumbnails.
 bool IsRejectedInRows(EnumItemType type) {

@@ -30,7 +30,6 @@ struct AllThumbnailOptions {
 class AllThumbnailController : public Component {
  public:
   static constexpr float SWITCHING_ANIM_SECONS = 2;
-  static constexpr const char *AMOUNT_COLOR_NORMAL = "#000000", *AMOUNT_COLOR_RATE = "#007EFF";
 
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.

@@ -79,9 +79,10 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   if (returned) {
-    String message = "・同じタヴリンを所持している為、交換となります。";
+    String message = "同じタヴリンを連れているので、\n2匹を入れ替えることになります。\n";
     if (PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
-      message += "\n\n・入れ替えを行うと編成中のパーティからは外れます。";
+      message += "編成中のパーティからは外れます。\n";
+    message += "\n入れ替えますか？";
     if (!co_await AskYesNo("確認", message)) co_return;
   }
   co_await TavrinTransfer(returned);

@@ -38,7 +38,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(Ptr<Component> owner, std::uint3
     if (cap.LimitLevel < level) previousCap = std::max(previousCap, cap.LimitLevel);
   auto cap = caps.Get(level);
   String message =
-      Format("{0}体のタヴリンが\nタヴリン熟練度Lv{1}に到達したため\nタヴリン熟練度Lvの上限が\n「{2}」に上がりました。",
+      Format("{0}体のタヴリンが\nタヴリン熟練度Lv.{1}に到達したため\nタヴリン熟練度Lvの上限が\n「{2}」に上がりました。",
              cap ? cap->ReleaseCondition : 0, previousCap, level);
   Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(isAutoClose));
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;

@@ -36,8 +36,9 @@ bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& 
 }
 
 bool ObservationManager::IsEnableUserOperationNow() const {
-  return IsAnyTeam([](int, EnumObservationState state) {
-    return state != EnumObservationState::NOT_OPEN && state != EnumObservationState::STARTED;
+  bool canSend = ObservationUtility::HasFreeTeam();
+  return IsAnyTeam([canSend](int, EnumObservationState state) {
+    return state == EnumObservationState::RETURN_OK || (canSend && state == EnumObservationState::NOT_STARTED);
   });
 }
 

@@ -7,6 +7,7 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -54,6 +55,14 @@ List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTe
       members.AddRange(manager->TagContainer->GetTeamData(i)->TeamMates());
   }
   return members;
+}
+
+bool ObservationUtility::HasFreeTeam() {
+  auto away = GetObservingMemberList(/*exceptTeamIndex=*/-1);
+  int atHome = 0;
+  for (auto& rider : VeldenManager::state->riderList)
+    atHome += !away.Any([&](auto& member) { return member->RiderInfo && member->RiderInfo->Rider == rider->Rider; });
+  return atHome >= TAG_MAX;
 }
 
 ObservationUtility::MemberCheck ObservationUtility::ObservationMemberCheck(int teamIndex) {

@@ -25,6 +25,8 @@ struct ObservationUtility {
 
   static List<Ref<SimpleTagInfo>> GetObservingMemberList(int exceptTeamIndex);  // of the teams that are away
 
+  static bool HasFreeTeam();  // enough riders are at home
+
   struct MemberCheck {  // tells of the first member with a problem only
     bool isSetAllObservationMembers = true;
     bool isNotSetOtherObservation = true;

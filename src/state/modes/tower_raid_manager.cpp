@@ -59,7 +59,7 @@ StaminaSnapshot RaidSnapshot() {
 
 String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t coloredAbove) {
   String text = stamina > shownMax ? Format("{0}+", shownMax) : Format("{0}", stamina);
-  return coloredAbove >= 0 && stamina > coloredAbove ? Format("<color=#007eff>{0}</color>", text) : text;
+  return coloredAbove >= 0 && stamina > coloredAbove ? Format("<color=raised>{0}</color>", text) : text;
 }
 
 }  // namespace

@@ -32,27 +32,26 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
     case Effect::POINT_INCREASE:
       return DescribeEffect<MasterEventSpecialEffectPointIncrease>(effectId, [&](auto& effect, auto& event) {
         auto point = MasterEventPoint::Instance().Get(effect.TargetPoint);
-        return point ? Format("{0}\nの各クエストで、{1}の入手量が+{2}%増加", event, point->DisplayName, percent) : "";
+        return point ? Format("{0}のクエストで、\n{1}の入手量が+{2}%増加", event, point->DisplayName, percent) : "";
       });
     case Effect::ADD_DROP:
       return DescribeEffect<MasterEventSpecialEffectAddDrop>(effectId, [](auto&, auto& event) {
-        return Format("{0}\nの特定クエストで報酬が追加ドロップ\n（クエスト詳細の報酬をご確認ください）", event);
+        return Format("{0}の一部のクエストで、\n報酬が増える（クエスト詳細に表示）", event);
       });
     case Effect::DAMAGE_UP:
       return DescribeEffect<MasterEventSpecialEffectDamageUp>(effectId, [&](auto& effect, auto& event) {
         bool isForTowers = IsId(effect.TargetTowerListId);
         return Format(
-            isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}\nの各クエストで、\n与ダメージが+{1}%増加",
-            event, percent);
+            isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}のクエストで、\n与ダメージが+{1}%増加", event,
+            percent);
       });
     case Effect::PARAMETER_UP:
       return DescribeEffect<MasterEventSpecialEffectParameterUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}\nの各クエストで、\n全能力値が+{1}%増加", event, percent);
+        return Format("{0}のクエストで、\n全能力値が+{1}%増加", event, percent);
       });
     case Effect::PROGRESS_UP:
       return DescribeEffect<MasterEventSpecialEffectProgressUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}の探索で、\n探索1回あたりの\n探索率が+{1:F2}%増加", event,
-                      static_cast<float>(value) / 100.0f);
+        return Format("{0}の探索で、\n1歩の探索率が+{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
       });
     default:
       return "";

@@ -290,10 +290,12 @@ String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
   }
 }
 
+// Where something stays open, nothing is said of what closes.
 String QuestCategoryInfo::GetRemainTimeText() const {
   Ref<QuestNodeInfo> chosen;
   for (auto& node : NodeList) {
     if (!node->IsOpenNode() && !node->IsPrepareNode()) continue;
+    if (node->IsOpenNode() && node->GetRemainTimeText().IsNullOrEmpty()) return "";
     auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::PrepareDate;
     if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;
   }

@@ -36,6 +36,7 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   EXPECT_EQ(EntryOf({over, later, soon})->GetRemainTimeText(), "あと 1分");
   EXPECT_EQ(EntryOf({over, later})->GetRemainTimeText(), "あと 3時間");
   EXPECT_EQ(EntryOf({later, announced})->GetRemainTimeText(), "");
+  EXPECT_EQ(EntryOf({soon, NodeBetween(-9, -5, 200 * 24 * Hour)})->GetRemainTimeText(), "") << "one of them stays open";
   EXPECT_EQ(EntryOf({over})->GetRemainTimeText(), "終了");
   EXPECT_EQ(QuestCategoryInfo().GetRemainTimeText(), "なし");
   EXPECT_EQ(NodeBetween(-9, 0, Hour)->GetRemainTimeText(), "") << "at its start it is still announced";

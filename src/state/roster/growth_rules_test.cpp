@@ -130,10 +130,10 @@ TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
   SetProficiency(1);
   for (auto [category, before, after, isNew, expected] :
        {Case{"iwao", 1, 99, false, "限界突破解放なし"},
-        {"yoru", 1, 9, false, "熟練度Lv10で限界突破解放"},
-        {"yoru", 9, 20, true, "限界突破での解放可能Lv\nLv51 → Lv60"},
-        {"yoru", 10, 20, true, "限界突破での解放可能Lv\nLv56 → Lv60"},
-        {"yoru", 20, 29, false, "熟練度Lv30で次の限界突破解放"},
+        {"yoru", 1, 9, false, "熟練度Lv.10で限界突破解放"},
+        {"yoru", 9, 20, true, "限界突破での解放可能Lv\nLv.51 → Lv.60"},
+        {"yoru", 10, 20, true, "限界突破での解放可能Lv\nLv.56 → Lv.60"},
+        {"yoru", 20, 29, false, "熟練度Lv.30で次の限界突破解放"},
         {"yoru", 29, 30, true, "限界突破での解放可能Lv\n最高Lvまで解放"},
         {"yoru", 30, 31, false, "全ての限界突破解放済"}}) {
     auto info = New<CommonQuestTavrinProficiencyInfo>(CommonQuestTavrinProficiencyInfo{

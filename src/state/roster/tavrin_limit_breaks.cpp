@@ -134,13 +134,13 @@ bool GrowthRules::GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavri
   if (isNewRelease && after == caps.back())
     resultString = "限界突破での解放可能Lv\n最高Lvまで解放";
   else if (isNewRelease)
-    resultString = Format("限界突破での解放可能Lv\nLv{0} → Lv{1}", before->LimitLv + 1, after->LimitLv);
+    resultString = Format("限界突破での解放可能Lv\nLv.{0} → Lv.{1}", before->LimitLv + 1, after->LimitLv);
   else if (after->ProficiencyLevel == 0)
-    resultString = Format("熟練度Lv{0}で限界突破解放", caps.front()->ProficiencyLevel);
+    resultString = Format("熟練度Lv.{0}で限界突破解放", caps.front()->ProficiencyLevel);
   else if (next->ProficiencyLevel == after->ProficiencyLevel)
     resultString = "全ての限界突破解放済";
   else
-    resultString = Format("熟練度Lv{0}で次の限界突破解放", next->ProficiencyLevel);
+    resultString = Format("熟練度Lv.{0}で次の限界突破解放", next->ProficiencyLevel);
   return isNewRelease;
 }
 

@@ -122,6 +122,7 @@ void GachaResultController::SetupGachaButton() {
 
 void GachaResultController::SetupLeftButton() {
   _returnButton->label->text = IsRedraw() ? "確定" : "TOPに戻る";
+  _lastChance->SetActive(IsRedraw());
   if (IsRedraw())
     OnClick(_returnButton, &GachaResultController::OnGachaRetryDecideClicked);
   else
@@ -187,6 +188,7 @@ Task GachaResultController::UpdateZuvePointRateUpPopup() {
 }
 
 void GachaResultController::UpdateEnd() {
+  _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;

@@ -51,6 +51,7 @@ class GachaResultController : public Component {
   Layout<GachaResultCard> _gachaResultCardSingle{this, "_singleCard"};
   Layout<GameObject> _blockGachaItemList2{this, "_blockGachaItemList2"};
   Layout<GameObject> _blockRarest{this, "_blockRarest"};
+  Layout<GameObject> _gemNote{this, "_gemNote"};
   Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
   Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
   Layouts<HeldAmount> _heldAmount{this, "_heldAmount", HELD_AMOUNT_NUM};
@@ -58,6 +59,7 @@ class GachaResultController : public Component {
   Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
   Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};
   Layout<Button> _returnButton{this, "_returnButton"};  // back, or keep
+  Layout<GameObject> _lastChance{this, "_lastChance"};  // says that what is kept can't be drawn again
   Layout<Button> _bonusButton{this, "_bonusButton"};    // the bonus items
   Layout<Button> _probBtn{this, "_probBtn"};
   Layout<GachaDrawButton> _gachaButton{this, "_drawButton"};

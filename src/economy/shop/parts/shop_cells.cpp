@@ -205,6 +205,11 @@ void ShopExchangeCell::SetItemDisplay() {
   Get<ShopExchangeThumbnail>()->Set(_shopItem, takesPoints ? POSSESSION_DISP_TYPE_NONE : POSSESSION_DISP_TYPE_SHORT);
 }
 
-void ShopExchangeCell::WaitLoadSub() { _blockFadeObject->SetActive(_shopItem->IsLock); }
+// What is locked tells in its description which quest opens it.
+void ShopExchangeCell::WaitLoadSub() {
+  _blockFadeObject->SetActive(_shopItem->IsLock);
+  bool isTold = Utility::CheckExistIDValue(_shopItem->Description);
+  _lockText->text = isTold ? _shopItem->Description : "クエストクリアで解放";
+}
 
 }  // namespace velden

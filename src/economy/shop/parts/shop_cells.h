@@ -86,6 +86,7 @@ class ShopExchangeCell : public ShopCell {
   void WaitLoadSub() override;
 
   Layout<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked
+  Layout<TextElement> _lockText{this, "_lockText"};
 };
 
 }  // namespace velden

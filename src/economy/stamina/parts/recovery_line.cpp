@@ -80,12 +80,12 @@ void RecoveryLine::FillOrbs() {
     bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
     OrbConsumeValue = _questNodeInfo->NodeInfo->AddValue;
     _descriptionText->text =
-        Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=#dd2a2a>{1}</color>オーブ消費します。",
+        Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
                isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
     return;
   }
   OrbConsumeValue = ConstantOf<MasterConfig>(_pool->Price);
-  _descriptionText->text = Format("<color=#dd2a2a>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
+  _descriptionText->text = Format("<color=stressed>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
                                   OrbConsumeValue, _pool->Name, _pool->Max());
   Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));
 }

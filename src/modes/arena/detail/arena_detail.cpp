@@ -81,7 +81,7 @@ void UICanvasBattleArenaDetailController::ShowRules() const {
   Ptr<QuestManager> context = QuestManager::CurrentOrNew();
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
   _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
-  _tabs->Tab(RULES).interactable = IsId(_quest->MasterQuestRuleSetId);
+  _tabs->Tab(RULES).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
 }
 
 void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {

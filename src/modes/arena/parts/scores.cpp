@@ -4,6 +4,7 @@
 #include "api/shared/item.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
 
 namespace velden {
 
@@ -70,10 +71,10 @@ void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t 
 
 void TotalScore::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
   bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
-  _rankingClassText->gameObject().SetActive(isOpen);
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
-  _rankingClassText->text = info.RankingClass;
-  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "未解放";
+  _rankingClassText->text = isOpen ? info.RankingClass : "順位の発表";
+  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "頂上到達後";
+  _rankText->color = isOpen ? theme::Crimson : theme::FaintInk;
   _scoreText->text = ToText(info.TotalDefeatPoint);
 }
 

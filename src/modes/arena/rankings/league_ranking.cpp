@@ -74,7 +74,7 @@ void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) con
   _noScoreDescriptionText->text =
       BattleArenaCommon::IsRankingStart(NodeId)
           ? description
-          : Format("闘技大会<color=#dd2a2a>\"{0}\"</color>まで進むと、\n{1}", league, description);
+          : Format("闘技大会<color=stressed>\"{0}\"</color>まで進むと、\n{1}", league, description);
 }
 
 Task BattleArenaRankingController::OnRankingRewardButtonClicked() {

@@ -68,6 +68,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<Animator> _statusAnimator{this, "_statusPage"};
   Layout<ScoreDetail> _nowScore{this, "_nowScore"}, _highScore{this, "_highScore"};
   Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
+  Layout<GameObject> _scoreBefore{this, "_scoreBefore"};
   Layout<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
   Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
   Layout<TotalScore> _totalScore{this, "_totalScore"};

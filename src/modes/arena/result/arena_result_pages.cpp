@@ -92,6 +92,7 @@ void BattleArenaResultController::SetStatus() {
   _nowScore->SetData(result.ScoreInfo, /*scoreCheck=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
   _highScore->SetData(result.BestScoreInfo, /*scoreCheck=*/false);
+  _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
   _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
   _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
 

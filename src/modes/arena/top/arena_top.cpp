@@ -121,7 +121,9 @@ void BattleArenaTopController::Begin() {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
     if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));
   }
-  if (!_node->IsOpenNode()) StartTask(ShowResults());
+  // Afterwards the ranking's button leads there.
+  bool isCounting = !BattleArenaCommon::IsRankingResultStart(NodeId);
+  if (!_node->IsOpenNode() && (isCounting || BattleArenaCommon::IsResultCheckable())) StartTask(ShowResults());
 }
 
 }  // namespace velden

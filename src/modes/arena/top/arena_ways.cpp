@@ -110,6 +110,7 @@ void BattleArenaTopController::OnPressPlusButton() {
 
 Task BattleArenaTopController::OnPressRankingButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!_node->IsOpenNode()) co_return co_await ShowResults();
   SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
   ranking->OnMyRankingUpdateAction =
       Guard(this, [this](std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league) {

@@ -45,6 +45,9 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
 
 void ObservationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
+  bool canSend = newState == NOT_STARTED && ObservationUtility::HasFreeTeam();
+  _enableObserveBadge->SetActive(canSend);
+  _exclamationMark->SetActive(_bannerType == BannerType::NORMAL && (canSend || newState == RETURN_OK));
   if (newState == _currentState) return;
   _currentState = newState;
   bool isLocked = newState == NOT_OPEN, isReady = newState == NOT_STARTED;
@@ -54,11 +57,9 @@ void ObservationBanner::ChangeState(EnumObservationState newState) {
   _requiredTimeLabel->SetActive(isLocked || isReady);
   _remainTimeLabel->SetActive(isAway || isBack);
   _remainTimeText->color = isBack ? ObservationUtility::OBSERVED_TIME_COLOR : ObservationUtility::OBSERVING_TIME_COLOR;
-  _enableObserveBadge->SetActive(isReady);
   _observingBadge->SetActive(isAway);
   _observingFrame->SetActive(isAway);
   _observeEndedBadge->SetActive(isBack);
-  _exclamationMark->SetActive(isListed && (isReady || isBack));
   _lockMark->SetActive(isLocked);
   _button->SetEnabled(isListed && !isLocked);
   _bannerAnim->SetTrigger(isBack ? "Return" : "Stay");

@@ -91,7 +91,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
   _encounteredFaceObj->SetActive(!isBossTop);
   _encounteredParametersObj->SetActive(true);
   _notEncounteredObj->SetActive(false);
-  _lvText->text = Format("Lv{0}", boss->RaidBossLevel);
+  _lvText->text = Format("Lv.{0}", boss->RaidBossLevel);
   Show(*_slider, boss->CurrentHp, std::max(boss->MaxHp, 1u));
 }
 

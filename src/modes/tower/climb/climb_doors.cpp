@@ -40,7 +40,10 @@ void UICanvasClimbHomeController::SetupButton() {
   opens(_raidMemberBtn, RaidDamageRankModalController::PREFAB, (RaidDamageRankModalController*){});
   opens(_protectionListButton, RaidProtectionListModalController::PREFAB, (RaidProtectionListModalController*){});
   opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
-  opens(_rankingButton, UICanvasTowerRankingController::PREFAB, (UICanvasTowerRankingController*){});
+  OnClick(_rankingButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    LoadScene(this, SceneName::TowerRanking, {.isInHistory = true});
+  });
   OnClick(_crossingButton, &UICanvasClimbHomeController::OnClickedCrossingButton);
   OnClick(_raidPartyButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

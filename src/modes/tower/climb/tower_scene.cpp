@@ -101,7 +101,7 @@ Task TowerSceneController::Enter() {
   String condition = ContentRelease::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
   if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
     FadeIn(FADE_TIME::SUPER_SHORT);
-    co_await TellAndWait("塔", Format(" {0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
     LoadScene(this, SceneName::Home);
   } else if (!BeginStory()) {

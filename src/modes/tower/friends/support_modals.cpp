@@ -25,8 +25,8 @@ void SupportRewardModalController::Set(Action<> callback) {
     for (auto& reward : loans.RewardListArray)
       _allThumbnailPrefab.Create(_blockRewardTrans.get())
           ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount);
-  _headText->text = Format("昨日、あなたの守護竜戦パーティが\n他ユーザーに<color={0}>{1}回</color>使用されました",
-                           "#dd2a2a", loans.FixRentedTimesYesterday);
+  _headText->text = Format("昨日、あなたの守護竜戦パーティが\n他ユーザーに<color=stressed>{0}回</color>使用されました",
+                           loans.FixRentedTimesYesterday);
   ModalOpen();
 }
 

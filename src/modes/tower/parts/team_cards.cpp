@@ -24,7 +24,7 @@ VELDEN_COMPONENT(TeamBonus)
 namespace {
 
 String PowerText(std::int64_t power, std::int64_t bonus) {
-  return bonus > 0 ? Format("{0}<color=#007eff> (+{1})</color>", power, bonus) : Format("{0}", power);
+  return bonus > 0 ? Format("{0}<color=raised> (+{1})</color>", power, bonus) : Format("{0}", power);
 }
 
 void Explain(const char* title, const char* text) {
@@ -64,7 +64,8 @@ void TeamTagCard::Set(const TowerTagControlData& data) {
   _blockBgSpecial->SetActive(data._isSpecial);
   _blockBgRegular->SetActive(!data._isSpecial && !isSub);
   _blockBgSub->SetActive(isSub);
-  _specialIndexText->text = _regularIndexText->text = ToText(data._order);
+  _specialIndexText->text = Format("特別枠 {0}", data._order);
+  _regularIndexText->text = Format("通常枠 {0}", data._order);
   OnClickedBuildupButton = data._onClickedBuildupButton;
   ShowTag(data._tagInfo, data._towerId, data._combatPower, data._paramBonus);
 }

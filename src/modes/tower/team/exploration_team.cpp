@@ -85,7 +85,9 @@ void UICanvasTowerTagController::GenerateTowerTagInfo() {
   order = 0;
   for (auto& tag : tower.RegularTagList) add(*tag, ++order, /*isSpecial=*/false);
   _infoController->Set(TowerCommon::TowerNodeId(), power, bonus);
-  _tagNumText->text = Format("({0}/{1})", std::min(order, tower.MaxTagNum), tower.MaxTagNum);
+  _tagNumText->text = Format("{0}/{1}", std::min(order, tower.MaxTagNum), tower.MaxTagNum);
+  int favored = tower.SpecialRegularTagList.Count();
+  _specialTagNumText->text = favored ? Format("特別枠 {0}　＋　", favored) : "";
 }
 
 void UICanvasTowerTagController::SetupTowerText() const {

@@ -30,7 +30,7 @@ class UICanvasTowerTagController : public VeldenBaseController {
   Task OnClickedBuildupButton(Ref<CommonPartyTag> tag);
   void OnClickedHowToButton();
 
-  Layout<TextElement> _tagNumText{this, "_tagNumText"};
+  Layout<TextElement> _tagNumText{this, "_tagNumText"}, _specialTagNumText{this, "_specialTagNumText"};
   Layout<TeamBonus> _infoController{this, "_infoController"};
   Layout<TowerTagVerticalViewController> _tagListController{this, "_tagListController"};
   Layout<Button> _howToButton{this, "_howToButton"};

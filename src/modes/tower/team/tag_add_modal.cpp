@@ -51,9 +51,8 @@ void TowerTagAddModalController::ShowReason() const {
   if (!item) return;
   _itemThumbnailController->Set(EnumItemType::TOWER_REGULAR_TAG_UP, item->Id, 0);
   if (tower.BeforeMaxTagNum < tower.MaxTagNum)
-    _descriptionText->text =
-        Format("<color=#007eff>新たに{0}{1}</color>入手した{2}によって\n探索隊タッグ数が増えました",
-               tower.MaxTagNum - tower.BeforeMaxTagNum, item->CounterSuffix, item->DisplayName);
+    _descriptionText->text = Format("<color=raised>新たに{0}{1}</color>入手した{2}によって\n探索隊タッグ数が増えました",
+                                    tower.MaxTagNum - tower.BeforeMaxTagNum, item->CounterSuffix, item->DisplayName);
 }
 
 }  // namespace velden

@@ -31,27 +31,33 @@ Color PyramidPicture::ColorOf(int step) {
   return Colors[step % std::ssize(Colors)];
 }
 
-// Two faces, the left one in the light.
+// A tower of terraces. Each has a golden ledge, and two faces, the left one in the light.
 void PyramidPicture::Draw(const Brush& brush) {
-  constexpr float Gap = 6, Gleam = 0.16f;
-  constexpr Color Light{1, 1, 1, 1}, Shadow{0.78f, 0.78f, 0.82f, 1};
+  constexpr float Gap = 14, Overhang = 12, Gleam = 0.16f;
+  constexpr Color Light{1, 1, 1, 1}, Shadow{0.72f, 0.72f, 0.8f, 1};
   Shape shape;
   const Area& area = brush.area;
   float middle = area.x + area.width / 2, height = area.height / static_cast<float>(std::max(steps, 1));
   auto halfWidth = [&](float depth) { return area.width / 2 * depth / area.height; };
+  // From the middle to one side, between two depths below the top.
+  auto addFace = [&](float side, float top, float topWidth, float bottom, float bottomWidth, const Color& face) {
+    Rgba color = Rgba::Of(face.r, face.g, face.b, face.a);
+    Rgba lit = Rgba::Of(face.r + Gleam, face.g + Gleam, face.b + Gleam, face.a);
+    auto first = static_cast<std::uint32_t>(shape.vertices.size());
+    float y = area.y + area.height;
+    shape.vertices.push_back({middle, y - top, 0, 0, lit});
+    shape.vertices.push_back({middle + side * topWidth, y - top, 0, 0, lit});
+    shape.vertices.push_back({middle + side * bottomWidth, y - bottom, 0, 0, color});
+    shape.vertices.push_back({middle, y - bottom, 0, 0, color});
+    shape.indices.insert(shape.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+  };
   for (int i = 0; i < steps; ++i) {
     float top = height * static_cast<float>(i) + (i ? Gap : 0), bottom = height * static_cast<float>(i + 1);
     for (float side : {-1.f, 1.f}) {
-      Color face = ColorOf(i) * (side < 0 ? Light : Shadow);
-      Rgba color = Rgba::Of(face.r, face.g, face.b, face.a);
-      Rgba lit = Rgba::Of(face.r + Gleam, face.g + Gleam, face.b + Gleam, face.a);
-      auto first = static_cast<std::uint32_t>(shape.vertices.size());
-      float y = area.y + area.height;
-      shape.vertices.push_back({middle, y - top, 0, 0, lit});
-      shape.vertices.push_back({middle + side * halfWidth(top), y - top, 0, 0, lit});
-      shape.vertices.push_back({middle + side * halfWidth(bottom), y - bottom, 0, 0, color});
-      shape.vertices.push_back({middle, y - bottom, 0, 0, color});
-      shape.indices.insert(shape.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+      Color shade = side < 0 ? Light : Shadow;
+      addFace(side, top, halfWidth(top), bottom, halfWidth(bottom) - Overhang, ColorOf(i) * shade);
+      float ledge = halfWidth(bottom) + Overhang;
+      addFace(side, bottom, ledge, bottom + Gap, ledge, theme::Gold * shade);
     }
   }
   Add(brush, shape, nullptr, brush.color);

@@ -1,5 +1,6 @@
 #include "quest/result/battle/failed_result.h"
 
+#include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "combat/battle.h"
@@ -11,14 +12,23 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "master/battle/blocks.h"
+#include "master/enums/items.h"
+#include "master/quests/quest_families.h"
+#include "master/rows_or_none.h"
+#include "master/system/constants.h"
 #include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/roster/unit_stats.h"
+#include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -34,6 +44,13 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
     cell->Find("01")->SetActive(isLit);
     cell->Find("02")->SetActive(!isLit);
   }
+}
+
+// "「修練の書」12個"; empty: none.
+String HeldForLevels(EnumDefine itemName) {
+  auto item = MasterDefine::Instance().Get(static_cast<std::uint32_t>(itemName));
+  std::uint32_t amount = item ? Stock::GetItemAmount(EnumItemType::MISC, item->ValueText) : 0;
+  return amount ? Format("「{0}」{1}個", ResourceCommon::GetItemName(EnumItemType::MISC, item->ValueText), amount) : "";
 }
 
 }  // namespace
@@ -61,6 +78,7 @@ void UIBattleFailedResultController::Open() {
     OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
     _cost.ShowOn(*_restartButton, *_quest);
   }
+  ShowPower();
   SwitchCell();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -77,6 +95,20 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
     weakest.insert(attribute);
   }
   return weakest;
+}
+
+// What would help most comes first: a few levels often win where no attribute would.
+void UIBattleFailedResultController::ShowPower() const {
+  auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
+  auto waves = RowsOrNone<MasterBattleBlockSet>(quest ? quest->MasterBattleBlockSetId : "");
+  std::uint32_t due = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  _powerBlock->SetActive(power < due);
+  _powerText->text = ToText(power);
+  _duePowerText->text = ToText(due);
+  String held = HeldForLevels(EnumDefine::ITEM_RIDER_LEVEL_UP_ID) + HeldForLevels(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
+  _growthText->text = held.IsNullOrEmpty() ? "仲間のレベルを上げて、もう一度挑みましょう。"
+                                           : held + "を持っています。\n育成で使うと、ぐんと強くなれます。";
 }
 
 void UIBattleFailedResultController::SwitchCell() const {

@@ -24,6 +24,7 @@ class UIBattleFailedResultController : public Component {
   void Update() override;
 
  private:
+  void ShowPower() const;
   void SwitchCell() const;
   bool IsArena() const;
   Task OnClickedRestartButton();
@@ -34,6 +35,10 @@ class UIBattleFailedResultController : public Component {
   Layout<Button> _buildupButton{this, "_buildupButton"}, _partyButton{this, "_partyButton"};
   Layout<Button> _questListBackButton{this, "_questListBackButton"};
   Layout<RestartButton> _restartButton{this, "_restartButton"};
+  // Only for a party that was too weak.
+  Layout<GameObject> _powerBlock{this, "_powerBlock"};
+  Layout<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};
+  Layout<TextElement> _growthText{this, "_growthText"};
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
   Layout<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 

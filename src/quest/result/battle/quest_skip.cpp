@@ -64,9 +64,7 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
   if (_questSkipButtonType == TYPE_SHOP) {
     StartTask(OfferPasses());
   } else if (_questSkipButtonType == TYPE_LOCK) {
-    Tell("",
-         "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
-         "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）");
+    Tell("クエストスキップ", "クエストと、そのミッションを\nすべてクリアすると、\nスキップを使えるようになります。");
   } else {
     StartTask(AskHowMany());
   }

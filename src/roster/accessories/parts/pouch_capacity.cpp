@@ -12,7 +12,7 @@ void PouchCapacity::SetAccessoryCapacity(std::int32_t amount, std::int32_t capac
   if (OnPlusButtonClicked) _buttonPlus->onClick.Add(OnPlusButtonClicked);
   _textNum->text = beforeCapacity == -1
                        ? Format("{0}/{1}", amount, capacity)
-                       : Format("{0}/{1}　→　{0}/<color=#007eff>{2}</color>", amount, beforeCapacity, capacity);
+                       : Format("{0}/{1}　→　{0}/<color=raised>{2}</color>", amount, beforeCapacity, capacity);
 }
 
 }  // namespace velden

@@ -107,10 +107,10 @@ void AccessoryLevelupController::SetKurelInfo() const {
 TaskOf<bool> AccessoryLevelupController::MaySwitchTab(TabMode tabMode) {
   if (_picker->materials().Amount() == 0) co_return true;
   String question = Format(
-      "装飾品の強化では、\n装飾品と強化アイテムを同時に素材として\n利用することができません。\n\n"
-      "現在の素材選択内容を取り消して、\n{0}\nへ遷移しますか？",
+      "装飾品と強化アイテムは、いっしょに使えません。\n\n"
+      "選んだ素材を取り消して、\n{0}から選び直しますか？",
       tabMode == TabMode::ACCESSORY ? "装飾品" : "強化アイテム");
-  if (!co_await AskYesNo("装飾品と強化アイテムの同時使用不可", question)) co_return false;
+  if (!co_await AskYesNo("素材の変更", question)) co_return false;
   _picker->ResetSelect();
   co_return true;
 }

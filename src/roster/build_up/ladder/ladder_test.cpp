@@ -139,7 +139,7 @@ TEST_F(Ladders, TrueLimitBreaksOpenCapsThatCostOtherGems) {
   EXPECT_EQ(Runs(ladder), "65-65 done, 70-70 open, 75-80 ceiling");
   EXPECT_EQ(LevelTextOf(StepOf(ladder, 65)), "61～65");
   EXPECT_EQ(LevelTextOf(StepOf(ladder, 75)), "71～75");
-  EXPECT_EQ(LockReasonOf(StepOf(ladder, 75)), "真・限界突破を行うには\nLv70まで限界突破をする必要があります");
+  EXPECT_EQ(LockReasonOf(StepOf(ladder, 75)), "真・限界突破を行うには\nLv.70まで限界突破をする必要があります");
   EXPECT_THAT(CostOf(ladder, 70), ElementsAre("rider_book 10", "クレル 30000"));
   EXPECT_THAT(RiderLadder(TRUE_LIMIT_BREAK, AddRider("suzu")).Steps(), testing::IsEmpty());
 
@@ -160,7 +160,7 @@ TEST_F(Ladders, ATavrinsLaterCapsWaitForProficiency) {
   EXPECT_EQ(reasonAt(LIMIT_BREAK, 61), "熟練度5到達で解放");
   proficiency->Level = 5;
   EXPECT_EQ(reasonAt(LEVELUP, 61), "限界突破で解放");
-  EXPECT_EQ(reasonAt(LIMIT_BREAK, 61), "Lv60までの限界突破が必要");
+  EXPECT_EQ(reasonAt(LIMIT_BREAK, 61), "Lv.60までの限界突破が必要");
 
   homura->MaxLevel = 60;
   Hold(TAVRIN_TRUE_COMMON_GEM, "tavrin_true_common_gem_3", 99);

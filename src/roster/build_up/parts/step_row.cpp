@@ -22,11 +22,11 @@ struct StepLook {
 };
 constexpr StepLook StepLooks[] = {  // by BuildupBreedType
     {"Lv", theme::Navy},
-    {"上限Lv", theme::DarkAmber, "Lv{0}まで強化できる"},
-    {"上限Lv", theme::Violet, "Lv{0}まで限界突破できる"},
+    {"上限Lv", theme::DarkAmber, "Lv.{0}まで強化できる"},
+    {"上限Lv", theme::Violet, "Lv.{0}まで限界突破できる"},
     {"潜在Lv", theme::Jade},
     {"信頼度", theme::Crimson},
-    {"熟練度Lv", theme::DarkGold, "熟練度がLv{0}まで上がる"}};
+    {"熟練度Lv", theme::DarkGold, "熟練度がLv.{0}まで上がる"}};
 
 const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<int>(step.Type)]; }
 

@@ -21,7 +21,7 @@ String TavrinLockReasonOf(const BuildupStep& step) {
   bool isLevelup = step.Type == BuildupBreedType::LEVELUP;
   std::uint32_t need = GrowthRules::GetTargetTrueLimitBreakProficiencyLevel(step.UnitId, step.Level);
   if (GrowthRules::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
-    return isLevelup ? OpensByLimitBreak : Format("Lv{0}までの限界突破が必要", normalCap);
+    return isLevelup ? OpensByLimitBreak : Format("Lv.{0}までの限界突破が必要", normalCap);
   return Format(isLevelup ? "熟練度{0}到達後の限界突破で解放" : "熟練度{0}到達で解放", need);
 }
 
@@ -32,7 +32,7 @@ String CeilingReasonOf(const BuildupStep& step) {
     case BuildupBreedType::LIMIT_BREAK:
       return "真・限界突破で解放";
     case BuildupBreedType::TRUE_LIMIT_BREAK:
-      return Format("真・限界突破を行うには\nLv{0}まで限界突破をする必要があります", step.NeedLimitLv);
+      return Format("真・限界突破を行うには\nLv.{0}まで限界突破をする必要があります", step.NeedLimitLv);
     default:
       return "";
   }
