@@ -6,7 +6,6 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <map>
 
 #include "battle/testing/battle_stage.h"
 #include "bench/processor_time.h"
@@ -24,20 +23,19 @@ struct Fight {
   EnumQuestCategory category;
   const char* id;  // of a quest, or of a raid's dragon
   std::uint32_t level;
-  const char* riders[3] = {"rider_aoi", "rider_ren", "rider_mio"};
-  const char* tavrins[3] = {"★3_homura", "★3_shizuku", "★5_hikari"};
 };
 
 class FightBench : public BattleStage {
  public:
   void TestBody() override {}
   void Measure(const Fight& fight, SPEED_TYPE speed, double seconds) {
-    std::vector<PlayTag> party;
-    for (int i = 0; i < 3; ++i) party.push_back({fight.riders[i], fight.tavrins[i], fight.level});
-    SetParty(party);
+    SetParty({{"rider_aoi", "★3_homura", fight.level},
+              {"rider_ren", "★3_shizuku", fight.level},
+              {"rider_mio", "★5_hikari", fight.level}});
     if (fight.category == EnumQuestCategory::NONE) {
       SetRaid(fight.id, 60, Endless, /*isSolo=*/false);
-      LendParty({{"rider_suzu", "★4_hayate", fight.level}, {"rider_gaku", "★4_iwao", fight.level},
+      LendParty({{"rider_suzu", "★4_hayate", fight.level},
+                 {"rider_gaku", "★4_iwao", fight.level},
                  {"rider_kuro", "★5_yoru", fight.level}});
     } else {
       SetQuest(fight.category, fight.id);
@@ -46,23 +44,13 @@ class FightBench : public BattleStage {
     QuestPlay& play = Begin({.speed = speed});
     AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
     std::vector<double> frames;
-    std::map<std::pair<BATTLE_PHASE, std::string>, int> phases;
-    while (!play.battle.Ending()) {
-      std::string lanes;
-      if (std::getenv("PHASES"))
-        for (int lane = 0; lane < 16; ++lane)
-          if (BattleCommon::View && BattleCommon::IsViewBusy(static_cast<Lane>(lane)))
-            lanes += " " + std::to_string(lane);
-      ++phases[{play.battle.PhaseStatus(), lanes}];
-      frames.push_back(OnThisThread([&] { play.Step(); }));
-    }
+    while (!play.battle.Ending()) frames.push_back(OnThisThread([&] { play.Step(); }));
     double sum = 0;
     for (double frame : frames) sum += frame;
     std::ranges::sort(frames);
-    std::printf("%-12s %2d turns, %3d actions, %6zu frames, %4.0f s; a frame takes %.2f ms, the worst %.1f\n", fight.name,
-                play.battle.State().turns.Turn, play.actionCount, frames.size(),
+    std::printf("%-12s %2d turns, %3d actions, %6zu frames, %4.0f s; a frame takes %.2f ms, the worst %.1f\n",
+                fight.name, play.battle.State().turns.Turn, play.actionCount, frames.size(),
                 static_cast<double>(frames.size()) * seconds, sum / static_cast<double>(frames.size()), frames.back());
-    if (std::getenv("PHASES")) for (auto [phase, n] : phases) if (n > 20) std::printf("   %-20s %5d %s\n", String(NameOf(phase.first)).str().c_str(), n, phase.second.c_str());
     End();
   }
 };

@@ -77,6 +77,24 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
 }
 
+TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {
+  constexpr auto Fire = "bless_ember";
+  StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) {
+    for (auto kind : {Fire, "bless_memory", "bless_banner"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
+  });
+  Touch("_changeBlessButton");
+  WaitFor("熾火の加護");
+  Look("raid_blessing_kinds");
+  Touch("熾火の加護");
+  WaitFor(Battle);
+  Touch("_maxButton");
+  Look("raid_top_other_blessing");
+  Touch(Battle);
+  WaitForScene("Battle");
+  EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Fire), 0u);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->ActiveBlessListArray[0]->ItemId, Fire);
+}
+
 TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
   StartInRaid(
       [](SandboxPlayer& who, sandbox::TowerRun&) { FindById(who.items, &sandbox::Item::id, Blessing)->amount = 2; });

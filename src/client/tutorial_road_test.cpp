@@ -173,6 +173,19 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
 }
 
+// ---- battles
+
+TEST_F(TutorialRoad, AutomaticPlayIsFreeAfterABattlesLastGuide) {
+  auto isFree = [this] { return app->stage.Get<Button>("_autoBtn").IsInteractable(); };
+  StartAt(300);
+  FollowToGuide("first_target");
+  EXPECT_FALSE(isFree());
+  FollowUntil([this] { return !WaitingGuide() && IsTouchable("_FightBtn"); });
+  EXPECT_TRUE(isFree());
+  Touch("_autoBtn");
+  EXPECT_TRUE(app->stage.IsShown("次の行動からAUTO"));
+}
+
 // ---- the later lessons
 
 TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {

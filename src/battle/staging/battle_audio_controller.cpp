@@ -162,7 +162,7 @@ void BattleAudioController::On(const cue::Timeline& timeline) {
 
 // More sounds overlap at the top speed, and in raids, where twice as many fight.
 void BattleAudioController::On(const cue::Controls& controls) {
-  constexpr float Raid = -0.3f, TopSpeed = -1.2f, RaidAtTopSpeed = -2.2f;
+  constexpr float Raid = -0.3f, TopSpeed = -2, RaidAtTopSpeed = -3.3f;
   std::optional<float> master;
   if (BattleCommon::IsRaidBattle())
     master = IsTopSpeed(controls) ? RaidAtTopSpeed : Raid;

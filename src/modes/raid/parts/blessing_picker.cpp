@@ -24,14 +24,13 @@ void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
 
 void BlessingPicker::Set(const List<CommonAllItem>& held) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  GameObject& rows = *gameObject().FindDeep("Kinds")->FindDeep("Body");
   for (auto& kind : held)
-    _choice.Create(&rows)->Set(kind, Guard(this, [this, id = kind.ItemId] {
-                                 if (!IsModalOpen()) return;
-                                 *result = id;
-                                 PlaySe(Se::SND_SYSTEM_KETTEI);
-                                 ModalClose();
-                               }));
+    _choice.Create(_rows.get())->Set(kind, Guard(this, [this, id = kind.ItemId] {
+                                       if (!IsModalOpen()) return;
+                                       *result = id;
+                                       PlaySe(Se::SND_SYSTEM_KETTEI);
+                                       ModalClose();
+                                     }));
   ModalOpen();
 }
 

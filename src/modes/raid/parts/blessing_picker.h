@@ -27,6 +27,7 @@ class BlessingPicker : public VeldenModalBaseController {
   Ref<String> result = New<String>("");  // the item's id; empty: the choice stays
 
  private:
+  Layout<GameObject> _rows{this, "_rows"};
   Template<BlessingChoice> _choice{this, "_choice", "UI/Tower/Prefab/BlessingChoice"};
 };
 
