@@ -59,7 +59,6 @@ struct Utility {
   static std::int32_t GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                       std::int32_t paramMax);
   static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
-  static bool CheckExistIDValue(const String& id) { return IsId(id); }
 
   template <class E>
   static bool CheckExistEnumValue(std::int32_t value) {

@@ -185,7 +185,7 @@ void ShopMainModalController::OnRefreshDisplay() {
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   return ShopCommon::CreateDialog(
-      this, SHOP_MODE::LUXURY,
+      SHOP_MODE::LUXURY,
       {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID, .canReceiveOnly = true});
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/shop/shop.h"
 #include "basics/define.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/theme.h"
@@ -208,7 +209,7 @@ void ShopExchangeCell::SetItemDisplay() {
 // What is locked tells in its description which quest opens it.
 void ShopExchangeCell::WaitLoadSub() {
   _blockFadeObject->SetActive(_shopItem->IsLock);
-  bool isTold = Utility::CheckExistIDValue(_shopItem->Description);
+  bool isTold = IsId(_shopItem->Description);
   _lockText->text = isTold ? _shopItem->Description : "クエストクリアで解放";
 }
 
