@@ -3,6 +3,7 @@
 #include <set>
 
 #include "api/box/items.h"
+#include "basics/id.h"
 #include "economy/exchange/gem_rates.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"

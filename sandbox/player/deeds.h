@@ -4,6 +4,7 @@
 //
 // Levels, trust, power and what the player owns need no note: missions read them from the player.
 #pragma once
+#include "basics/id.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/player/player.h"
 

@@ -16,6 +16,7 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_logs.h"
 #include "api/tower/tower_calls.h"
+#include "basics/id.h"
 #include "net/codec/json.h"
 #include "net/network_error.h"
 #include "sandbox/player/raid_run.h"

@@ -1,7 +1,6 @@
 // Small rules that many features share.
 #pragma once
 #include "basics/date_time.h"
-#include "basics/id.h"
 #include "engine/objects/fields.h"
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"

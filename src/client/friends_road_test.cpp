@@ -5,6 +5,7 @@
 #include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "client/testing/players_road.h"
 #include "economy/stamina/stamina_like_modal.h"

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
+#include "basics/id.h"
 #include "client/testing/belongings.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "api/gacha/gacha.h"
+#include "basics/id.h"
 #include "client/testing/tutorial_ways.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"

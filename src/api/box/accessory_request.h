@@ -1,6 +1,7 @@
 // The calls that equip, improve, sell and protect accessories. But for the protection, the player's accessories and
 // items change only with the Refresh that follows, which must ask for the items.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/enums.h"
 #include "net/call.h"
 

@@ -1,5 +1,6 @@
 // The records of the calls of observation teams, with the servers' developer call.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
 

@@ -1,5 +1,6 @@
 // The calls that read and change parties. A party type is an EnumPartyType; set numbers and orders count from 1.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 

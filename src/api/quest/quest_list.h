@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 
+#include "basics/id.h"
 #include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"

@@ -1,5 +1,6 @@
 // The rules of the arena's season pass. VeldenManager's seasonPassInfo says how far the player is in the present one.
 #pragma once
+#include "basics/id.h"
 #include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -1,5 +1,6 @@
 // Chooses the strongest accessories for the slots of a tag or of a whole party. It sends nothing.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 
 namespace velden {

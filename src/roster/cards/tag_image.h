@@ -1,6 +1,7 @@
 // The picture of a tag: the rider's bust with the tavrin in its corner, or a tavrin alone. Its template,
 // UI/Parts/Prefab/TagImage, is a square of any size; TouchableTagImage has long-press buttons on both.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/canvas.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/cards/proficiency_level.h"

@@ -1,5 +1,6 @@
 // The attributes and roles of a tag's rider and tavrin, and the bonus that a tower grants to them.
 #pragma once
+#include "basics/id.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"

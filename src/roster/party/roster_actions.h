@@ -1,6 +1,7 @@
 // Of PartyCommon: changes of tags and stocks, sent to the server. Each ends at once, without a word, where there is
 // nothing to change or the player doesn't own what it names. The caller reads the caches when it has ended.
 #pragma once
+#include "basics/id.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -1,6 +1,7 @@
 // The screen on which a party is given one of the party skills that the player has learned.
 #pragma once
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/party/party_screen.h"

@@ -1,6 +1,7 @@
 // The thumbnail of an accessory, or of an empty slot. A long press opens the accessory's details.
 // Its template is UI/Thumbnail/Prefab/AccessoryThumbnail.
 #pragma once
+#include "basics/id.h"
 #include "frame/thumbnails/icon_thumbnail.h"
 #include "roster/thumbnails/accessory_skill_names.h"
 #include "state/roster/accessory_data.h"

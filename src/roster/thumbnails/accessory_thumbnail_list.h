@@ -8,6 +8,7 @@
 //   _list->OnChangeSelectList = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
 //   _list->Init(AccessoryCommon::CreateAccessoryDataList());
 #pragma once
+#include "basics/id.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/sorted_list.h"
 #include "state/roster/accessory_data.h"

@@ -1,6 +1,7 @@
 // The thumbnail of a tavrin, with its marks. A long press opens the tavrin's profile.
 // Its template is UI/Thumbnail/Prefab/TavrinThumbnail.
 #pragma once
+#include "basics/id.h"
 #include "roster/cards/proficiency_level.h"
 #include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/character_thumbnail.h"

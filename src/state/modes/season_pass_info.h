@@ -1,5 +1,6 @@
 // How far the player is in the arena's season pass.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/string.h"
 
 namespace velden {

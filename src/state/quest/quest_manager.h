@@ -1,5 +1,6 @@
 // The quest or raid that is being played, from its choice to its result.
 #pragma once
+#include "basics/id.h"
 #include "engine/objects/component.h"
 #include "state/quest/quest_data.h"
 #include "state/quest/quest_place.h"

@@ -1,6 +1,7 @@
 // Of PartyCommon: how far riders and tavrins can grow. The server decides each step; these rules show and gate it.
 // A true limit break goes on past the normal cap in two stages, each of which opens at a time of its own.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 

@@ -1,6 +1,7 @@
 // Of PartyCommon: who stands in the player's quest parties, and the records of tags. Set numbers and orders count from
 // 1; an empty place of a tag holds NoId.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 

@@ -1,5 +1,6 @@
 // Party skills: passive skills for a whole party. Each is a tree of levels, which the player learns one after another.
 #pragma once
+#include "basics/id.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 

@@ -1,5 +1,6 @@
 // Picks one accessory: for a slot of a tag, to raise it, or to change its skill.
 #pragma once
+#include "basics/id.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/parts/counts.h"
 #include "roster/accessories/parts/info_panel.h"

@@ -4,6 +4,7 @@
 
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
+#include "basics/id.h"
 
 namespace velden {
 
