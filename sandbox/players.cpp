@@ -191,7 +191,7 @@ void VaryRoster(Player& player) {
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
 
-// Enough kinds to open the last common cap, and one that has reached it and can buy its own. NoId is in the first
+// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
 // party.
 void MasterSomeKinds(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {

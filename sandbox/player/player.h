@@ -195,9 +195,8 @@ struct TowerRun {  // the player's climb of one tower
   std::uint64_t othersAttackedAt = 0;                      // up to when the group's other members have
   Ref<OutputRaidRewardDefeatReceive> defeat;               // of the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
-  std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons
-  std::uint64_t rankedMonth = 0;                                  // whose ranking of these points is running
-  std::uint32_t pointsBefore = 0;                                 // earned before it
+  std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons; the points of this month
+  std::uint64_t rankedMonth = 0;                                  // whose points they are
   bool isClimbPaid = false;                                       // the place among those who reached the top
   std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
 };

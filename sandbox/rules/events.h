@@ -10,7 +10,7 @@ using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
 
 TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest);
 std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
-// How much faster explorers climb a tower, per 10,000. Each effect counts once.
+// What explorers add to a step up a tower, per 10,000 of a floor. Each effect counts once.
 std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers);
 
 Items AddedDrops(const TagEffects& effects, const QuestRow& quest);  // of one play

@@ -176,18 +176,20 @@ bool HasReceivedMission(const Player& player, MissionType type, const String& id
   return player.Count(ReceivedKey(type, id), PaidAgainIn(type, id)) > 0;
 }
 
-Items UnclaimedMissions(const Player& player, std::uint64_t day) {
+Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
   using enum MissionType;
   std::uint64_t now = Now();
   ClockAt then(day);
   Items unclaimed;
-  auto add = [&](std::uint64_t end, const MissionList& missions) {
-    for (auto& mission : missions)
-      if (end < now && CanReceive(*mission))
-        std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
+  auto add = [&](MissionType type, std::uint64_t end, const MissionList& missions) {
+    for (auto& mission : missions) {
+      if (end >= now || !CanReceive(*mission)) continue;
+      std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
+      player.AddCount(ReceivedKey(type, mission->Id), PaidAgainIn(type, mission->Id));
+    }
   };
-  for (MissionType type : {DAILY, WEEKLY}) add(Current(PeriodOf(type)).end, MissionsOfType(player, type));
-  for (auto& term : OpenTerms(player)) add(term->End, term->GameMissionListArray);
+  for (MissionType type : {DAILY, WEEKLY}) add(type, Current(PeriodOf(type)).end, MissionsOfType(player, type));
+  for (auto& term : OpenTerms(player)) add(LIMITED, term->End, term->GameMissionListArray);
   return unclaimed;
 }
 

@@ -24,8 +24,8 @@ Ref<CommonGameMissionTrophy> TrophiesOf(const Player& player);
 std::uint32_t ZuvePointBonus(const Player& player);  // per 10,000
 
 bool HasReceivedMission(const Player& player, EnumGameMissionType type, const String& id);
-Items UnclaimedMissions(const Player& player, std::uint64_t day);  // that were cleared on it, and have ended since
-void SetBeginnerMissionsReceived(Player& player, int count);       // the first so many, without their rewards
+Items TakeUnclaimedMissions(Player& player, std::uint64_t day);  // that were cleared on it, and have ended since
+void SetBeginnerMissionsReceived(Player& player, int count);     // the first so many, without their rewards
 
 }  // namespace sandbox
 }  // namespace velden

@@ -35,11 +35,12 @@ std::uint64_t ProgressUpOf(const Player& player) {
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
   auto tags = Records<Tag>::Empty();
-  for (auto* list : {&team.special, &team.regular})
-    for (auto& tag : *list) Append(tags, {.rider = tag->RiderId, .tavrin = tag->TavrinId});
+  auto add = [&](auto& tag) { Append(tags, {.rider = tag->RiderId, .tavrin = tag->TavrinId}); };
+  for (auto& tag : team.special) add(tag);
+  for (int i = 0; i < std::min<int>(team.regular.Count(), team.maxRegular); ++i) add(team.regular[i]);
   std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
-  progress = Rate::More(HasteIn(run.tower, player, tags) + ProgressUpOf(player)).Of(progress);
+  progress = Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
   return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
                                    Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
 }

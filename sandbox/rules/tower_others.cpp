@@ -39,12 +39,11 @@ std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
 // ---- the ranking by defeat points, which begins anew in every month
 
 std::uint32_t DefeatPointsAt(std::uint32_t rank) { return static_cast<std::uint32_t>(400'000 * std::pow(rank, -0.45)); }
-std::uint32_t RankedPoints(const TowerRun& run) { return run.defeatPoints - run.pointsBefore; }
 
 std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
   std::uint32_t rank = 1;
-  while (rank < Ranked && DefeatPointsAt(rank) > RankedPoints(run)) ++rank;
-  return RankedPoints(run) ? rank : 0;
+  while (rank < Ranked && DefeatPointsAt(rank) > run.defeatPoints) ++rank;
+  return run.defeatPoints ? rank : 0;
 }
 
 // Only those who have reached the top are ranked.
@@ -52,7 +51,7 @@ Items RewardsOfDefeats(const TowerRun& run) {
   if (!run.toppedAt) return {};
   std::uint32_t rankPer = Utility::GetRankPer(DefeatRankOf(run), Ranked);
   for (auto& band : RowsOrNone<MasterTowerDefeatRanking>(TowerOf(run)->MasterTowerDefeatRankingId))
-    if (RankedPoints(run) && band->RankUpper < rankPer && rankPer <= band->RankLower)
+    if (run.defeatPoints && band->RankUpper < rankPer && rankPer <= band->RankLower)
       return ItemsOf(RowsOrNone<MasterTowerRewardSet>(band->MasterTowerRewardSetId));
   return {};
 }
@@ -130,9 +129,9 @@ void PayTowerRanks(Player& player) {
         player.SendPresent(ItemsOf(RowsOrNone<MasterTowerRewardSet>(race->MasterTowerRewardSetId)),
                            "塔の最速ランキング報酬です。");
     if (run->rankedMonth == month) continue;
-    if (run->rankedMonth) player.SendPresent(RewardsOfDefeats(*run), "塔の討伐ランキング報酬です。");
-    run->rankedMonth = month;
-    run->pointsBefore = run->defeatPoints;
+    if (!std::exchange(run->rankedMonth, month)) continue;
+    player.SendPresent(RewardsOfDefeats(*run), "塔の討伐ランキング報酬です。");
+    run->defeatPoints = 0;  // the missions for them begin anew, too
   }
 }
 
@@ -160,7 +159,7 @@ VELDEN_RULE(TowerTopClimber) {
 VELDEN_RULE(TowerRankingDefeatMyRank) {
   const TowerRun& run = RunIn(player, in.MasterTowerId);
   std::uint32_t rank = DefeatRankOf(run);
-  out = {Ranked, rank, RankedPoints(run), DefeatPointsAt(std::max(rank ? rank : Ranked, 2u) - 1)};
+  out = {Ranked, rank, run.defeatPoints, DefeatPointsAt(std::max(rank ? rank : Ranked, 2u) - 1)};
 }
 
 // ---- the parties that players lend one another

@@ -16,7 +16,7 @@ void SendUnclaimed(Player& player) {
   auto add = [&](const Items& items) {
     for (const Item& item : items) owed.Add(item.type, item.id, item.amount);
   };
-  if (lastDay) add(UnclaimedMissions(player, lastDay));
+  if (lastDay) add(TakeUnclaimedMissions(player, lastDay));
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));
   player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);

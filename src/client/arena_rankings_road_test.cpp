@@ -234,6 +234,7 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   StartDaysLater(0);
   ArriveAtHome();
   Open();
+  Touch("_rankingButton");
   WaitFor("_closeButton");
   Look("arena_final_unranked");
   EXPECT_FALSE(app->stage.IsShown("_rankingClassRoot"));
@@ -326,6 +327,7 @@ TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
   BreakCall("quest/battle_arena/ranking/header");
   Open();
   Touch("OK");
+  Touch("_rankingButton");
   Touch("閉じる");
   WaitFor("_rankingButton");
 }

@@ -218,7 +218,7 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   EXPECT_EQ(TextOf("_getAllExpText"), "+0");
   EXPECT_EQ(TextOf("_nextExpText/value"), "0");
   PageThroughResult();
-  EXPECT_EQ(TextOf("_afterStamina"), "-1");
+  EXPECT_EQ(TextOf("_afterStamina"), "不足 1");
   Touch("_restartButton");
   WaitUntil([&] { return app->stage.IsShown("闘技大会挑戦回数不足"); });
   Touch("いいえ");

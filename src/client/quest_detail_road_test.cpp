@@ -262,7 +262,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   NodeOf(DAILY_QUEST, row->Id)->NodeInfo->StartDate = 0;
   Open(DAILY_QUEST, row->Id, MasterItemQuestTicket::Instance().Get("ruins_key"));
   EXPECT_EQ(TextOf("_staminaCostText"), "450");
-  EXPECT_EQ(TextOf("_ticketAfterText"), "-1");
+  EXPECT_EQ(TextOf("_ticketAfterText"), "不足 1");
   EXPECT_THAT(std::string(TextOf("_orderDescriptionText").view()),
               HasSubstr("<color=raised>1.5</color>倍(あと<color=stressed>7</color>回)"));
   Look("quest_detail_ticket");

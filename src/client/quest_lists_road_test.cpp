@@ -84,7 +84,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Touch("_difficultyButtonList2/_lockButton");
   WaitFor("閉じる");
   Look("quest_release_modal");
-  EXPECT_EQ(app->stage.TextOf("_mainText"), "第2章眠らぬ竜Hard");
+  EXPECT_EQ(app->stage.TextOf("_mainText"), "第2章「眠らぬ竜」Hard");
   Touch("閉じる");
   Touch("Normal");
   Look("quest_list_normal");

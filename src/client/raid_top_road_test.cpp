@@ -225,7 +225,7 @@ TEST_F(RaidTopRoad, AnotherGroupsDragonIsShownFirst) {
   WaitFor("OK");
   Look("raid_top_other_dragon");
   Touch("OK");
-  WaitUntil([this] { return app->stage.IsShown(Format("Lv{0}", Run().groupBoss->RaidBossLevel)); });
+  WaitUntil([this] { return app->stage.IsShown(Format("Lv.{0}", Run().groupBoss->RaidBossLevel)); });
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
 }

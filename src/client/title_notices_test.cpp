@@ -35,6 +35,7 @@ TEST(LoginNoticeTest, IsSkippedUntilTheGamesNextDay) {
 
 class WarningTest : public Road {};
 
+// Also to a player who has given up at a failure before, and has the title as it was.
 TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
   Start();
   app->server.On("api/user/login", [this](const FakeCall& call) {
@@ -49,20 +50,18 @@ TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
   Touch("画面をタッチしてスタート");
   Touch("同意する");
   Touch("あとで");
+  Touch("キャンセル");
+  WaitFor("画面をタッチしてスタート");
+  app->stage.PressBack();
+  Touch("いいえ");
+  app->server.On("api/quest/progress", [this](const FakeCall& call) { return app->server.Answer(call); });
+  Touch("画面をタッチしてスタート");
   for (const char* text : {"ひとつめ", "ふたつめ"}) {
     WaitFor(text);
     app->stage.Wait(4);
     EXPECT_FALSE(IsTouchable("OK"));
     Touch("OK");
   }
-  // A player who gives up at a failure right after them has the title as before.
-  Touch("キャンセル");
-  WaitFor("画面をタッチしてスタート");
-  app->stage.PressBack();
-  Touch("いいえ");
-  app->server.On("api/quest/progress", [this](const FakeCall& call) { return app->server.Answer(call); });
-  app->server.On("api/user/login", [this](const FakeCall& call) { return app->server.Answer(call); });
-  Touch("画面をタッチしてスタート");
   WaitForScene("Loading");
   auto read = std::ranges::find(app->server.calls, "api/user/message/read", &FakeCall::path);
   ASSERT_NE(read, app->server.calls.end());

@@ -110,7 +110,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     FightBattle();
     PageThroughResult();
   }
-  EXPECT_EQ(app->stage.TextOf("_afterStamina"), "-1") << "no play is left";
+  EXPECT_EQ(app->stage.TextOf("_afterStamina"), "不足 1") << "no play is left";
   EXPECT_EQ(OnServer().arenas[0]->bests.Count(), 1);
   Touch("_arenaButton");
   WaitFor("Quest0");

@@ -168,7 +168,8 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
     request->SetHeader("Request-Signature", run->signature);
   }
   SetTokenHeaders(*request);
-  Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, state->_reqSignature, run->isParallel));
+  String signature = run->signature;
+  Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, signature, run->isParallel));
 
   if (run->IsBrokenOff()) co_return;
   float timeLeft = TIMEOUT_SEC;
@@ -196,7 +197,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   SetKnownTexts(*failure, request->status);
   String scene = World::Current().activeScene().name;
   String report = Format("[Scene]{0} [API]{1} [Request]{2} [Code]{3} [Error]{4} [isParallel]{5} [timeout]{6}", scene,
-                         url, state->_reqSignature, error.code, request->errorText, run->isParallel, timeLeft);
+                         url, signature, error.code, request->errorText, run->isParallel, timeLeft);
   Log::Error(report);
   if (IsMaintenanceAnswer(error.code, scene)) co_return;
   run->hasFailed = !run->showErrorDialog || error.offer != ErrorOffer::GO_ON;

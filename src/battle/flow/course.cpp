@@ -12,10 +12,6 @@ namespace velden {
 BattleCourse::BattleCourse(Ptr<QuestManager> quest) : quest(quest), isRaid(quest->IsRaidBattle()), battle(&*quest) {}
 BattleCourse::~BattleCourse() = default;
 
-void BattleCourse::NotePlayStyle() {
-  if (battle.missions.LocalPlayStyle == PLAY_STYLE::NONE) battle.missions.SetupPlayStyle(settings.AutoType, &*quest);
-}
-
 bool BattlePart::IsWaveCleared() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
 
 BaseBattleUnit& BattlePart::DecidingEnemy() const {

@@ -44,10 +44,9 @@ struct BattleCourse {
   BattleSettings settings;
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
   bool IsDemoSkip() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
-  void NotePlayStyle();                // for the missions, unless they have it
   float seconds = 0, autoSeconds = 0;  // of real time
 
-  BattleTaskRun tasks;  // ends first
+  BattleTaskRun tasks;
 };
 
 class BattlePart {

@@ -16,6 +16,7 @@ BattleController::BattleController(Ptr<velden::QuestManager> quest, BattleView* 
 }
 
 BattleController::~BattleController() {
+  _course.tasks.Drop();  // they run in the parts
   _life->over = true;
   _saving.Forget();
   if (BattleCommon::BattleController == this) BattleCommon::Release();

@@ -101,6 +101,8 @@ Task TitleSceneController::LoginCoroutine() {
   Started asked = StartTask(AskForOpenBattles(open));
   co_await MeasureDevice();
   co_await LoadTexts();
+  co_await asked;  // before the player is asked anything: an error's end would put the touch blocker over it
+  if (!co_await HasAnswered(open)) co_return;
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     _dlController->StateReset();
     co_await DownloadAll(isReady);
@@ -108,7 +110,6 @@ Task TitleSceneController::LoginCoroutine() {
     co_await LoadTexts();
   }
   co_await UserWarningMessageCoroutine();
-  co_await asked;
   co_await TakeUpOpenBattle(open, isCreateAccount);
 }
 

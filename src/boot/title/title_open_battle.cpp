@@ -89,18 +89,19 @@ Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { 
 
 Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  open->outcome = co_await WebRequestManager::ParallelExecute(this, {open->quest, open->raid});
+  open->outcome = co_await WebRequestManager::OrderExecute(this, {open->quest, open->raid});
+}
+
+TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
+  if (open->outcome) co_return true;
+  StopLogin();
+  if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
+  co_return false;
 }
 
 // An offer is a task of its own: the start area blocks all touches for as long as it waits for the login.
 Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount) {
   LoadingDisp::HideMiniLoading();
-  if (!open->outcome) {
-    StopLogin();
-    if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
-    co_return;
-  }
-
   auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
   bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;

@@ -69,6 +69,7 @@ class TitleSceneController : public VeldenBaseController {
   struct OpenBattles;
   static Ref<OpenBattles> NewOpenBattles();
   Task AskForOpenBattles(Ref<OpenBattles> open);
+  TaskOf<bool> HasAnswered(Ref<OpenBattles> open);  // false: the login has been given up
   Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
   Task OfferResume(bool isRaid);

@@ -42,14 +42,13 @@ TEST(Wanderer, PlaysTheSameAgain) {
   EXPECT_EQ(Wander(plan).steps, first.steps);
 }
 
-// Walks on a little from the first moment at home, where the fault is planted.
+// Walks on a little at home, where the fault is planted before the second touch: the watches know the place by then.
 std::string FaultsAfter(const Action<Stage&>& plant, int touches = 40) {
-  bool isPlanted = false;
+  int touchesAtHome = 0;
   auto atHome = [&](Stage& stage) {
     auto footer = FindShown(stage.world, "_partyButton");
-    if (isPlanted || footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
-    isPlanted = true;
-    plant(stage);
+    if (footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
+    if (++touchesAtHome == 2) plant(stage);
   };
   return Wander({.seed = 1, .touches = touches, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
 }

@@ -9,7 +9,6 @@ namespace velden {
 
 class AccessoryExpansionModalController : public ShopModal {
  public:
-  Ref<bool> result = New<bool>(false);  // true: the pouch has grown
   // Until it has closed. `onExpansionAction` is called after the first purchase.
   static Task Open(Action<> onExpansionAction = {});
 

@@ -6,6 +6,7 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "master/system/content_release.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
@@ -189,9 +190,10 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
   }
   _noEventNotice->gameObject().SetActive(!isAnyOpen);
-  _noEventNotice->text = ContentRelease::ContentCheck("闘技場")
-                             ? "闘技場・龍天災・塔は、\n開催中にここから入れます"
-                             : "闘技場は、" + ContentRelease::GetContentReleaseCondition("闘技場");
+  if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey("闘技場"))  // the title has no tables yet
+    _noEventNotice->text = ContentRelease::ContentCheck("闘技場")
+                               ? "闘技場・龍天災・塔は、\n開催中にここから入れます"
+                               : "闘技場は、" + ContentRelease::GetContentReleaseCondition("闘技場");
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 

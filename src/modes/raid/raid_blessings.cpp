@@ -35,8 +35,13 @@ void RaidBlessings::Load() {
 
 void RaidBlessings::Count() { _held = HeldOf(_itemId); }
 
-void RaidBlessings::Save() const { Write(_chosen); }
-void RaidBlessings::Forget() const { Write(0); }
+// Against a floor's boss, who holds none keeps the wish of better days.
+void RaidBlessings::Save() const {
+  if (!_isSolo || _held) Write(_chosen);
+}
+void RaidBlessings::Forget() const {
+  if (!_isSolo || _held) Write(0);
+}
 
 auto RaidBlessings::Kept(const String& itemId) const -> LocalTowerBlessDataManager::Entry {
   LocalTowerBlessDataManager file;
@@ -48,9 +53,7 @@ std::uint32_t RaidBlessings::Wish(const String& itemId) const {
   return !kept ? 0 : _isSolo ? kept->UseAmountForSolo : kept->UseAmountForRaid;
 }
 
-// Against a floor's boss, who holds none keeps the wish of better days.
 void RaidBlessings::Write(std::uint32_t chosen) const {
-  if (_isSolo && !_held) return;
   LocalTowerBlessDataManager file;
   auto entry = file.CreateElementData(_towerId, _itemId, 0, 0);
   if (auto kept = file.IsExistLoadlData(entry)) *entry = *kept;
@@ -67,7 +70,7 @@ List<CommonAllItem> RaidBlessings::HeldKinds() const {
 }
 
 void RaidBlessings::ChooseKind(const String& itemId) {
-  Forget();
+  Write(0);
   _itemId = itemId;
   _item = RowOf<MasterItemTowerBless>(_itemId);
   Count();

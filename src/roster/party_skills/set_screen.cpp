@@ -15,8 +15,6 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicSetController)
 
-namespace {}  // namespace
-
 void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32_t partyNo) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();

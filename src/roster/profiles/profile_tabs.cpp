@@ -13,8 +13,6 @@ namespace velden {
 
 using enum CharacterProfileController::PROFILE_TYPE;
 
-namespace {}
-
 void CharacterProfileController::ToggleTabSetup() {
   constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
   _parts->tabBtnsBlock->SetActive(_profileType != PROFILE_BOOK_TAVRIN);

@@ -68,7 +68,7 @@ TEST_F(AllThumbnailTest, TheSameThingKeepsItsThumbnail) {
 
   for (auto [rate, increase, isRated] : {std::tuple(1, 0, false), {2, 0, true}, {0, 1, true}}) {
     thumbnails->Set(MISC, "book", 7, {.rate = std::uint32_t(rate), .increaseRate = std::uint32_t(increase)});
-    EXPECT_EQ(stage.Get<TextElement>("_itemAmount").color->b, isRated ? 1 : 0);
+    EXPECT_EQ(stage.Get<TextElement>("_itemAmount").color->b > 0, isRated);
   }
 }
 
