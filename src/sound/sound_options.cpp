@@ -9,8 +9,8 @@ void ApplySoundOptions() {
   auto saved = LoadLocal<OptionLocalData>();
   auto audio = AudioCommonSystem::GetAudioManager();
   for (const SoundKind& kind : SoundKinds) {
+    audio->SetMuteSetting(kind.volumeType, (*saved).*kind.isMute);  // first: what is muted takes no volume
     audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
-    audio->SetMuteSetting(kind.volumeType, (*saved).*kind.isMute);
   }
 }
 

@@ -123,6 +123,15 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(), &PlayAudioSourceSe::isUse), 1);
 }
 
+// A program's parts all count among the voices that a row allows.
+TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
+  World world;
+  for (const std::string& path : Content::PathsBelow("Sound/se", ".sounds.json"))
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList)
+      if (const AudioBankPrg* program = row->limit ? row->Program() : nullptr)
+        EXPECT_LE(program->GetAudioBankElementList(row->keyNo).size(), row->limit) << path << ' ' << row->reqNo;
+}
+
 template <class Table>
 void ExpectRow(const String& path, std::uint32_t number) {
   auto table = Shipped::Load<Table>(path);

@@ -112,7 +112,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
 
   state.partySetNo = 7;
   auto audio = AudioCommonSystem::GetAudioManager();
-  audio->SetVolume(AudioMixerManager::VOLUME_TYPE_BGM, -80);
+  audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
   state.shops->_shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
