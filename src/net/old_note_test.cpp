@@ -1,5 +1,7 @@
 #include "net/old_note.h"
 
+#include <gtest/gtest.h>
+
 #include "net/request_task.h"
 
 namespace velden {

@@ -1,4 +1,6 @@
 // How units step in and strike back: the lines of covers, reflections and counter attacks.
+#include <functional>
+
 #include "battle/flow/action_steps.h"
 #include "battle/flow/attack.h"
 #include "battle/flow/damage_shots.h"

@@ -1,4 +1,6 @@
 // The changes of HP and SP that effects have left on the units are played.
+#include <functional>
+
 #include "battle/flow/action_steps.h"
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"

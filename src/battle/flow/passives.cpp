@@ -1,5 +1,7 @@
 #include "battle/flow/passives.h"
 
+#include <functional>
+
 #include "battle/flow/action_steps.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"

@@ -1,4 +1,6 @@
 // What the screen before a raid promises comes true in its battle.
+#include <gtest/gtest.h>
+
 #include "api/tower/raid.h"
 #include "battle/testing/quest_play.h"
 #include "engine/testing/side_by_side.h"

@@ -1,5 +1,7 @@
 #include "players/profile/other_profile.h"
 
+#include <gtest/gtest.h>
+
 #include "basics/utility.h"
 #include "engine/testing/stage.h"
 #include "state/velden_manager.h"

@@ -2,6 +2,8 @@
 //
 //   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .opener = screen});
 #pragma once
+#include <functional>
+
 #include "engine/ui/canvas.h"
 #include "frame/menu/emblem_plate.h"
 #include "frame/screens/controller.h"

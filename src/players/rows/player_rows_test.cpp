@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "api/ranking/combat_power.h"
 #include "api/shared/other_player.h"
 #include "api/shared/relation.h"

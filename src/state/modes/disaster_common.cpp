@@ -1,5 +1,7 @@
 #include "state/modes/disaster_common.h"
 
+#include <functional>
+
 #include "api/gacha/gacha.h"
 #include "api/quest/events.h"
 #include "basics/define.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/platform/worker.h"
 #include "engine/testing/album.h"
 #include "engine/ui/input/dropdown.h"

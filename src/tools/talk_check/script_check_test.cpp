@@ -1,5 +1,7 @@
 #include "tools/talk_check/script_check.h"
 
+#include <gtest/gtest.h>
+
 #include "engine/platform/files.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"

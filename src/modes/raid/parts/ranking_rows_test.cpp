@@ -1,5 +1,7 @@
 #include "modes/raid/parts/ranking_rows.h"
 
+#include <gtest/gtest.h>
+
 #include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"

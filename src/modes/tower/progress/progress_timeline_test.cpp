@@ -1,5 +1,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 
+#include <gtest/gtest.h>
+
 #include "api/shared/item.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
