@@ -1,6 +1,7 @@
 // The game's own tables, and the music of its scenes.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <cmath>
 #include <filesystem>
 #include <set>
@@ -123,13 +124,18 @@ TEST(SoundContentTest, AWholePartyThatIsHealedSoundsLikeOne) {
   EXPECT_EQ(std::ranges::count_if(Sound::GetAudioManager()->PlayAudioSourceSeList(), &PlayAudioSourceSe::isUse), 1);
 }
 
-// A program's parts all count among the voices that a row allows.
+// A program's parts all count among the voices that a row allows; of random ones a single one is heard.
 TEST(SoundContentTest, NoSoundCutsOffItsOwnParts) {
   World world;
   for (const std::string& path : Content::PathsBelow("Sound/se", ".sounds.json"))
-    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList)
-      if (const AudioBankPrg* program = row->limit ? row->Program() : nullptr)
-        EXPECT_LE(program->GetAudioBankElementList(row->keyNo).size(), row->limit) << path << ' ' << row->reqNo;
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList) {
+      const AudioBankPrg* program = row->limit ? row->Program() : nullptr;
+      if (!program) continue;
+      int parts = 0, random = 0;
+      for (auto* part : program->GetAudioBankElementList(row->keyNo))
+        ++(part->Has(AUDIO_ATTRI::SMART_RANDOM) ? random : parts);
+      EXPECT_LE(parts + std::min(random, 1), row->limit) << path << ' ' << row->reqNo;
+    }
 }
 
 template <class Table>
