@@ -1,5 +1,6 @@
 #include "frame/menu/global_menu.h"
 
+#include "basics/define.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/scenes/scene_opening.h"
@@ -171,14 +172,16 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
 }
 
 void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
+  constexpr auto Arena = Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY;
+  constexpr auto Disaster = Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY;
   const struct {
     FooterButtonController& button;
     bool isOpen;
     bool (*hasNotice)();
   } events[] = {
-      {*_battleArenaButton, IsOpenBattleArena() && ContentRelease::ContentCheck("闘技場"),
+      {*_battleArenaButton, IsOpenBattleArena() && ContentRelease::ContentCheck(Arena),
        &BattleArenaCommon::IsButtonNotice},
-      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck("龍天災"),
+      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck(Disaster),
        &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
       {*_towerRaidButton, HasTowerButton(), &TowerSchedule::IsButtonNotice},
   };
@@ -190,10 +193,10 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
   }
   _noEventNotice->gameObject().SetActive(!isAnyOpen);
-  if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey("闘技場"))  // the title has no tables yet
-    _noEventNotice->text = ContentRelease::ContentCheck("闘技場")
+  if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey(Arena))  // the title has no tables yet
+    _noEventNotice->text = ContentRelease::ContentCheck(Arena)
                                ? "闘技場・龍天災・塔は、\n開催中にここから入れます"
-                               : "闘技場は、" + ContentRelease::GetContentReleaseCondition("闘技場");
+                               : "闘技場は、" + ContentRelease::GetContentReleaseCondition(Arena);
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 
