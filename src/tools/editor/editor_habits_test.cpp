@@ -340,6 +340,15 @@ TEST_F(EditorHabits, WhatOthersHaveSavedMeanwhileIsNotOverwrittenUnasked) {
   EXPECT_FALSE(editor().Script().IsDirty());
 }
 
+TEST_F(EditorHabits, ASearchThroughAllScriptsSaysThatItHasFoundNothing) {
+  stage.PressKeys('Q', {Keyboard::CONTROL});
+  stage.Type("nowhere");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.WaitUntil([this] { return stage.IsShown("Dialog") && editor().IsActive; });
+  stage.Look("editor_found_nothing");
+  EXPECT_THAT(stage.Texts(), testing::Contains(testing::HasSubstr("見つかりませんでした。")));
+}
+
 TEST_F(EditorHabits, ALongResultLeavesRoomForItsButton) {
   stage.PressKeys('Q', {Keyboard::CONTROL});
   stage.Type("、");

@@ -179,6 +179,7 @@ Task TalkScriptEditorController::OpenSearchTagPanel() {
   }
   if (count == 0) co_return;
   bool isWritten = ReplaceFile(path, "\xEF\xBB\xBF" + result.str());
+  if (shown.IsNullOrEmpty()) shown = "\n見つかりませんでした。";
   constexpr int MostShown = 850;
   if (shown.Length() > MostShown) shown = shown.Substring(0, MostShown) + "…";
   String told = isWritten ? path : "失敗 : " + path + "に書き込めませんでした。";
