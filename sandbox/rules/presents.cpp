@@ -9,20 +9,38 @@
 namespace velden::sandbox {
 namespace {
 
+using Presents = Records<CommonBoxPresent>;
+
 constexpr int LongestPresentList = 100;
 
 constexpr auto HasEndedText = "終了したアイテムは受け取れません。";
 
-Array<Ref<CommonBoxPresent>> Receivables(const Player& player) {
-  auto listed = Records<CommonBoxPresent>::Empty();
-  for (int i = player.presents.Count() - 1; i >= 0 && listed.Count() < LongestPresentList; --i)
-    if (player.presents[i]->ExpireAt >= Now()) listed.Add(player.presents[i]);
+// Newest first.
+Presents AllWaiting(const Player& player) {
+  auto waiting = Presents::Empty();
+  for (int i = player.presents.Count() - 1; i >= 0; --i)
+    if (player.presents[i]->ExpireAt >= Now()) waiting.Add(player.presents[i]);
+  return waiting;
+}
+
+bool HasRoom(const Player& player, const CommonBoxPresent& present) {
+  Item gift = ItemOf(present);
+  return !HasEnded(gift) && gift.amount <= RoomFor(player, gift.type, gift.id);
+}
+
+// Of more than can be listed, those that can't be received come last, or they would keep the others out of sight.
+Array<Ref<CommonBoxPresent>> Listed(const Player& player) {
+  Presents waiting = AllWaiting(player);
+  if (waiting.Count() <= LongestPresentList) return waiting.ToArray();
+  std::stable_partition(waiting.data(), waiting.dataEnd(), [&](auto& present) { return HasRoom(player, *present); });
+  auto listed = Presents::Empty();
+  for (int i = 0; i < LongestPresentList; ++i) listed.Add(waiting[i]);
   return listed.ToArray();
 }
 
 template <class Output>
 void ListPresents(const Player& player, Output& out) {
-  out.ReceivablesArray = Receivables(player);
+  out.ReceivablesArray = Listed(player);
   out.HistoriesArray = player.receivedPresents.ToArray();
 }
 
@@ -30,12 +48,11 @@ void ListPresents(const Player& player, Output& out) {
 template <class Output>
 void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& presents, Output& out) {
   for (auto& present : presents) {
-    Item gift = ItemOf(*present);
-    if (gift.amount > RoomFor(player, gift.type, gift.id)) {
+    if (!HasRoom(player, *present)) {
       out.HasError = true;
       continue;
     }
-    for (auto& item : player.Give({gift})) Append(out.ResultItemsArray, {item, present->Message});
+    for (auto& item : player.Give({ItemOf(*present)})) Append(out.ResultItemsArray, {item, present->Message});
     player.receivedPresents.Insert(
         0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, present->Amount,
                                          present->Message, Now()));
@@ -51,9 +68,10 @@ void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& present
 VELDEN_RULE(BoxPresentList) { ListPresents(player, out); }
 
 VELDEN_RULE(BoxPresentListOpen) {
-  auto chosen = Records<CommonBoxPresent>::Empty();
+  Presents waiting = AllWaiting(player);
+  auto chosen = Presents::Empty();
   for (const String& id : in.BoxPresentIdsArray) {
-    auto present = FindById(Receivables(player), &CommonBoxPresent::BoxPresentId, id);
+    auto present = FindById(waiting, &CommonBoxPresent::BoxPresentId, id);
     Require(present && !chosen.Contains(present), "そのプレゼントは受け取れません。");
     Require(!HasEnded(ItemOf(*present)), HasEndedText);
     chosen.Add(present);
@@ -62,7 +80,7 @@ VELDEN_RULE(BoxPresentListOpen) {
 }
 
 VELDEN_RULE(BoxPresentFullOpen) {
-  Records<CommonBoxPresent> all(Receivables(player));
+  Presents all = AllWaiting(player);
   bool hasEnded = all.RemoveAll([](auto& present) { return HasEnded(ItemOf(*present)); }) > 0;
   Require(all.Count() || !hasEnded, HasEndedText);
   OpenPresents(player, all, out);

@@ -1,4 +1,6 @@
+#include "api/box/items.h"
 #include "api/box/present_box_request.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/home/present_box_info.h"
@@ -27,6 +29,30 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_TRUE(received.All([](auto& item) { return item->Message == sandbox::UnclaimedMessage; })) << "new ones";
   EXPECT_EQ(box.ReceivablesArray.Count(), 0);
   EXPECT_EQ(box.HistoriesArray.Count(), 1 + received.Count());
+}
+
+TEST_F(PresentRules, WhatHasNoRoomKeepsNothingElseOutOfReach) {
+  using enum EnumItemType;
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    constexpr auto Scarf = "red_scarf";
+    who.presents.Clear();
+    who.SendPresent({sandbox::Kurel(100), sandbox::Kurel(50)}, "");
+    who.Give({{ACCESSORY, Scarf, sandbox::RoomFor(who, ACCESSORY, Scarf)}});
+    who.SendPresent(sandbox::Items(100, {ACCESSORY, Scarf}), "");
+  });
+  const auto& listed = state.missions->presentBoxListInfo->ReceivablesArray;
+  ASSERT_TRUE(Send({PresentBoxRequest::Presents()}));
+  ASSERT_EQ(listed.Count(), 100);
+  EXPECT_EQ(listed[0]->Amount, 50u);
+  EXPECT_EQ(RefusalOf(PresentBoxRequest::Open({listed[0]->BoxPresentId})), 0);
+
+  auto all = PresentBoxRequest::OpenAll();
+  ASSERT_TRUE(Send({all}));
+  EXPECT_TRUE(all.Answer()->HasError);
+  ASSERT_EQ(all.Answer()->ResultItemsArray.Count(), 1);
+  EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->Amount, 100u);
+  EXPECT_EQ(player.presents.Count(), 100);
 }
 
 }  // namespace

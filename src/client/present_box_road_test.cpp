@@ -187,6 +187,17 @@ TEST_F(PresentBoxRoad, WhatWasReceivedWithoutAnAnswerIsNotOfferedAgain) {
   EXPECT_EQ(Held(STAMINA, "stamina_bread"), 25u);
 }
 
+TEST_F(PresentBoxRoad, WhatExpiresInAnOpenBoxIsGoneWithoutAWord) {
+  StartWith({{STAMINA, "stamina_bread", 3}});
+  OpenBox();
+  app->server.game.Change([](SandboxPlayer& player) { player.presents[0]->ExpireAt = sandbox::Now() - 1; });
+  Touch("一括受け取り");
+  WaitUntil([this] { return Count() == "0"; });
+  app->stage.Wait(1);
+  EXPECT_TRUE(IsTouchable("受け取り履歴")) << "no pouch is full";
+  EXPECT_THAT(Texts(), Contains("受け取れるプレゼントはありません"));
+}
+
 TEST_F(PresentBoxRoad, ALongListCountsTo99) {
   StartWith(sandbox::Items(130, {STAMINA, "stamina_bread", 1}));
   OpenBox();
@@ -197,8 +208,8 @@ TEST_F(PresentBoxRoad, ALongListCountsTo99) {
   Close();
   Touch("一括受け取り");
   Close();
-  EXPECT_EQ(Count(), "30");
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 120u);
+  EXPECT_EQ(Count(), "0");
+  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 150u);
 }
 
 }  // namespace

@@ -86,6 +86,8 @@ Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received,
     SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
     modal->Set(*received, type);
     co_await modal.Closed();
+  } else if (type == PRESENT_RECEIVABLE_ALL && Receivables().Count() == 0) {
+    co_return;  // they have expired: the list says that there is nothing
   } else if (IsOnlyPouchFull(type)) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
     modal->Set();
