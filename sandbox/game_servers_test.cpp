@@ -105,11 +105,24 @@ TEST_F(GameServersTest, WhosePlaceAnotherTakesComesBackWithHisAccountOrHisCode) 
   ASSERT_EQ(comes(InputUserLogin{.UserId = id, .Password = password}), 200);
   EXPECT_EQ(player.riders.Count(), SeasonedPlayer().riders.Count());
 
+  const InputUserMigrationExecute transfer{.Password = "secret", .MigrationCode = "CODE"};
   ASSERT_EQ(comes(InputUserRegister{}), 200);
-  ASSERT_EQ(comes(InputUserMigrationExecute{.Password = "secret", .MigrationCode = "CODE"}), 200);
+  ASSERT_EQ(comes(transfer), 200);
   EXPECT_EQ(player.id, id);
+  EXPECT_EQ(comes(InputUserLogin{.UserId = id, .Password = password}), 400) << "the old device is locked out";
+  password = player.password;
+
+  // The answer may have been lost. Until somebody has come with the new password, the code gives it again.
   ASSERT_EQ(comes(InputUserRegister{}), 200);
-  EXPECT_EQ(comes(InputUserMigrationExecute{.Password = "secret", .MigrationCode = "CODE"}), 400) << "it serves once";
+  EXPECT_EQ(comes(InputUserMigrationExecute{.Password = "guessed", .MigrationCode = "CODE"}), 400);
+  EXPECT_EQ(comes(InputUserMigrationExecute{.Password = "secret", .MigrationCode = "GUESSED"}), 400);
+  EXPECT_EQ(comes(InputUserMigrationExecute{}), 400);
+  ASSERT_EQ(comes(transfer), 200);
+  EXPECT_EQ(player.password, password);
+  ASSERT_EQ(comes(InputUserLogin{.UserId = id, .Password = password}), 200);
+  EXPECT_EQ(comes(transfer), 400);
+  ASSERT_EQ(comes(InputUserRegister{}), 200);
+  EXPECT_EQ(comes(transfer), 400);
 }
 
 TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {

@@ -205,6 +205,7 @@ struct Player {
   // the account
   String id, password, token;
   String transferCode = "", transferPassword = "";  // while a transfer is prepared
+  bool isTransferred = false;                       // but nobody has come with the new password yet
   String name = "リーダー", comment = "";
   bool hasAgreed = true;  // to the terms as they are now
   std::uint64_t createdAt = 0;

@@ -41,6 +41,7 @@ VELDEN_RULE(UserLogin) {
   }
   if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
     throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
+  if (std::exchange(player.isTransferred, false)) player.transferCode = player.transferPassword = "";
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
   NoteLogin(player);
   KeepHeldDraw(player);
@@ -61,7 +62,8 @@ VELDEN_RULE(UserMigrationCreate) {
   out.MigrationCode = player.transferCode = LocalSaveManager::CreatePassword(12).ToUpper();
 }
 
-// A code serves once, and the device that gave it can't log in any more.
+// The device that gave the code can't log in any more. The answer may be lost, so the code serves until the new device
+// has logged in, and gives the same account again.
 VELDEN_RULE(UserMigrationExecute) {
   auto isHis = [&in](const Player& who) {
     return !who.transferCode.IsNullOrEmpty() && in.MigrationCode == who.transferCode &&
@@ -69,8 +71,10 @@ VELDEN_RULE(UserMigrationExecute) {
   };
   if (auto aside = GameServers::Answering().FindAside(isHis)) player = *aside;
   Require(isHis(player), "引き継ぎコード、またはパスワードが\n正しくありません。");
-  player.transferCode = player.transferPassword = player.token = "";
-  player.password = LocalSaveManager::CreatePassword(32);
+  if (!std::exchange(player.isTransferred, true)) {
+    player.token = "";
+    player.password = LocalSaveManager::CreatePassword(32);
+  }
   out = {player.id, player.password};
 }
 

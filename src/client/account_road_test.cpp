@@ -123,6 +123,27 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
   EXPECT_EQ(OnServer().transferCode, "");
 }
 
+TEST_F(AccountRoad, ATransferWhoseAnswerWasLostIsMadeAgain) {
+  StartAs([] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.transferCode = "CODE";
+    player.transferPassword = "abc123";
+    return player;
+  });
+  ChangeDevice();
+  Start();
+  Touch("メニュー");
+  Touch("_dataMigrateButton");
+  Touch("_migrateButton");
+  GiveUp("user/migration/execute", [this] { Redeem("CODE", "abc123"); });
+  EXPECT_FALSE(LoadAccount());
+  Touch("引き継ぐ");
+  ExpectPopup("データ引き継ぎ完了");
+  Touch("画面をタッチしてスタート");
+  WaitUntil([] { return VeldenManager::state->_playerName == "カザミ"; });
+  EXPECT_EQ(OnServer().transferCode, "");
+}
+
 TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
