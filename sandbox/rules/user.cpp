@@ -32,8 +32,9 @@ Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   return nests;
 }
 
+bool HasRoomForStamina(const Player& player) { return player.Stamina().amount < Define(EnumDefine::STAMINA_LIMIT); }
 void RequireRoomForStamina(const Player& player) {
-  Require(player.Stamina().amount < Define(EnumDefine::STAMINA_LIMIT), "これ以上、スタミナを回復できません。");
+  Require(HasRoomForStamina(player), "これ以上、スタミナを回復できません。");
 }
 
 CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
@@ -120,8 +121,10 @@ VELDEN_RULE(UserStaminaItemUse) {
   auto remedy = MasterItemStamina::Instance().Get(in.MasterStaminaId);
   Require(in.Amount > 0 && remedy->End >= Now(), "そのアイテムは使えません。");
   RequireRoomForStamina(player);
-  player.Take({{EnumItemType::STAMINA, remedy->Id, in.Amount}});
-  player.GiveStamina(remedy->Effect * in.Amount);
+  for (std::uint32_t i = 0; i < in.Amount && HasRoomForStamina(player); ++i) {  // those that add nothing are kept
+    player.Take({{EnumItemType::STAMINA, remedy->Id}});
+    player.GiveStamina(remedy->Effect);
+  }
   out.UserParam = UserParamOf(player);
 }
 

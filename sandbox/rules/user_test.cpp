@@ -67,6 +67,19 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
 }
 
+TEST_F(UserRules, AnItemThatWouldAddNoStaminaIsKept) {
+  constexpr auto Stew = "stamina_stew";  // of 60
+  LogIn(NewPlayer());
+  server.game.Change([](SandboxPlayer& held) {
+    held.GiveStamina(950 - held.Stamina().amount);
+    held.Give({{EnumItemType::STAMINA, Stew, 3}});
+  });
+  ASSERT_TRUE(Send({UserRequest().UserStaminaItemUseRequest(Stew, 3)}));
+  EXPECT_EQ(state.questStaminaLastNow, 999u);
+  EXPECT_EQ(player.AmountOf(EnumItemType::STAMINA, Stew), 2u);
+  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest(Stew, 1)), 400);
+}
+
 TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
   LogIn(NewPlayer());
   std::uint32_t power = state.maxTotalCombatPower;

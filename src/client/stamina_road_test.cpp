@@ -67,11 +67,45 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   EXPECT_EQ(Text("_blockTotalCount/value"), orbsAfter);
 }
 
+TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {
+  constexpr std::uint32_t Limit = 999, Before = 950;
+  OpenList([](SandboxPlayer& player) { player.GiveStamina(Before - player.Stamina().amount); });
+  Touch("_orbUseButton");
+  WaitFor("回復する");
+  EXPECT_EQ(Text("_afterStaminaText"), ToText(Limit));
+  Touch("キャンセル");
+
+  Touch("_itemUseButton");
+  WaitFor("回復する");
+  EXPECT_EQ(Text("_maxCountText"), "2") << "breads of 30";
+  Touch("_plusButton");
+  EXPECT_EQ(Text("_afterStaminaText"), ToText(Limit));
+  std::uint32_t missing = Limit - Stamina();
+  Touch("回復する");
+  WaitUntil([&] { return app->stage.IsShown(Format("スタミナを{0}回復しました。", missing).str().c_str()); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(Stamina(), Limit);
+  EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::STAMINA, "stamina_bread"), 18u);
+}
+
 TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   OpenList([](SandboxPlayer& player) { player.items.Clear(); });
   Look("stamina_list_empty");
   EXPECT_TRUE(IsTouchable("購入する"));
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
+
+  // A pack of the shop, which the orbs' line leads to, brings both.
+  VeldenManager::state->itemDict[EnumItemType::STAMINA]["stamina_bread"] = 5;
+  VeldenManager::state->itemDict[EnumItemType::ORB]["1--1"] = 500;
+  VeldenManager::state->onBelongings.Invoke();
+  app->stage.Step(2);
+  EXPECT_FALSE(IsTouchable("購入する"));
+  EXPECT_EQ(Text("_orbAmountText"), "500");
+  EXPECT_THAT(app->stage.Texts(), Contains("5"));
+  Touch("_itemUseButton");
+  WaitFor("回復する");
+  EXPECT_EQ(Text("_maxCountText"), "5");
 }
 
 TEST_F(StaminaRoad, AnItemWithATermIsListedOnlyWhileItIsHeldAndGood) {

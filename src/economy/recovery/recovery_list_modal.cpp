@@ -1,6 +1,5 @@
 #include "economy/recovery/recovery_list_modal.h"
 
-#include "basics/define.h"
 #include "basics/id.h"
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
@@ -15,6 +14,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -55,10 +55,8 @@ bool RecoveryItemListModalController::OffersOrbs() const {
   return row && static_cast<EnumBooleanList>(row->AddOrbEnable) == EnumBooleanList::ENUM_OK;
 }
 
-std::uint32_t RecoveryItemListModalController::ShowOrbs() const {
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
-  _orbAmountText->text = UiUtility::GetOrbLimitString(orbs);
-  return std::min(orbs, Common::Define::ORB_DISPLAY_LIMIT);
+void RecoveryItemListModalController::ShowOrbs() const {
+  _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum());
 }
 
 void RecoveryItemListModalController::ShowCounts() const {
@@ -74,16 +72,14 @@ void RecoveryItemListModalController::SetLines() {
 
   _orbAmountBlock->SetActive(OffersOrbs());
   _orbLine->gameObject().SetActive(OffersOrbs());
-  if (OffersOrbs())
-    _orbLine->Set(EnumItemType::ORB, "FREE", ShowOrbs(), _questNodeInfo, recovered,
-                  Guard(this, [this] { ShowOrbs(); }));
+  if (OffersOrbs()) _orbLine->Set(EnumItemType::ORB, "FREE", _questNodeInfo, recovered);
+  ShowOrbs();
+  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOrbs(); }};
 
   String ticketId = QuestManager::GetBuildupAddItemID(_questNodeInfo);
   bool hasTicket = IsId(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
   _ticketLine->gameObject().SetActive(hasTicket);
-  if (hasTicket)
-    _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId,
-                     Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, ticketId), _questNodeInfo, recovered, {});
+  if (hasTicket) _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId, _questNodeInfo, recovered);
 }
 
 void RecoveryItemListModalController::OnRecovered() {

@@ -19,7 +19,7 @@ class RecoveryItemListModalController : public RecoveryModal {
 
  private:
   bool OffersOrbs() const;
-  std::uint32_t ShowOrbs() const;  // how many count
+  void ShowOrbs() const;
   void ShowCounts() const;
   void SetLines();
   void OnRecovered();
@@ -30,6 +30,7 @@ class RecoveryItemListModalController : public RecoveryModal {
   Layout<TextElement> _addRemainText{this, "_addRemainText"};
   Layout<RecoveryLine> _orbLine{this, "_orbLine"}, _ticketLine{this, "_ticketLine"};
   Layout<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
+  Listening _belongings;
   Ref<QuestNodeInfo> _questNodeInfo;
   Action<> RecoverySuccessCallback;
 };

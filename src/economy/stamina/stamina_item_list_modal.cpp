@@ -14,6 +14,7 @@
 #include "master/items/tickets.h"
 #include "sound/se.h"
 #include "state/belongings.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -24,11 +25,11 @@ VELDEN_COMPONENT(TowerSoulItemListModalController)
 void StaminaItemListModalController::Open(Action<> destroyAction) {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  std::uint32_t orbs = Stock::GetOrbTotalNum();
-  _orbAmountText->text = ToText(orbs);
+  _orbAmountText->text = ToText(Stock::GetOrbTotalNum());
+  _belongings = {VeldenManager::state->onBelongings,
+                 [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); }};
   ShowStamina();
-  GenerateRecoverOrb(orbs);
-  GenerateRecoverItemList();
+  AddLines();
   float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
 
@@ -43,28 +44,14 @@ Task StaminaItemListModalController::TellOfEnd() {
   gameObject().Destroy();
 }
 
-RecoveryLine* StaminaItemListModalController::AddLine() const {
-  auto* line = Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get());
-  return line;
-}
-
-void StaminaItemListModalController::GenerateRecoverOrb(std::uint32_t orbNum) {
-  AddLine()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE), orbNum,
-                 Guard(this, [this] { UpdateOrbAmount(); }));
-  if (&_pool != &StaminaPool::Quests) AddLine()->SetLikes();
-}
-
 // An item with a term is listed only while the player holds it.
-void StaminaItemListModalController::GenerateRecoverItemList() {
-  for (auto& remedy : _pool.Remedies()) {
-    std::uint32_t amount = Stock::GetItemAmount(_pool.ItemType, remedy->Id);
-    if (amount > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
-      AddLine()->Set(_pool, _pool.ItemType, remedy->Id, amount, {});
-  }
-}
-
-void StaminaItemListModalController::UpdateOrbAmount() const {
-  _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum());
+void StaminaItemListModalController::AddLines() const {
+  auto add = [this] { return Templates::Create<RecoveryLine>("UI/Parts/Prefab/RecoveryLine", _listTransform.get()); };
+  add()->Set(_pool, EnumItemType::ORB, NameOf(EnumOrbType::FREE));
+  if (&_pool != &StaminaPool::Quests) add()->SetLikes();
+  for (auto& remedy : _pool.Remedies())
+    if (Stock::GetItemAmount(_pool.ItemType, remedy->Id) > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
+      add()->Set(_pool, _pool.ItemType, remedy->Id);
 }
 
 void StaminaItemListModalController::ShowStamina() const {

@@ -29,16 +29,14 @@ class StaminaItemListModalController : public VeldenModalBaseController {
 
  private:
   Task TellOfEnd();
-  void GenerateRecoverOrb(std::uint32_t orbNum);
-  void GenerateRecoverItemList();
-  RecoveryLine* AddLine() const;
-  void UpdateOrbAmount() const;
+  void AddLines() const;
   void ShowStamina() const;
 
   Layout<TextElement> _orbAmountText{this, "_orbAmountText"};
   Layout<TextElement> _nowStaminaText{this, "_nowStaminaText"}, _maxStaminaText{this, "_maxStaminaText"};
   Layout<Slider> _staminaGauge{this, "_staminaGauge"};
   Layout<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
+  Listening _belongings;
   Action<> _destroyAction;
 };
 

@@ -9,6 +9,7 @@
 #include "master/items/tickets.h"
 #include "master/system/constants.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {
@@ -25,8 +26,7 @@ void StaminaUseModal::Initialize() {
   OnClick(_useButton, &StaminaUseModal::Recover);
 }
 
-void StaminaUseModal::Show(Action<> destroyAction) {
-  _destroyAction = std::move(destroyAction);
+void StaminaUseModal::Show() {
   ShowStamina();
   ModalOpen();
 }
@@ -37,10 +37,19 @@ Task StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
   co_return;
 }
 
+std::uint32_t StaminaUseModal::Room() const {
+  std::uint32_t limit = _pool.Limit();
+  return limit - std::min(_pool.Now(), limit);
+}
+
+std::uint32_t StaminaUseModal::Gain() const {
+  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_useNum} * StaminaOfOne(), Room()));
+}
+
 void StaminaUseModal::ShowStamina() const {
   std::int64_t now = _pool.Now();
   _beforeStaminaText->text = UiUtility::GetStaminaString(now);
-  _afterStaminaText->text = UiUtility::GetStaminaString(now + std::int64_t{_useNum} * StaminaOfOne());
+  _afterStaminaText->text = UiUtility::GetStaminaString(now + Gain());
 }
 
 void StaminaUseModal::UpdateFrame() {
@@ -54,19 +63,18 @@ Task StaminaUseModal::Recover() {
   _isRecover = true;
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  std::int64_t points = std::int64_t{_useNum} * StaminaOfOne(), wanted = _pool.Now() + points;
+  std::uint32_t points = Gain(), held = Held();
   RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())),
                                       Offer{.window = _pool.Term()});
   if (outcome.leadsToTitle) co_return;
-  _isRecover = outcome || _pool.Now() >= wanted;  // paid for though the answer was lost, it isn't offered once more
+  _isRecover = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
   if (!_isRecover) {
     if (!_pool.Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;
   }
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  String recovered = &_pool == &StaminaPool::Quests ? UiUtility::GetStaminaString(points) : Format("{0}", points);
-  co_await TellAndWait(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, recovered),
+  co_await TellAndWait(Format("{0}回復完了", _pool.Name), Format("{0}を{1}回復しました。", _pool.Name, points),
                        Se::SND_SYSTEM_KETTEI, {});
   OpenList::Leave(gameObject());
 }
@@ -76,16 +84,11 @@ void StaminaUseModal::CloseWithSound() {
   ModalClose();
 }
 
-void StaminaUseModal::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
-void StaminaItemUseModalController::Open(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                                         Action<> destroyAction) {
+void StaminaItemUseModalController::Open(const String& itemId) {
   _useItemId = itemId;
-  _itemTumbController->Set(itemType, itemId, 0);
-  _amountText->text = ToText(amount);
+  _itemTumbController->Set(_pool.ItemType, itemId, 0);
+  std::uint32_t held = Held();
+  _amountText->text = ToText(held);
   if (auto remedy = _pool.RemedyOf(itemId)) {
     _nameText->text = remedy->DisplayName;
     _descriptionText->text = remedy->Description;
@@ -94,24 +97,28 @@ void StaminaItemUseModalController::Open(EnumItemType itemType, const String& it
     _termObj->SetActive(!term.IsNullOrEmpty());
     _recoverVal = remedy->Effect;
   }
-  _sliderController->Set(1, amount, amount, [this](std::uint32_t count) { return UpdateAfterStamina(count); });
-  Show(std::move(destroyAction));
+  std::uint32_t ofUse = 1;  // as many as still add something
+  while (ofUse < held && std::uint64_t{ofUse} * _recoverVal < Room()) ++ofUse;
+  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { return UpdateAfterStamina(count); });
+  Show();
 }
 
+std::uint32_t StaminaItemUseModalController::Held() const { return Stock::GetItemAmount(_pool.ItemType, _useItemId); }
 Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
 
-void StaminaOrbUseModalController::Open(std::uint32_t amount, Action<> destroyAction) {
-  std::uint32_t price = ConstantOf<MasterConfig>(_pool.Price);
+void StaminaOrbUseModalController::Open() {
+  std::uint32_t held = Held(), price = ConstantOf<MasterConfig>(_pool.Price);
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, _pool.Max());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";
-  _beforeAmountText->text = ToText(amount);
-  _afterAmountText->text = ToText(amount - price);
-  Show(std::move(destroyAction));
+  _beforeAmountText->text = ToText(held);
+  _afterAmountText->text = ToText(held - price);
+  Show();
 }
 
+std::uint32_t StaminaOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
 Ref<RequestTask> StaminaOrbUseModalController::RecoveryRequest() const { return _pool.Buy(_useNum); }
 
 }  // namespace velden

@@ -14,13 +14,14 @@ class StaminaUseModal : public VeldenModalBaseController {
   explicit StaminaUseModal(const StaminaPool& pool) : _pool(pool) {}
   void Initialize() override;
   void UpdateFrame() override;
-  void OnModalCloseAction() override;
 
  protected:
-  void Show(Action<> destroyAction);
+  void Show();
   Task UpdateAfterStamina(std::uint32_t amount);
+  std::uint32_t Room() const;  // how much more fits
   virtual Ref<RequestTask> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
+  virtual std::uint32_t Held() const = 0;  // of what it is paid with
 
   const StaminaPool& _pool;
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
@@ -30,21 +31,22 @@ class StaminaUseModal : public VeldenModalBaseController {
   Task Recover();
   void CloseWithSound() override;
   void ShowStamina() const;
+  std::uint32_t Gain() const;
 
   Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
   Layout<Button> _useButton{this, "_useButton"};
   bool _isRecover = false;  // it has been paid for, or is being
-  Action<> _destroyAction;
 };
 
 class StaminaItemUseModalController : public StaminaUseModal {
  public:
   explicit StaminaItemUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
-  void Open(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> destroyAction);
+  void Open(const String& itemId);
 
  private:
   Ref<RequestTask> RecoveryRequest() const override;
   std::uint32_t StaminaOfOne() const override { return _recoverVal; }
+  std::uint32_t Held() const override;
 
   Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
@@ -57,11 +59,12 @@ class StaminaItemUseModalController : public StaminaUseModal {
 class StaminaOrbUseModalController : public StaminaUseModal {
  public:
   explicit StaminaOrbUseModalController(const StaminaPool& pool = StaminaPool::Quests) : StaminaUseModal(pool) {}
-  void Open(std::uint32_t amount, Action<> destroyAction);  // `amount`: the orbs held
+  void Open();
 
  private:
   Ref<RequestTask> RecoveryRequest() const override;
   std::uint32_t StaminaOfOne() const override { return _pool.Max(); }
+  std::uint32_t Held() const override;
 
   Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
   Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};

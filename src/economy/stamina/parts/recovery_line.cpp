@@ -11,6 +11,7 @@
 #include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -27,26 +28,22 @@ void RecoveryLine::Created() {
   OnClick(_itemUseButton, &RecoveryLine::OnItemButton);
 }
 
-void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                       Action<> orbUpdateAction) {
+void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId) {
   _pool = &pool;
-  Fill(DISP_MODE::STAMINA, itemType, itemId, amount, std::move(orbUpdateAction));
+  Fill(DISP_MODE::STAMINA, itemType, itemId);
 }
 
-void RecoveryLine::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                       const Ref<QuestNodeInfo>& questNodeInfo, Action<> recoveryCallback, Action<> orbUpdateAction) {
+void RecoveryLine::Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo,
+                       Action<> recoveryCallback) {
   _questNodeInfo = questNodeInfo;
   RecoverySuccessCallback = std::move(recoveryCallback);
-  Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
-  UpdateQuestNodeInfo(questNodeInfo);
+  Fill(DISP_MODE::QUEST_COUNT, itemType, itemId);
 }
 
-void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
-                        Action<> orbUpdateAction) {
+void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId) {
   DispMode = mode;
   _itemType = itemType;
   _itemId = itemId;
-  _orbUpdateAction = std::move(orbUpdateAction);
   _howNiceImgObj->SetActive(false);
   _itemTumbController->gameObject().SetActive(true);
   _itemTumbController->Set(itemType, itemId, 0);
@@ -59,18 +56,16 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   _orbUseButton->gameObject().SetActive(isOrbs);
   _itemUseButton->gameObject().SetActive(!isOrbs);
   _amountObj->SetActive(!isOrbs);
-  if (isOrbs) {
-    FillOrbs();
-    ShowOrbs(amount);
-  } else {
-    FillItem();
-    ShowAmount(amount);
-  }
+  isOrbs ? FillOrbs() : FillItem();
+  ShowHeld();
+  _belongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
 }
 
-// A tower's stamina, and likes, are of no use after its end.
 void RecoveryLine::Update() {
-  if (_pool && !_pool->Term().IsOpen()) _orbUseButton->interactable = _itemUseButton->interactable = false;
+  bool isOver = _pool && !_pool->Term().IsOpen();  // a tower's stamina, and likes, are of no use after its end
+  bool isOfUse = !isOver && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
+  _orbUseButton->interactable = isOfUse;
+  _itemUseButton->interactable = isOfUse && (_amount > 0 || DispMode == DISP_MODE::LIKES);
 }
 
 void RecoveryLine::FillOrbs() {
@@ -120,10 +115,16 @@ void RecoveryLine::SetLikes() {
   _itemUseButton->gameObject().SetActive(true);
 }
 
-void RecoveryLine::ShowOrbs(std::uint32_t orbs) {
+void RecoveryLine::ShowHeld() {
+  bool isOrbs = _itemType == EnumItemType::ORB;
+  _amount = isOrbs ? Stock::GetOrbTotalNum() : Stock::GetItemAmount(_itemType, _itemId);
+  _amountText->text = ToText(_amount);
+  if (isOrbs) ShowOrbButton();
+}
+
+void RecoveryLine::ShowOrbButton() {
   constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
-  _amount = orbs;
-  bool isEnough = orbs >= OrbConsumeValue;
+  bool isEnough = _amount >= OrbConsumeValue;
   _orbUseButton->label->text = isEnough ? "使用する" : "購入する";
   Ptr<Image> background = _orbUseButton->Get<Image>();
   if (isEnough) {
@@ -132,26 +133,6 @@ void RecoveryLine::ShowOrbs(std::uint32_t orbs) {
   }
   if (!_defaultUseSprite) _defaultUseSprite = background->sprite;
   ResourceLoading::GetSprite(background, PurchaseSprite);
-}
-
-void RecoveryLine::ShowAmount(std::uint32_t amount) {
-  _amount = amount;
-  _amountText->text = ToText(amount);
-  if (amount == 0) _itemUseButton->interactable = false;
-}
-
-void RecoveryLine::RefreshOrbs() {
-  ShowOrbs(Stock::GetOrbTotalNum());
-  if (_orbUpdateAction) _orbUpdateAction();
-}
-
-void RecoveryLine::RefreshAmount() { ShowAmount(Stock::GetItemAmount(_itemType, _itemId)); }
-
-void RecoveryLine::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
-  _questNodeInfo = questNodeInfo;
-  if (questNodeInfo->NodeInfo->AddablePlays()) return;
-  _orbUseButton->interactable = false;
-  _itemUseButton->interactable = false;
 }
 
 }  // namespace velden

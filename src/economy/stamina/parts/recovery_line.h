@@ -1,7 +1,9 @@
 // One way to recover stamina or plays: an item, orbs or likes. Its template is UI/Parts/Prefab/RecoveryLine.
 //
 //   auto* line = _recoverItemPrefab.Create(_listTransform.get());
-//   line->Set(StaminaPool::Exploration, EnumItemType::ORB, "FREE", orbs, [this] { UpdateOrbAmount(); });
+//   line->Set(StaminaPool::Exploration, EnumItemType::ORB, "FREE");
+//
+// It follows what the player holds.
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
@@ -20,26 +22,21 @@ class RecoveryLine : public Component {
   std::uint32_t OrbConsumeValue = 0;
   Action<> RecoverySuccessCallback;
 
-  // `orbUpdateAction` is called when the orbs may have changed.
-  void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId, std::uint32_t amount,
-           Action<> orbUpdateAction);
-  void Set(EnumItemType itemType, const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo,
-           Action<> recoveryCallback, Action<> orbUpdateAction);
+  void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId);
+  void Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo,
+           Action<> recoveryCallback);
   void SetLikes();  // which recover both staminas of a tower
-  void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo);
+  void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) { _questNodeInfo = questNodeInfo; }
 
   void Created() override;
   void Update() override;
 
  private:
-  void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
-            Action<> orbUpdateAction);
+  void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId);
   void FillOrbs();
   void FillItem();
-  void ShowOrbs(std::uint32_t orbs);
-  void ShowAmount(std::uint32_t amount);
-  void RefreshOrbs();
-  void RefreshAmount();
+  void ShowHeld();
+  void ShowOrbButton();
 
   // recovery_line_modals.cpp
   void OnOrbButton();
@@ -48,7 +45,7 @@ class RecoveryLine : public Component {
   template <class Modal, class... Arguments>
   void OpenModal(const char* path, Arguments... arguments);
   template <class Modal, class... Arguments>
-  void OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments);
+  void OpenPlayCountModal(const char* path, Arguments... arguments);
 
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
@@ -62,7 +59,7 @@ class RecoveryLine : public Component {
   EnumItemType _itemType{};
   String _itemId;
   std::uint32_t _amount = 0;  // of the item, or of orbs
-  Action<> _orbUpdateAction;
+  Listening _belongings;
   Ref<Sprite> _defaultUseSprite;
   Ref<QuestNodeInfo> _questNodeInfo;
   bool _isUseModalOpen = false;

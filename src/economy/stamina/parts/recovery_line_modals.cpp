@@ -28,25 +28,20 @@ void RecoveryLine::OpenModal(const char* path, Arguments... arguments) {
 }
 
 template <class Modal, class... Arguments>
-void RecoveryLine::OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments) {
+void RecoveryLine::OpenPlayCountModal(const char* path, Arguments... arguments) {
   if (_isUseModalOpen) return;
   Action<> closed = Guard(this, [this] { _isUseModalOpen = false; });
-  Action<> recovered = Guard(this, [this, refresh] {
-    if (RecoverySuccessCallback) RecoverySuccessCallback();
-    refresh();
-  });
-  OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, recovered);
+  OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, RecoverySuccessCallback);
 }
 
 void RecoveryLine::OnOrbButton() {
   if (_amount < OrbConsumeValue) return OpenOrbShop();
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  Action<> refresh = Guard(this, [this] { RefreshOrbs(); });
   switch (DispMode) {
     case DISP_MODE::STAMINA:
-      return OpenModal<StaminaOrbUseModalController>(_pool->OrbUseModal, _amount, refresh);
+      return OpenModal<StaminaOrbUseModalController>(_pool->OrbUseModal);
     case DISP_MODE::QUEST_COUNT:
-      return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", refresh, _amount,
+      return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount,
                                                                OrbConsumeValue);
     case DISP_MODE::LIKES:
       return;  // its line has no such button
@@ -55,13 +50,12 @@ void RecoveryLine::OnOrbButton() {
 
 void RecoveryLine::OnItemButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  Action<> refresh = Guard(this, [this] { RefreshAmount(); });
   switch (DispMode) {
     case DISP_MODE::STAMINA:
-      return OpenModal<StaminaItemUseModalController>(_pool->ItemUseModal, _itemType, _itemId, _amount, refresh);
+      return OpenModal<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
     case DISP_MODE::QUEST_COUNT:
-      return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", refresh,
-                                                                _itemId, _amount);
+      return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", _itemId,
+                                                                _amount);
     case DISP_MODE::LIKES:
       return OpenModal<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal", Action<>());
   }
@@ -72,9 +66,7 @@ void RecoveryLine::OpenOrbShop() {
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
-                                     {.OnDestroyActionCallBack = Guard(this, [this] { RefreshOrbs(); }),
-                                      .shopCategoryId = EnumShopCategory::ORB,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+                                     {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID}));
 }
 
 }  // namespace velden

@@ -33,6 +33,8 @@ List<Ref<Remedy>> RemediesIn() {
   return remedies;
 }
 
+std::uint32_t NoLimit() { return UINT32_MAX; }
+
 }  // namespace
 
 constinit const StaminaPool StaminaPool::Quests{
@@ -41,6 +43,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Price = EnumConfig::STAMINA_BUY_VALUE,
     .Now = [] { return VeldenManager::state->questStaminaNow; },
     .Max = [] { return VeldenManager::state->questStaminaMax; },
+    .Limit = [] { return ConstantOf<MasterDefine>(EnumDefine::STAMINA_LIMIT); },
     .RemedyOf = RemedyIn<MasterItemStamina>,
     .Remedies = RemediesIn<MasterItemStamina>,
     .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },
@@ -56,6 +59,7 @@ constinit const StaminaPool StaminaPool::Exploration{
     .Price = EnumConfig::TOWER_STAMINA_BUY_VALUE,
     .Now = TowerRaidManager::CalcTowerStamina,
     .Max = [] { return TowerCommon::state->TowerStaminaMax; },
+    .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemTowerStamina>,
     .Remedies = RemediesIn<MasterItemTowerStamina>,
     .Use =
@@ -80,6 +84,7 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
     .Price = EnumConfig::RAID_STAMINA_BUY_VALUE,
     .Now = TowerRaidManager::CalcRaidStamina,
     .Max = [] { return TowerCommon::state->RaidStaminaMax; },
+    .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemRaidStamina>,
     .Remedies = RemediesIn<MasterItemRaidStamina>,
     .Use =

@@ -19,6 +19,7 @@ struct StaminaPool {
   EnumConfig Price;        // in orbs, for as much as its maximum
   std::uint32_t (*Now)();  // as of this frame
   std::uint32_t (*Max)();
+  std::uint32_t (*Limit)();                       // which items and orbs raise it to, above its maximum
   Ref<Remedy> (*RemedyOf)(const String& itemId);  // null: none
   List<Ref<Remedy>> (*Remedies)();                // that can still be used, in their order
   Ref<RequestTask> (*Use)(const String& itemId, std::uint32_t amount);
