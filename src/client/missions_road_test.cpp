@@ -4,6 +4,7 @@
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
+#include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "basics/utility.h"
 #include "client/testing/belongings.h"
@@ -14,6 +15,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
 #include "master/quests/quest_families.h"
@@ -250,6 +252,33 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
 }
 
+TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
+  using enum EnumGameMissionJumpSceneType;
+  StartAtMissions();
+  for (auto [jump, key] : {std::pair{TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY},
+                           {QUEST_BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
+                           {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY}}) {
+    EXPECT_TRUE(GameMissionDetailModalController::CanJump(jump)) << key;
+    VeldenManager::state->contentRelease.Remove(key);
+    EXPECT_FALSE(GameMissionDetailModalController::CanJump(jump)) << key;
+  }
+}
+
+TEST_F(MissionsRoad, ATermThatEndsOnTheOpenScreenPaysNothing) {
+  StartAtMissions();
+  Touch("期間限定");
+  Touch("_limitedToggleRight");
+  Touch("すくすく");
+  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList)
+    term->End = Utility::GetServerTimeNow() - 1;
+  TouchRow(0, "_receiveBtn");
+  WaitFor("閉じる");
+  EXPECT_THAT(Texts(), Contains("期間が終了しました。"));
+  Touch("閉じる");
+  WaitFor("期間限定");
+  EXPECT_EQ(CallsOf("api/game_mission/receive"), 0);
+}
+
 TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
   StartAs([] {
     SandboxPlayer player = SeasonedPlayer();
@@ -368,6 +397,17 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   Touch("閉じる");
   WaitFor("_beginnerMissionBtn");
   EXPECT_EQ(OpenList::Names(), "HomeScene");
+}
+
+TEST_F(MissionsRoad, TheQuestOrdersOpenAlsoWhenTheAnswerWasLost) {
+  StartAtBeginnerMission(23);
+  GiveUp("game_mission/receive", [this] { Touch("受け取る"); });
+  Touch("次へ");
+  WaitFor("いいえ");
+  EXPECT_THAT(Texts(), Contains("クエストオーダー解放！"));
+  Touch("いいえ");
+  Touch("閉じる");
+  WaitFor("_questOrderButton");
 }
 
 TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {

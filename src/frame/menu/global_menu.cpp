@@ -13,6 +13,7 @@
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/open_modes.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest_lookups.h"
 #include "state/roster/party_skill_new_state_manager.h"
@@ -39,8 +40,6 @@ UsableButtons UsableButtonsIn(const String& scene) {
   if (TutorialManager::LocksMenusIn(scene)) return {.ways = false, .features = false, .back = false};
   return {};
 }
-
-bool HasTowerButton() { return GlobalMenuController::IsOpenTowerRaid() && ContentRelease::ContentCheck("vude"); }
 
 }  // namespace
 
@@ -97,7 +96,7 @@ void GlobalMenuController::Close() { AnimRequest("Close", true); }
 void GlobalMenuController::Open() { Expand("Open"); }
 void GlobalMenuController::In() { Expand("In"); }
 void GlobalMenuController::Out() { AnimRequest("Out", true); }
-void GlobalMenuController::Home() { AnimRequest(HasTowerButton() ? "HomeTower" : "Home", true); }
+void GlobalMenuController::Home() { AnimRequest(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
 
 void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
   if (_globalMenuAnimator)
@@ -138,14 +137,6 @@ void GlobalMenuController::OnBtnEjectClicked() {
 
 // ---- buttons and badges
 
-bool GlobalMenuController::IsOpenBattleArena() { return BattleArenaCommon::IsOpenBattleArena(); }
-bool GlobalMenuController::IsOpenTowerRaid() { return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true); }
-bool GlobalMenuController::IsOpenDodevoDidivaDisaster() {
-  using Disaster = DodevoDidivaDisasterCommon;
-  return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
-         Disaster::IsDelayOpenDodevoDidivaDisaster();
-}
-
 void GlobalMenuController::SwitchingButton(const String& sceneName) {
   using enum GlobalMenuController_BUTTON_TYPE;
   UsableButtons usable = UsableButtonsIn(sceneName);
@@ -164,7 +155,7 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
     _questButton->SetNewInfo(QuestLookups::IsDailyQuestRemainCount() || QuestLookups::IsEventQuestRemainCount() ||
                              QuestLookups::IsChallengeQuestRemainCount());
 
-  bool hasHomeTower = sceneName == SceneName::Home && HasTowerButton();
+  bool hasHomeTower = sceneName == SceneName::Home && OpenModes::HasTower();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
   _towerRaidButtonForHome->SetNewInfo(TowerSchedule::IsButtonNotice());
@@ -173,17 +164,15 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
 
 void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
   constexpr auto Arena = Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY;
-  constexpr auto Disaster = Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY;
   const struct {
     FooterButtonController& button;
     bool isOpen;
     bool (*hasNotice)();
   } events[] = {
-      {*_battleArenaButton, IsOpenBattleArena() && ContentRelease::ContentCheck(Arena),
-       &BattleArenaCommon::IsButtonNotice},
-      {*_dodevoDidivaDisasterButton, IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck(Disaster),
+      {*_battleArenaButton, OpenModes::HasArena(), &BattleArenaCommon::IsButtonNotice},
+      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(),
        &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
-      {*_towerRaidButton, HasTowerButton(), &TowerSchedule::IsButtonNotice},
+      {*_towerRaidButton, OpenModes::HasTower(), &TowerSchedule::IsButtonNotice},
   };
   bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false;
   for (auto& event : events) {

@@ -43,9 +43,6 @@ class GlobalMenuController : public VeldenBaseController {
   void RefreshButtons();  // in the scene that stands
   void UpdateShopNewInfo();
   void UpdateBuildupNewInfo();
-  static bool IsOpenBattleArena();
-  static bool IsOpenDodevoDidivaDisaster();
-  static bool IsOpenTowerRaid();
 
   void Initialize() override;
   void LateUpdate() override { ShowAsWished(); }

@@ -1,11 +1,7 @@
 // The button that offers a link into the game.
-#include "basics/define.h"
 #include "engine/web/url.h"
 #include "frame/platform/web_view_manager.h"
-#include "state/content_release.h"
-#include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
-#include "state/modes/tower_schedule.h"
+#include "state/modes/open_modes.h"
 
 namespace velden {
 namespace {
@@ -23,13 +19,6 @@ String ShopButtonText(const String& path) {
   return path == "/exchange" || path == "/nekop" ? "交換所へ" : "";
 }
 
-bool CanGoToDisaster() {
-  using Disaster = DodevoDidivaDisasterCommon;
-  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
-         (Disaster::IsOpenDodevoDidivaDisaster() || Disaster::IsPrepareDodevoDidivaDisaster() ||
-          Disaster::IsDelayOpenDodevoDidivaDisaster());
-}
-
 }  // namespace
 
 String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
@@ -39,16 +28,9 @@ String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
   if (url.host == "shop") return ShopButtonText(path);
   if (url.host == "gacha") return "ガチャへ";
   if (url.host == "quest") return QuestButtonText(path);
-  if (url.host == "battlearena")
-    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
-                   BattleArenaCommon::IsOpenBattleArena()
-               ? "大闘技大会へ"
-               : "";
-  if (url.host == "dragonheavendisaster") return CanGoToDisaster() ? "龍天災へ" : "";
-  if (url.host == "tower")
-    return ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && TowerSchedule::IsOpenTowerRaid(true)
-               ? "塔へ"
-               : "";
+  if (url.host == "battlearena") return OpenModes::HasArena() ? "大闘技大会へ" : "";
+  if (url.host == "dragonheavendisaster") return OpenModes::HasDisaster() ? "龍天災へ" : "";
+  if (url.host == "tower") return OpenModes::HasTower() ? "塔へ" : "";
   return "";
 }
 

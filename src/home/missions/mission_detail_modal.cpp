@@ -6,6 +6,7 @@
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
+#include "engine/values/find_by_id.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
@@ -43,6 +44,11 @@ Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
   auto& open = OpenBeginnerMissions();
   auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return CanReceive(*mission); });
   return finished ? *finished : nullptr;
+}
+
+bool IsStillOpen(const CommonGameMissionRecord& mission) {
+  auto listed = FindById(OpenBeginnerMissions(), &CommonGameMissionRecord::Id, mission.Id);
+  return listed && !listed->IsReceive;
 }
 
 // "「最初の一歩」「仲間をきたえよう」"
@@ -160,14 +166,14 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
     NewBelongings news;
     auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
+    if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
+    if (mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN) opensOrders = !IsStillOpen(*mission);
     if (!received) {
       rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;
     }
     rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
     done.push_back(MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName);
-    mission->IsReceive = true;  // where the refresh has failed, it is still the open one
-    opensOrders |= mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN;
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
   }
 

@@ -49,7 +49,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
                    EnumGameMissionConditionType conditionType, const String& conditionId);
   static Task ToTargetQuest(Ptr<Component> owner, EnumGameMissionConditionType missionConditionType,
                             String missionConditionId);
-  static bool IsOpenDodevoDidivaDisaster();
 
  private:
   void SetupBeginner();

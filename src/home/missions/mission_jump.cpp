@@ -1,15 +1,12 @@
 // From a mission to the screen or the quest where it can be advanced.
 #include "api/quest/quest_list.h"
-#include "basics/define.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/loading.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/quests/disaster_quests.h"
 #include "net/settings.h"
-#include "state/content_release.h"
-#include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/open_modes.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
@@ -115,18 +112,11 @@ void GameMissionDetailModalController::Jump(Ptr<Component> owner, EnumGameMissio
     owner->StartTask(ToTargetQuest(owner, conditionType, conditionId));
 }
 
-bool GameMissionDetailModalController::IsOpenDodevoDidivaDisaster() {
-  using Disaster = DodevoDidivaDisasterCommon;
-  return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
-         Disaster::IsDelayOpenDodevoDidivaDisaster();
-}
-
 bool GameMissionDetailModalController::CanJump(EnumGameMissionJumpSceneType jumpType) {
   using enum EnumGameMissionJumpSceneType;
-  if (jumpType == DRAGON_HEAVEN_DISASTER) return IsOpenDodevoDidivaDisaster() && ContentRelease::ContentCheck("龍天災");
-  if (jumpType == QUEST_BATTLE_ARENA)
-    return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
-           BattleArenaCommon::IsOpenBattleArena();
+  if (jumpType == DRAGON_HEAVEN_DISASTER) return OpenModes::HasDisaster();
+  if (jumpType == QUEST_BATTLE_ARENA) return OpenModes::HasArena();
+  if (jumpType == TOWER) return OpenModes::HasTower();
   return jumpType != NONE;
 }
 

@@ -38,11 +38,6 @@ bool IsDisasterReleased() {
 
 }  // namespace
 
-bool HomeDisasterBlock::IsOpenDodevoDidivaDisaster() {
-  return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
-         Disaster::IsDelayOpenDodevoDidivaDisaster();
-}
-
 void HomeDisasterBlock::Created() {
   OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange);
   OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
@@ -55,7 +50,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   _fill.Stop();
   ShowBackground(/*isBurning=*/false);
   ShowBlock(false);
-  if (!IsOpenDodevoDidivaDisaster()) return;
+  if (!Disaster::IsHeld()) return;
   Disaster::UpdateEventDhdInfoList();
   auto events = Disaster::GetEventDodevoDidivaDisasterInfoList();
   if (events.Count() == 0) return;

@@ -20,7 +20,6 @@ class HomeDisasterBlock : public Component {
  public:
   static constexpr float GAUGE_WIDTH_MAX = 280;
 
-  static bool IsOpenDodevoDidivaDisaster();  // or being prepared, or just over
   // `isOpen`: the home screen has just been entered, and shows the points won since the last time.
   void UpdateDodevoDidivaDisasterInfo(bool isOpen);
 

@@ -32,6 +32,7 @@
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
+#include "state/modes/open_modes.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -128,7 +129,7 @@ void HomeController::BindButtons() {
 
 // The quest button wears the disaster event's look while there is one, else the arena's while that is open.
 void HomeController::QuestButtonDisplay(bool isOpen) {
-  bool isDisaster = HomeDisasterBlock::IsOpenDodevoDidivaDisaster();
+  bool isDisaster = DodevoDidivaDisasterCommon::IsHeld();
   bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
   bool hasNews = TowerSchedule::IsButtonNotice() || QuestLookups::IsDailyQuestRemainCount() ||
                  QuestLookups::IsEventQuestRemainCount() || QuestLookups::IsChallengeQuestRemainCount();
@@ -149,7 +150,7 @@ void HomeController::QuestButtonDisplay(bool isOpen) {
 Task HomeController::RequestBattleArenaNoticeCheck() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
-  if (!ContentRelease::ContentCheck("闘技場") || !BattleArenaCommon::IsOpenBattleArena()) co_return;
+  if (!OpenModes::HasArena()) co_return;
   String nodeId = BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id;
   BattleArenaLocalData seen;
   seen.Load();

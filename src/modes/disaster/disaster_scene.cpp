@@ -92,9 +92,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
       co_return StayCovered();
     bool isReleased = ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
-    bool isHeld = Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
-                  Disaster::IsDelayOpenDodevoDidivaDisaster();
-    if (!isReleased || !isHeld) co_return co_await Leave(isReleased);
+    if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::UpdateEventDhdInfoList();
     if (LacksEvent()) {

@@ -40,13 +40,11 @@ String QuestSelectButton::ReleaseKey() const {
 }
 
 bool QuestSelectButton::IsHeld() const {
-  using Disaster = DodevoDidivaDisasterCommon;
   switch (_tabType.value) {
     case EnumQuestListTabType::BATTLE_ARENA:
       return BattleArenaCommon::IsOpenBattleArena();
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
-      return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
-             Disaster::IsDelayOpenDodevoDidivaDisaster();
+      return DodevoDidivaDisasterCommon::IsHeld();
     case EnumQuestListTabType::TOWER:
       return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true);
     default:

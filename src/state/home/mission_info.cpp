@@ -13,9 +13,8 @@ int CountReceivable(const Sequence<Ref<CommonGameMissionRecord>>& missions) {
 }
 
 Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, std::uint64_t now) {
-  auto& terms = info.LimitedMissionInfoList;
-  bool isOpen = idx >= 0 && idx < terms.Count() && LimitedMissionInfo::CheckDate(now, terms[idx]->End);
-  return isOpen ? terms[idx] : nullptr;
+  auto term = info.TermAt(idx);
+  return term && LimitedMissionInfo::CheckDate(now, term->End) ? term : nullptr;
 }
 
 }  // namespace
@@ -30,6 +29,10 @@ int LimitedMissionInfo::GetOpenLimitedMissionCount() const {
   for (auto& term : LimitedMissionInfoList)
     if (CheckDate(now, term->End)) ++count;
   return count;
+}
+
+Ref<CommonGameMissionTerm> LimitedMissionInfo::TermAt(int idx) const {
+  return idx >= 0 && idx < LimitedMissionInfoList.Count() ? LimitedMissionInfoList[idx] : nullptr;
 }
 
 String LimitedMissionInfo::GetTabId(int idx) const {

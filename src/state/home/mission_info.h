@@ -22,6 +22,7 @@ struct LimitedMissionInfo {
 
   static bool CheckDate(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
   int GetOpenLimitedMissionCount() const;                                             // of terms
+  Ref<CommonGameMissionTerm> TermAt(int idx) const;  // also one that has ended; null: outside the list
   String GetTabId(int idx) const;
   int IndexOf(const String& termId) const;  // -1: none
   int GetMissionCount(int idx) const;

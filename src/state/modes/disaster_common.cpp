@@ -62,6 +62,9 @@ bool DodevoDidivaDisasterCommon::IsDelayOpenDodevoDidivaDisaster() {
   return HasDisaster() && GetDelayOpenQuestNodeInfo();
 }
 bool DodevoDidivaDisasterCommon::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
+bool DodevoDidivaDisasterCommon::IsHeld() {
+  return IsPrepareDodevoDidivaDisaster() || IsOpenDodevoDidivaDisaster() || IsDelayOpenDodevoDidivaDisaster();
+}
 
 bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
   return !IsInTutorial() &&

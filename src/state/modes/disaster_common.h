@@ -32,6 +32,7 @@ struct DodevoDidivaDisasterCommon {
   static bool IsOpenDodevoDidivaDisaster();
   static bool IsDelayOpenDodevoDidivaDisaster();
   static bool IsPrepareDodevoDidivaDisaster();
+  static bool IsHeld();  // any of the three
   static bool IsPrepareQuestNodeInfo(const String& nodeId);
   static bool IsChallengeDodevoDidivaDisaster();  // an open node has plays left
   static bool IsGachaOpen(const String& gachaId);

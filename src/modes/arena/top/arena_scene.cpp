@@ -1,7 +1,6 @@
 // The scene "BattleArena": loads the arena's tables, and shows its top while there is a tournament.
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "basics/define.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
@@ -13,8 +12,8 @@
 #include "modes/arena/detail/arena_opening.h"
 #include "modes/arena/top/arena_top.h"
 #include "sound/se.h"
-#include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
+#include "state/modes/open_modes.h"
 #include "state/quest/quest_nodes.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/records/mode_records.h"
@@ -34,9 +33,7 @@ class BattleArenaSceneController : public CoveredScene {
     if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
       co_return StayCovered();
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
-    if (!ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) ||
-        !BattleArenaCommon::IsOpenBattleArena())
-      co_return co_await LeaveClosedArena();
+    if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
     Ref<TemplateFile> file;
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
                                                                   [&file](Ref<TemplateFile> loaded) { file = loaded; });
