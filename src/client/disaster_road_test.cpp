@@ -493,6 +493,19 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
   EXPECT_TRUE(IsTouchable("Category3")) << "who comes anew begins at the banners";
 }
 
+TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
+  constexpr int Event = 3;
+  Begin();
+  Enter();
+  Open(Dragon);
+  auto group = QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
+                                                            /*isOpenCheck=*/false);
+  ASSERT_GT(group->NodeList.Count(), 1);
+  group->NodeList[0]->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
+  LeaveForOtherQuest(Event);
+  EXPECT_TRUE(IsShown("具材あつめ"));
+}
+
 TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   Begin();
   Enter();

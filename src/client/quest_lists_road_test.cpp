@@ -4,6 +4,7 @@
 #include <set>
 
 #include "client/testing/quest_ways.h"
+#include "economy/gacha/gacha_common.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -329,6 +330,29 @@ TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
   WaitForList();
   EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+}
+
+TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto failToFollow = [this](const char* link) {
+    VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
+    BreakCall("user/resource");
+    WebViewManager::RequestURLSchemeInApplication(link);
+    Touch("OK");
+    MendCall("user/resource");
+    EXPECT_EQ(app->stage.world.activeScene().name, "Home");
+  };
+  failToFollow("varnholt-r://quest/event?nodeid=kazami_story");
+  Touch("クエスト");
+  WaitFor("Chapter0");
+  Back();
+  SettleAtHome();
+  failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
+  Touch("_gachaButton");
+  WaitForScene("Gacha");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), GachaCommon::GetGachaId(0));
+  EXPECT_NE(GachaCommon::GetGachaId(0), "gacha_hoshimi");
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {

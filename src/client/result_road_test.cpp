@@ -87,7 +87,7 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   Look("result_level_up");
   EXPECT_EQ(TextOf("_newLvText"), "31");
   EXPECT_EQ(TextOf("_afterStaminaText"), ToText(OnServer().stamina));
-  Touch(Cover);
+  app->stage.PressBack();  // goes on, as a tap does
   WaitFor("_okButton");
   Look("result_experience");
   EXPECT_EQ(TextOf("_expGauge/_getExpText"), Format("+{0}", OnServer().exp - exp));

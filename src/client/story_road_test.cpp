@@ -3,7 +3,7 @@
 
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
@@ -126,6 +126,47 @@ TEST_F(StoryRoad, AnEndWhoseAnswerWasLostBringsItsRewardAllTheSame) {
   EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
   EXPECT_TRUE(IsRead());
 }
+
+// Also in the tutorial, whose guides take the key from all windows.
+class BackKeyInStory : public QuestWays, public testing::WithParamInterface<bool> {
+ protected:
+  static constexpr std::uint32_t FirstStory = 10000;
+  void Back() {
+    app->stage.Wait(1);
+    app->stage.PressBack();
+    app->stage.Wait(1);
+  }
+  void BeginStory(bool isGuided) {
+    StartAs([=] { return isGuided ? PlayerAt(FirstStory) : SeasonedPlayer(); });
+    if (isGuided) return Touch("画面をタッチしてスタート");
+    ArriveAtHome();
+    TouchQuest(EnumQuestCategory::EVENT_QUEST, "rider_story_suzu_1");
+    Touch("ストーリーを読む");
+  }
+};
+
+TEST_P(BackKeyInStory, AnswersOnlyWhatLiesInFront) {
+  BeginStory(GetParam());
+  WaitUntil([this] {  // not while the story fades in
+    if (IsTouchable("logButton")) app->stage.Tap("logButton");
+    return IsTouchable("logEndButton");
+  });
+  Tell("エラー", "通信できませんでした。", {.isErrorPop = true});
+  Back();
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_TRUE(IsTouchable("logEndButton"));
+  Back();
+  EXPECT_FALSE(Popup::IsOpenPopup() || IsTouchable("logEndButton"));
+  Back();
+  EXPECT_TRUE(app->stage.IsShown("シナリオをスキップしますか？"));
+  Back();
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  EXPECT_TRUE(IsTouchable("logButton"));
+  EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
+}
+
+INSTANTIATE_TEST_SUITE_P(, BackKeyInStory, testing::Bool(),
+                         [](auto& test) { return test.param ? "Tutorial" : "Quest"; });
 
 class FeatureStoryRoad : public StoryRoad {
  protected:

@@ -325,6 +325,21 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerSchedule::IsCheckTopClimber());
 }
 
+TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
+  StartInTower(12, 1000);
+  auto pressMenu = [this] {
+    app->stage.PressAt(app->stage.MiddleOf("ClimbHome/_menuButton"));
+    app->stage.Release();
+    app->stage.Wait(0.5);
+    return app->stage.IsShown("_menuBlock/_closeButton");
+  };
+  Touch("_crossingButton");
+  EXPECT_FALSE(pressMenu());
+  Touch("_crossingButton");
+  WaitUntilReady();
+  EXPECT_TRUE(pressMenu());
+}
+
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   StartInTower(12, 1000);
   auto meetDragon = [this](std::uint32_t step) {  // on the servers and here

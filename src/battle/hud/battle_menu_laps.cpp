@@ -44,13 +44,12 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
   // The tally begins with the season pass as it stands.
   if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST &&
       VeldenManager::state->shops->seasonPassInfo->SeasonPassId.IsNullOrEmpty()) {
-    LoadingDisp::ShowMiniLoading(/*isTouchInvalid=*/true);
+    LoadingHold loading;
     ArenaRequest arena;
     if (auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId)) {
       List<Ref<RequestTask>> calls{arena.SeasonPassInfoRequest(node->SeasonPass)};
       co_await WebRequestManager::OrderExecute(&BattleUIManager::Current(), calls).IgnoringResult();
     }
-    LoadingDisp::HideMiniLoading();
   }
   StartTally(*quest);
   quest->IsAutoRestartMode = true;

@@ -49,11 +49,10 @@ void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport())
 // Logs in first where there is an account, so that the support page gets the player's id.
 Task TitleMenuModalController::ToSupport() {
   if (LoadAccount()) {
-    LoadingDisp::ShowMiniLoading(true);
+    LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()},
                                              /*showErrorDialog=*/false)
         .IgnoringResult();
-    LoadingDisp::HideMiniLoading();
   }
   WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
 }

@@ -35,10 +35,30 @@ class Canvas : public Component {
 class CanvasGroup : public Component {
  public:
   CanvasGroup();
+  bool IsSeen() const { return alpha > 0 && !_hidden; }
+  bool TakesTouches() const { return blocksRaycasts && !_hidden; }
+
   Setting<float> alpha{this, "alpha", 1};
   Setting<bool> interactable{this, "interactable", true};
   Setting<bool> blocksRaycasts{this, "blocksRaycasts", true};
   Setting<bool> ignoreParentGroups{this, "ignoreParentGroups", false};
+
+ private:
+  friend class GroupHidden;
+  int _hidden = 0;
+};
+
+// Keeps a group out of sight and reach while it lives. The group's settings stay its own, and may change meanwhile.
+class GroupHidden {
+ public:
+  explicit GroupHidden(CanvasGroup& group) : _group(&group) { ++group._hidden; }
+  GroupHidden(const GroupHidden&) = delete;
+  ~GroupHidden() {
+    if (_group) --_group->_hidden;
+  }
+
+ private:
+  Ptr<CanvasGroup> _group;
 };
 
 // The interface as a whole. Points of the screen are pixels from its lower left. Fields may change at any time: whoever

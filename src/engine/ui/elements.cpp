@@ -47,8 +47,9 @@ void ElementRow::Collect(GameObject& object, int parent) {
     } else if (kinds & GROUP_KIND) {
       auto& group = static_cast<CanvasGroup&>(*component);
       bool isAlone = group.ignoreParentGroups;
-      element.alpha = std::clamp(group.alpha.value, 0.0f, 1.0f) * (isAlone ? 1 : element.alpha);
-      element.blocksRaycasts = group.blocksRaycasts && (isAlone || element.blocksRaycasts);
+      float alpha = group.IsSeen() ? std::min(group.alpha.value, 1.0f) : 0;
+      element.alpha = alpha * (isAlone ? 1 : element.alpha);
+      element.blocksRaycasts = group.TakesTouches() && (isAlone || element.blocksRaycasts);
     } else if (kinds & CANVAS_KIND) {
       canvas = static_cast<Canvas*>(component.get());
     }

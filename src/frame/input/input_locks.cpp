@@ -57,7 +57,6 @@ namespace {
 struct Blocker {
   Ptr<GameObject> object;
   int shown = 0, parked = 0;
-  int owned = 0;  // by TouchBlocks
   int round = 0;
   bool isParked = false;
 
@@ -86,7 +85,6 @@ void InputLock::Release() {
 
 Ptr<GameObject>& TouchInvalidController::TouchInvalid() { return blocker->object; }
 bool TouchInvalidController::IsShow() { return blocker->shown > 0; }
-int TouchInvalidController::LooseCount() { return std::max(blocker->shown - blocker->owned, 0); }
 
 void TouchInvalidController::Show() {
   if (blocker->isParked) ++blocker->parked;
@@ -115,7 +113,6 @@ void TouchInvalidController::ForceHide() {
 
 void TouchInvalidController::EndHolds() {
   ForceHide();
-  blocker->owned = 0;
   ++blocker->round;
 }
 
@@ -142,14 +139,10 @@ void TouchInvalidController::StandAside() {
   WithLocks([](auto& locks) { locks.ParkNewLocks(TouchLock); });
 }
 
-TouchBlock::TouchBlock() : _round(blocker->round) {
-  TouchInvalidController::Show();
-  ++blocker->owned;
-}
+TouchBlock::TouchBlock() : _round(blocker->round) { TouchInvalidController::Show(); }
 
 void TouchBlock::Release() {
   if (std::exchange(_round, Released) != blocker->round) return;
-  --blocker->owned;
   TouchInvalidController::Hide();
 }
 

@@ -53,8 +53,6 @@ struct TouchInvalidController {
   static void RestoreShow();
   static void StandAside();  // what goes on behind an error popup may take hold anew: the popup must be answered first
   static bool IsShow();
-
-  static int LooseCount();  // holds that wait for a Hide, as no TouchBlock does
 };
 
 // Shows the blocker while it lives. As a local of a task it is released even when the task is cut off.

@@ -257,26 +257,31 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     Started task = opener->StartTask(opener->Open());
     stage.Wait(1);
     EXPECT_EQ(OpenList::Names(), "Screen " + opener->opened->name);
-    EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->alpha > 0);
+    EXPECT_FALSE(menu->IsShown() || HeaderController::Instance()->IsShown() || opener->Get<CanvasGroup>()->IsSeen());
 
-    std::optional<TouchBlock> anothersBlock;
-    if (ending == BACK_KEY) {
-      stage.PressBack();
-    } else {
-      anothersBlock.emplace();
-      TouchInvalidController::Show();
-      LoadingDisp::ShowMiniLoading(true);
-      ending == DESTROYED ? opener->opened->Destroy() : task.Stop();
-    }
+    if (ending == BACK_KEY) stage.PressBack();
+    if (ending == DESTROYED) opener->opened->Destroy();
+    if (ending == CUT_OFF) task.Stop();
     stage.Wait(1);
-    EXPECT_EQ(TouchInvalidController::IsShow(), anothersBlock.has_value());
-    anothersBlock.reset();
     EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
-    EXPECT_FALSE(opener->opened || TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
+    EXPECT_FALSE(opener->opened);
     EXPECT_EQ(OpenList::Names(), "Screen");
     EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
-    EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
+    EXPECT_TRUE(opener->Get<CanvasGroup>()->IsSeen());
   }
+}
+
+TEST_F(MenuTest, AnOpenerIsSeenAgainAsItWishesOnceAllThatItOpenedHasGone) {
+  auto* opener = stage.canvas->NewChild("Opener")->Add<Opener>();
+  auto* group = opener->gameObject().Add<CanvasGroup>();
+  group->blocksRaycasts = false;  // between two notices
+  Started first = opener->StartTask(opener->Open()), second = opener->StartTask(opener->Open());
+  stage.Step();
+  group->blocksRaycasts = true;
+  first.Stop();
+  EXPECT_FALSE(group->IsSeen() || group->TakesTouches());
+  second.Stop();
+  EXPECT_TRUE(group->IsSeen() && group->TakesTouches());
 }
 
 TEST_F(MenuTest, TheBackKeyEndsAnOpenedScreenWithoutAWayBack) {

@@ -47,10 +47,10 @@ Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
   };
 }
 
-// Popups and pages are answered at any time, windows only while the player is free to go.
+// Stories, popups and pages are answered at any time, windows only while the player is free to go.
 void OpenList::Update() {
   if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
-  bool isWindow = TopLayer() < OpenLayer::POPUPS;
+  bool isWindow = TopLayer() < OpenLayer::STORY;
   if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading())) return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));
 }

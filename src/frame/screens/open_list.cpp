@@ -143,6 +143,8 @@ OpenLayer OpenList::TopLayer() {
   return top ? top->layer : OpenLayer::WINDOWS;
 }
 
+bool OpenList::IsAnyOpen() { return bool(Topmost()); }
+
 bool OpenList::IsTop(const GameObject& window) {
   auto top = Topmost();
   return top && top->window == &window;

@@ -14,7 +14,7 @@
 namespace velden {
 
 // Where something is drawn, whatever is opened after it. The number is the lowest order of its canvas.
-enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
+enum class OpenLayer : std::int32_t { WINDOWS = 0, LAPS = 290, STORY = 340, POPUPS = 350, PAGES = 500, ERRORS = 1000 };
 
 class Button;
 
@@ -63,6 +63,7 @@ class OpenList : public SingletonSceneComponent<OpenList> {
 
   static std::vector<Ptr<GameObject>> In(OpenLayer layer);  // the lowest first
 
+  static bool IsAnyOpen();
   static bool IsTop(const GameObject& window);  // nothing lies over it
   static bool GoBack();                 // by the topmost entry's way, behind the touch blocker; false: there is none
   static void Leave(GameObject& part);  // by that of the window which it is or lies in, whatever lies above

@@ -1,8 +1,5 @@
 #include "frame/screens/sub_screen.h"
 
-#include "engine/ui/canvas.h"
-#include "frame/input/input_locks.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/se.h"
@@ -31,13 +28,7 @@ void GiveCanvas(GameObject& screen, const SubScreenOptions& options) {
 }  // namespace
 
 SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options) {
-  _looseBlocks = TouchInvalidController::LooseCount();
-  _loadingBlocks = LoadingDisp::state->_touchInvalid;
-  if (options.opener) {
-    _opener = options.opener->GetOrAdd<CanvasGroup>();
-    _openerAlpha = std::exchange(_opener->alpha.value, 0.0f);
-    _openerTookTouches = std::exchange(_opener->blocksRaycasts.value, false);
-  }
+  if (options.opener) _opener.emplace(*options.opener->GetOrAdd<CanvasGroup>());
 
   auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
@@ -73,19 +64,7 @@ bool SubScreenBase::Closing::IsOver() {
 void SubScreenBase::End() {
   if (std::exchange(_isOver, true)) return;
   if (_object) _object->Destroy();
-  if (_opener) {
-    _opener->alpha = _openerAlpha;
-    _opener->blocksRaycasts = _openerTookTouches;
-  }
-
-  for (int left = TouchInvalidController::LooseCount() - _looseBlocks; left > 0; --left) {
-    if (LoadingDisp::state->_touchInvalid <= _loadingBlocks)
-      TouchInvalidController::Hide();
-    else if (LoadingDisp::IsShowCenterLoading())
-      LoadingDisp::HideCenterLoading();
-    else
-      LoadingDisp::HideMiniLoading();
-  }
+  _opener.reset();
 }
 
 }  // namespace velden

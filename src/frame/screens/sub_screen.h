@@ -14,16 +14,15 @@
 //
 // It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has no
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
-// destroyed and gives back its opener and the touch blocker; all else follows from the OpenList.
+// destroyed, and its opener is seen again; all else follows from the OpenList.
 //
 // Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and a way back run.
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
 
 namespace velden {
-
-class CanvasGroup;
 
 struct SubScreenOptions {
   Ptr<GameObject> opener = {};  // out of sight and reach meanwhile; its tasks go on
@@ -54,12 +53,7 @@ class SubScreenBase {
  private:
   void End();
 
-  // As they were before it opened.
-  Ptr<CanvasGroup> _opener;
-  float _openerAlpha = 1;
-  bool _openerTookTouches = true;
-  int _looseBlocks = 0, _loadingBlocks = 0;
-
+  std::optional<GroupHidden> _opener;
   Action<Scene, Scene> _onSceneLeft;
   bool _isOver = false, _isSceneLeft = false;
 };

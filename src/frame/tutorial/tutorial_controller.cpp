@@ -48,7 +48,7 @@ Event<>* ClickEventOf(const GameObject& target) {
 // A screen that has opened another stays in the scene, unseen, and a carousel keeps pages beside the screen.
 bool IsInSight(const GameObject& object) {
   for (const GameObject* above = &object; above; above = above->parent())
-    if (auto* group = above->Get<CanvasGroup>(); group && group->alpha.value <= 0) return false;
+    if (auto* group = above->Get<CanvasGroup>(); group && !group->IsSeen()) return false;
   Vector2 middle = Interface::ToScreen(object.transform, object.transform.LocalRect().Center());
   Vector2 screen = Interface::ScreenSize();
   return middle.x >= 0 && middle.y >= 0 && middle.x <= screen.x && middle.y <= screen.y;

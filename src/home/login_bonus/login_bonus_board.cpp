@@ -57,7 +57,6 @@ Task UICanvasLoginBonusController::WaitDispDone() {
   SetOverItems();
   SetTimeLimit();
   Get<CanvasGroup>()->alpha = 1;
-  LoadingDisp::HideMiniLoading();
   IsDone = true;
 }
 

@@ -111,7 +111,6 @@ Task HomeController::UpdateOrderListCoroutine() {
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
-  LoadingDisp::HideMiniLoading();  // where the scene before has left it
 }
 
 // ---- beginner missions

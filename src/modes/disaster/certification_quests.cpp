@@ -180,7 +180,9 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
 String DodevoDidivaDisasterCertificationQuestModal::GetNodePath(const QuestData& questData) {
   auto* kind = KindOf(questData.NodeAndGroupCategory);
   if (!kind) return "tower";
-  const QuestNodeInfo& node = questData.Node ? *questData.Node : *questData.QuestCategoryInfo->NodeList[0];
+  const QuestNodeInfo& node =
+      questData.Node ? *questData.Node
+                     : **questData.QuestCategoryInfo->NodeList.Find([](auto& each) { return each->IsOpenNode(); });
   bool isStory = kind->category == EnumQuestCategory::STORY_QUEST;
   if (isStory && node.CommonQuestInfos.Count() == 0) return kind->link;
   String path = Format("{0}?nodeid={1}", kind->link, node.NodeInfo->Id);

@@ -34,7 +34,6 @@ void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {
   auto tutorial = TutorialManager::Instance();
   std::uint32_t step = tutorial->GetTutorialStep();
   if (std::ranges::count(steps, static_cast<EnumTutorialStep>(step)) == 0) return;
-  if (TouchInvalidController::LooseCount() > 0) TouchInvalidController::Hide();
   tutorial->StartGuide();
 }
 

@@ -239,7 +239,6 @@ void QuestSelectController::CheckHelpFirstView() const {
 void QuestSelectController::StartTutorial() {
   auto isProgressUpdate = std::exchange(_tutorialUpdatesProgress, std::nullopt);
   if (!isProgressUpdate) return;
-  if (TouchInvalidController::LooseCount() > 0) TouchInvalidController::Hide();
   auto tutorial = TutorialManager::Instance();
   tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, *isProgressUpdate);
 }

@@ -142,23 +142,23 @@ void BattleScene::LeaveForTheTitle() {
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.
-bool BattleScene::Conclude(ActionOutcome outcome) {
-  LoadingDisp::HideMiniLoading();
+TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh) {
+  LoadingHold loading(/*blocksTouches=*/false);
+  ActionOutcome outcome = co_await SendAction(this, calls, refresh);
   if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
   if (outcome.leadsToTitle) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
-    return false;
+    co_return false;
   }
   if (outcome == ActionOutcome::FAILED) LeaveForTheTitle();
-  return outcome != ActionOutcome::FAILED;
+  co_return outcome != ActionOutcome::FAILED;
 }
 
 Task BattleScene::EndRequest(bool isUseScreenShot) {
-  LoadingDisp::ShowMiniLoading();
   if (_quest->IsAutoRestartMode) ++BattleCommon::AutoRestartNum();
   const char* resultScene = NextScenesOf(*_quest).result;
   List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
-  if (!Conclude(co_await SendAction(this, calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId)))) co_return;
+  if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
   if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
@@ -166,12 +166,11 @@ Task BattleScene::EndRequest(bool isUseScreenShot) {
 }
 
 Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
-  LoadingDisp::ShowMiniLoading();
   const char* selectScene = NextScenesOf(*_quest).questSelect;
   BattleReport report = _controller->Report();
   List<Ref<RequestTask>> calls{_quest->IsRaidBattle() ? RaidRequest::BattleRetireRequest(retireId, report)
                                                       : QuestRequest::QuestBattleRetireRequest(retireId, report)};
-  if (!Conclude(co_await SendAction(this, calls, RefreshAfterRetire(*_quest)))) co_return;
+  if (!co_await Conclude(calls, RefreshAfterRetire(*_quest))) co_return;
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
   if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE) {
     ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});

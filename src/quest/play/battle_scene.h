@@ -6,7 +6,8 @@
 
 namespace velden {
 
-struct ActionOutcome;
+class Refresh;
+struct RequestTask;
 
 class BattleScene : public Component {
  public:
@@ -26,8 +27,8 @@ class BattleScene : public Component {
   Task Load();
   Task EndRequest(bool isUseScreenShot);
   Task RetireRequest(QuestRequest_RETIRE_TYPE_ID retireId);
-  Task PlayPrologueAgain();              // after a defeat
-  bool Conclude(ActionOutcome outcome);  // false: the way leads to the title
+  Task PlayPrologueAgain();                                              // after a defeat
+  TaskOf<bool> Conclude(List<Ref<RequestTask>> calls, Refresh refresh);  // false: the way leads to the title
   void GiveUp();
   void LeaveForTheTitle();
 

@@ -1,6 +1,7 @@
 // What the reader steers a talk with: auto mode, the skip and the backlog.
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/popup.h"
+#include "frame/screens/open_list.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "state/quest/quest_manager.h"
@@ -14,6 +15,8 @@ void TalkScriptManager::SetButtonActions() {
   OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
   OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
+  OpenList::Of(*View->talkSceneUIObject, OpenLayer::STORY).way = [this] { OnClickedSkipButton(); };
+  OpenList::Of(*View->fadePanelCanvas, OpenLayer::STORY).way = [this] { CloseLog(); };  // open as long as its panel
 }
 
 void TalkScriptManager::SetAuto(bool isOn) {
@@ -97,11 +100,10 @@ void TalkScriptManager::OpenLog() {
   if (_state != TalkScriptState::RUNNING || !View->fullScreenAnim->IsIn("Wait")) return;
   PauseForMenu();
   View->OpenLog();
-  _isLogDisp = true;
 }
 
 void TalkScriptManager::CloseLog() {
-  if (!std::exchange(_isLogDisp, false)) return;
+  if (!View || !View->fadePanelCanvas->activeSelf()) return;
   Variables.RequestSpSe(TalkSe::CANCEL);
   View->CloseLog();
   ResumeFromMenu();

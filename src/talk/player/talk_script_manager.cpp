@@ -1,9 +1,7 @@
 #include "talk/player/talk_script_manager.h"
 
-#include "basics/utility.h"
 #include "engine/space/lighting.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/emblems.h"
 #include "master/loading.h"
@@ -103,7 +101,6 @@ void TalkScriptManager::InitializeTalkScript() {
   Variables.InitVariables(*View);
   View->InitTalkScriptView(*this);
   SetButtonActions();
-  _isLogDisp = false;
 }
 
 void TalkScriptManager::DisplayOff() {
@@ -132,7 +129,6 @@ void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> ca
   _state = TalkScriptState::LOAD_RESOURCE;
   _end = TalkEnd::PLAYED;
   _fadingTime = 0;
-  _isLogDisp = false;
   _charaId = "";
 }
 
@@ -206,6 +202,7 @@ void TalkScriptManager::Update() {
     case TalkScriptState::STOP:
     case TalkScriptState::LOAD_SCRIPT:
     case TalkScriptState::READY:
+    case TalkScriptState::PAUSE:
       break;
     case TalkScriptState::LOAD_RESOURCE:
       if (Variables.loadResourceQueue.empty() && !TalkEffectLoader::IsResourceLoading())
@@ -219,9 +216,6 @@ void TalkScriptManager::Update() {
       break;
     case TalkScriptState::END:
       EndStep();
-      break;
-    case TalkScriptState::PAUSE:
-      if (_isLogDisp && Utility::CheckBackKeyDown()) CloseLog();
       break;
   }
   if (View) View->ResetTouchTrigger();
@@ -259,8 +253,6 @@ void TalkScriptManager::StartStep() {
 
 void TalkScriptManager::RunningStep() {
   if (gameObject().world().isPaused()) return;  // nobody is there to read
-  if (Utility::CheckBackKeyDown() && !_isLogDisp && !Popup::IsOpenPopup()) OnClickedSkipButton();
-  if (_state != TalkScriptState::RUNNING) return;
   float frameTime = gameObject().world().deltaTime;
   _fadingTime = std::max(0.f, _fadingTime + (View->IsFading() ? frameTime : -frameTime));
   Variables.deltaTime = frameTime * Variables.timeScale;

@@ -114,7 +114,6 @@ class TalkScriptManager : public Component {
   std::vector<Ptr<Light>> _lightList;
   Action<Scene, Scene> _onSceneLoaded;
 
-  bool _isLogDisp = false;
   Started _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isForceAuto = false, _savedIsAuto = false;

@@ -18,7 +18,7 @@ void GachaPerformanceTimelineController::GoToResult(Component& from) {
 }
 
 void GachaPerformanceTimelineController::FirstFrame() {
-  LoadingDisp::ShowMiniLoading();
+  _loading.emplace(/*blocksTouches=*/false);
   ChangeState(STATE_LOAD);
   StartTask(LoadResource());
 }

@@ -11,6 +11,7 @@
 #include "engine/space/mesh_renderer.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
 
 namespace velden {
 
@@ -127,6 +128,7 @@ class GachaPerformanceTimelineController : public Component {
   double _riderwazaStartFrame = 0, _riderFadeFrame = 0, _riderResultStartFrame = 0;
   std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipFrameList{};  // where each skip leads
 
+  std::optional<LoadingHold> _loading;
   STATE_TYPE _updateState = STATE_NONE;  // also after the end
   bool _isSkip = false;                  // a tap is waiting for a clip that takes it
   bool _isTap = true;                    // the opening has not ended

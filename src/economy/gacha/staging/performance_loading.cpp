@@ -46,7 +46,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
   }
 
   if (_secondTimelineList.empty()) {
-    LoadingDisp::HideMiniLoading();
+    _loading.reset();
     End();
     co_return;
   }

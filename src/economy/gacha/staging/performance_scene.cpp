@@ -16,7 +16,7 @@ namespace velden {
 class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    LoadingDisp::ShowMiniLoading(/*isTouchInvalid=*/true);
+    _loading.emplace();
     _gachaCommon = GachaCommon::FindOrCreate();
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->Wait();
@@ -33,11 +33,12 @@ class GachaPerformanceSceneController : public VeldenBaseController {
   }
 
   void Init() {
-    LoadingDisp::HideMiniLoading();
+    _loading.reset();
     if (!_gachaCommon->GachaPerformanceTimelineController) GachaPerformanceTimelineController::GoToResult(*this);
   }
 
   Ptr<GachaCommon> _gachaCommon;
+  std::optional<LoadingHold> _loading;
 };
 VELDEN_COMPONENT(GachaPerformanceSceneController)
 

@@ -81,7 +81,7 @@ void GachaPerformanceTimelineController::UpdateFirstSet() {
   SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_DISH, _premiumStartFrame);
   _gachaAllPlayableDirector->Evaluate();  // it takes the still picture's place in this very frame
 
-  LoadingDisp::HideMiniLoading();
+  _loading.reset();
   DestroyGachaScreenshot();
   _skipAllButton->gameObject().SetActive(true);
   _skipAllButton->interactable = _skipCollision->interactable = true;

@@ -7,6 +7,7 @@
 #include "basics/utility.h"
 #include "engine/ui/theme.h"
 #include "frame/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "master/system/constants.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/progress/progress_timeline.h"
@@ -85,7 +86,7 @@ void UICanvasClimbHomeController::Update() {
   if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
   bool isAsked = bool(ErrorPopup::Open());
   if (_isSettling && !_loading && !isAsked && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
-  if (_lantern != Lantern::PRESSED && _canvasGroup->alpha > 0 && !_isCovered)
+  if (_lantern != Lantern::PRESSED && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   UpdateTexts();
 }
@@ -145,6 +146,7 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
   TowerMenuController::ShowBadge(*_menuInfo);
+  _menuButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);

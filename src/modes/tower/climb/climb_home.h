@@ -59,10 +59,8 @@ class UICanvasClimbHomeController : public Component {
   Task Open(String path, Arguments... arguments) {                                   // of its Set
     constexpr bool isWindow = std::derived_from<Screen, VeldenModalBaseController>;  // the climb is seen behind it
     SubScreen<Screen> screen(path, {.opener = isWindow ? nullptr : &gameObject()});
-    _isCovered = true;
     screen->Set(arguments...);
     co_await screen.Closed();
-    _isCovered = false;
   }
   Task OpenRaidParty();
   Task OpenShop();
@@ -139,7 +137,6 @@ class UICanvasClimbHomeController : public Component {
   int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
   bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
   bool _isSettling = false;                      // the servers are being told
-  bool _isCovered = false;                       // the lantern doesn't change unseen
   std::optional<LoadingHold> _loading;
   bool _isEncounter = false, _isEncounterBoss = false, _isGoal = false;
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor

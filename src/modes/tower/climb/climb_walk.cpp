@@ -71,7 +71,7 @@ Task UICanvasClimbHomeController::Walk() {
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
   GlobalMenuController::Instance()->Wait();
-  if (auto menu = TowerMenu()) menu->SetDisable();
+  _menuButton->interactable = false;
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
   while (!MustEnd()) {
@@ -80,7 +80,6 @@ Task UICanvasClimbHomeController::Walk() {
     while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
   _isAutoMove = _isAutoEnd = false;
-  if (auto menu = TowerMenu()) menu->SetEnable();  // it goes along to whatever was met
   hum.reset();
   backKey.reset();  // it closes what follows
   if (_stepCount)

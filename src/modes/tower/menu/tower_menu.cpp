@@ -144,13 +144,6 @@ void TowerMenuController::OnBtnEjectClicked() {
   isClosed ? On() : Off();
 }
 
-void TowerMenuController::SetEnable() {
-  SetupButton();
-  _canvasGroup->blocksRaycasts = true;
-}
-
-void TowerMenuController::SetDisable() { _canvasGroup->blocksRaycasts = false; }
-
 // ---- where its buttons lead
 
 void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {

@@ -33,8 +33,6 @@ class TowerMenuController : public Component {
 
   void On();
   void Off();
-  void SetEnable();   // it can be opened
-  void SetDisable();  // during a walk
 
   void Created() override;
 
@@ -52,7 +50,6 @@ class TowerMenuController : public Component {
   Task OpenTopClimberRanking();
 
   Layout<Animator> _menuAnimator{this, "_menuAnimator"};
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<GameObject> _menuBlock{this, "_menuBlock"};
   Layout<Button> _closeButton{this, "_closeButton"}, _bgButton{this, "_bgButton"};
   Layout<TowerMenuButtonController> _friendButton{this, "_friendButton"}, _rankingButton{this, "_rankingButton"};
