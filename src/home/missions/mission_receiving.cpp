@@ -4,7 +4,6 @@
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
-#include "engine/values/find_by_id.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -43,20 +42,20 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   SaveScrlPos();
   VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
-  String termId = terms.GetTabId(_limitedTabIdx);
+  Ref<CommonGameMissionTerm> term;  // also one that has ended since it was shown
+  if (_limitedTabIdx >= 0 && _limitedTabIdx < terms.LimitedMissionInfoList.Count())
+    term = terms.LimitedMissionInfoList[_limitedTabIdx];
   auto profile = UserRequest::Profile();
   NewBelongings news;
   auto addToHeld = [](const OutputGameMissionReceive& answer) { GameMissionCommon::AddToHeld(answer.RewardListArray); };
   std::optional<Offer> offer;
   if (_tabType != EnumGameMissionType::REGULAR) offer = Offer{};
-  if (auto term = FindById(terms.LimitedMissionInfoList, &CommonGameMissionTerm::Id, termId);
-      term && _tabType == EnumGameMissionType::LIMITED)
-    offer->window = {term->Start, term->End};
+  if (_tabType == EnumGameMissionType::LIMITED && term) offer->window = {term->Start, term->End};
   auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.
-  _limitedTabIdx = terms.IndexOf(termId);
+  _limitedTabIdx = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();
   SetupBanner();
   SetTrophyCount(profile.Answer());

@@ -68,9 +68,11 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   }
 }
 
-// A tower's stamina, and likes, are of no use after its end.
+// A tower's stamina, likes and a quest's plays are of no use after its end.
 void RecoveryLine::Update() {
-  if (_pool && !_pool->Term().IsOpen()) _orbUseButton->interactable = _itemUseButton->interactable = false;
+  Window term = _pool ? _pool->Term() : Window();
+  if (_questNodeInfo) term = {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
+  if (!term.IsOpen()) _orbUseButton->interactable = _itemUseButton->interactable = false;
 }
 
 void RecoveryLine::FillOrbs() {
