@@ -10,6 +10,8 @@ namespace velden {
 struct Window {
   std::uint64_t start = 0, end = 0;
 
+  static constexpr Window Closed() { return {.end = 1}; }  // it ended long ago
+
   constexpr bool HasBegun(std::uint64_t now) const { return start <= now; }
   constexpr bool HasEnded(std::uint64_t now) const { return end && end < now; }
   constexpr bool Contains(std::uint64_t now) const { return HasBegun(now) && !HasEnded(now); }

@@ -97,7 +97,7 @@ TEST_F(GachaRoad, TheCarouselsMoveTogether) {
   app->stage.Drag("_mainBannerScrollView", {-700, 0}, 40);
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
   WaitForGachaTop();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_hoshimi");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_hoshimi");
   Look("gacha_top_hoshimi");
   EXPECT_FALSE(app->stage.IsShown("_gachaDetailButton"));
 
@@ -203,7 +203,7 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   Touch("閉じる");
 
   BackToTop();
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
   Draw(2);
   SettleResult();
   EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
@@ -310,7 +310,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
 }
 
 TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
@@ -413,7 +413,7 @@ TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
   WebViewManager::RequestURLSchemeInApplication("varnholt-r://gacha?id=gacha_hoshimi");
   WaitForGachaTop();
   Look("gacha_top_last_day");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_hoshimi");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_hoshimi");
   EXPECT_TRUE(app->stage.IsShown("_timeLimitUnderObj"));
   TurnToBanner("gacha_steps");
   EXPECT_FALSE(app->stage.IsShown("_timeLimitUnderObj"));
@@ -572,6 +572,26 @@ TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500 - 100);
 }
 
+TEST_F(GachaRoad, EachBannerKeepsItsButtonsOnceOneIsUsedUp) {
+  StartAt("gacha_steps", [](SandboxPlayer& player) {
+    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 8);  // of three rounds
+  });
+  TouchDrawButton(0);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  Touch("OK");  // what it has brought
+  WaitForGachaTop();
+  Look("gacha_top_one_less");
+  auto& carousel = app->stage.Get<HorizontalScrollView>("_mainBannerScrollView");
+  for (int turn = 0; turn < 5; ++turn) {
+    String banner = GachaCommon::FindOrCreate()->CurrentGachaMasterId;
+    EXPECT_NE(banner, "gacha_steps");
+    EXPECT_EQ(carousel.GetCurrentNodeObject()->name, banner);
+    Touch("RightButton");
+    app->stage.Step();
+    WaitForGachaTop();
+  }
+}
+
 TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
   StartAt("gacha_kazami");
   TouchDrawButton(0);
@@ -591,7 +611,10 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
     EXPECT_EQ(app->stage.TextOf("_zuvePointNum"), points);
     Touch("ガチャを引く");
     PassPresentation();
-    SettleResult();
+    WaitUntil([this] {
+      EXPECT_FALSE(app->stage.IsShown("_NowRate")) << "nothing has risen";
+      return IsTouchable(DrawAgain);
+    });
     EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL) - held), points);
     if (points == std::string("50")) break;
     BackToTop();

@@ -324,6 +324,35 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   WaitFor("クエスト一覧");
 }
 
+TEST_F(LapsRoad, ACommissionIsRepeatedFromItsResultInEachWay) {
+  static constexpr auto Commission = EnumQuestCategory::COMMISSION_QUEST;
+  StartOnDetail(Commission, "lost_slime", [](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(Commission, "lost_slime", 1u, 0b111u));
+  });
+  StartOpenedQuest();
+  FightBattle();
+  PageThroughResult();
+  Touch("スキップ");
+  Touch("_decideButton");
+  WaitFor("_okButton");
+  EXPECT_EQ(CallsOf("api/quest/battle/skip"), 1);
+
+  PageThroughResult();
+  Touch("_autoQuestRestartToggle");
+  WaitFor("_decideButton");
+  app->stage.PressBack();
+  WaitFor("もう一度挑戦");
+  Touch("もう一度挑戦");
+  WaitForScene("Battle");
+  FightBattle();
+
+  PageThroughResult();
+  Touch("_autoQuestRestartToggle");
+  Touch("_decideButton");
+  WaitForLap(1);
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+}
+
 TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   StartOnDetail(80);
   ShowBattles();

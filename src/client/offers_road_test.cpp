@@ -3,8 +3,14 @@
 #include <gmock/gmock.h>
 
 #include "api/box/presents.h"
+#include "api/gacha/gacha.h"
+#include "api/home/home.h"
+#include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
 #include "basics/date_time.h"
 #include "client/testing/shop_ways.h"
+#include "master/missions/campaign_missions.h"
+#include "master/shop/shops.h"
 #include "master/tower/towers.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
@@ -12,6 +18,14 @@
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
+#include "state/economy/shop_info.h"
+#include "state/economy/special_pass_common.h"
+#include "state/home/mission_info.h"
+#include "state/missions_state.h"
+#include "state/modes/battle_arena_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/shops_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -71,6 +85,7 @@ class OffersRoad : public ShopWays {
   std::uint32_t Orbs() { return OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 
+  static constexpr std::uint64_t EndsIn = 3600;
   int _refusals = 0;
 
   // ---- the screens, up to the touch that pays or receives
@@ -122,6 +137,23 @@ class OffersRoad : public ShopWays {
   void OpenObservation() {
     Arrive();
     TouchAll({"_buildupButton", "_observationButton"});
+  }
+  void OpenEndingShop() {  // before its offer would
+    Arrive([](SandboxPlayer&) {
+      for (auto& shop : MasterShop::Instance().FilterAll([](auto& shop) { return shop.ShopId == "zuve"; }))
+        shop->EndDate = sandbox::Now() + EndsIn;
+    });
+    OpenShop();
+    OpenCorner("Zuveポイント交換所");
+    TouchOffer("★5ミオの宝珠");
+  }
+  void OpenLimitedMissions() {
+    OpenMissions();
+    TouchAll({"期間限定", "_limitedToggleRight", "すくすく"});
+  }
+  void OpenLikes() {
+    ArriveInTower();
+    TouchAll({"_towerBreakPowerRecoveryButton", "回復する"});
   }
   void OpenDisasters() {
     Arrive([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "dragon_scale", 3000}}); });
@@ -209,6 +241,62 @@ INSTANTIATE_TEST_SUITE_P(Screens, TurningRoad,
 
 // ---- terms
 
+// What the servers have said ends while the last question is open.
+struct Term {
+  const char* name;
+  const char* call;
+  const char* last;
+  void (OffersRoad::*open)();
+  void (*endAt)(std::uint64_t end) = nullptr;  // none: it was opened with an end
+
+  friend void PrintTo(const Term& term, std::ostream* out) { *out << term.name; }
+};
+
+void EndTournamentAt(std::uint64_t end) { BattleArenaCommon::GetQuestNodeInfo("first_wind")->NodeInfo->EndDate = end; }
+void EndTowerAt(std::uint64_t end) { MasterTower::Instance().Get("hoshimi")->End = static_cast<std::uint32_t>(end); }
+void EndPassesAt(std::uint64_t end) {
+  for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList) sale->EndAt = end;
+}
+void WithdrawPasses(std::uint64_t) { SpecialPassCommon::state->onSaleSpecialPassesList.Clear(); }
+void EndMissionsAt(std::uint64_t end) {
+  for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList) term->End = end;
+  sandbox::ServerSide side;
+  for (auto& row : MasterGameMissionLimitedTerm::Instance().Records())
+    MasterGameMissionLimitedTerm::Instance().Get(row.Id)->End = static_cast<std::uint32_t>(end);
+}
+
+const Term Terms[] = {
+    {"Shop", "shop/purchase/item", "_btnConfirm", &OffersRoad::OpenEndingShop},
+    {"Pass", "special_pass/buy", "購入する", &OffersRoad::OpenPass, EndPassesAt},
+    {"WithdrawnPass", "special_pass/buy", "購入する", &OffersRoad::OpenPass, WithdrawPasses},
+    {"SeasonPass", "season_pass/premium_buy", "購入する", &OffersRoad::OpenSeasonPass, EndTournamentAt},
+    {"Plays", "quest/buildup/add", "_useButton", &OffersRoad::OpenPlays, EndTournamentAt},
+    {"Missions", "game_mission/receive_multi", "一括受け取り", &OffersRoad::OpenLimitedMissions, EndMissionsAt},
+    {"Likes", "tower/support/execute", "_recoveryButton", &OffersRoad::OpenLikes, EndTowerAt},
+};
+
+class EndingRoad : public OffersRoad, public testing::WithParamInterface<Term> {};
+
+TEST_P(EndingRoad, NothingIsSentForItAndItIsOfferedNoLonger) {
+  const Term& term = GetParam();
+  (this->*term.open)();
+  WaitFor(term.last);
+  std::uint64_t end = DateTime::Now().unixSeconds + EndsIn;
+  if (term.endAt) term.endAt(end);
+  PassUntil(end + 1);
+  std::uint32_t orbs = Orbs();
+  Touch(term.last);
+  WaitToRead("期間が終了しました。");
+  Touch("閉じる");
+  app->stage.Wait(1);
+  EXPECT_FALSE(IsTouchable(term.last));
+  EXPECT_EQ(CallsOf(std::string("api/") + term.call), 0);
+  EXPECT_EQ(Orbs(), orbs);
+}
+
+INSTANTIATE_TEST_SUITE_P(Terms, EndingRoad, testing::ValuesIn(Terms),
+                         [](auto& info) { return std::string(info.param.name); });
+
 TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
   std::uint64_t end = 0;
   Arrive([&](SandboxPlayer& player) {
@@ -264,6 +352,40 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   Touch("OK");
   WaitForScene("Tower");
   EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(OffersRoad, EveryScreenCountsDownWhileItIsOpen) {
+  Arrive();
+  VeldenState& state = *VeldenManager::state;
+  std::uint64_t end = DateTime::Now().unixSeconds + 4 * EndsIn + EndsIn / 2;
+  auto expectToGoOn = [&](const char* text) {
+    app->stage.Wait(0.5);
+    auto shown = [&] { return app->stage.TextOf(*FindShown(app->stage.world, text).front()); };
+    String before = shown();
+    EXPECT_THAT(before.str(), HasSubstr("まで")) << text;
+    PassUntil(DateTime::Now().unixSeconds + EndsIn);
+    EXPECT_NE(shown(), before);
+  };
+  EndPassesAt(end);
+  Touch("_specialPassButton");
+  WaitFor("_activeEffectButton");
+  expectToGoOn("_remainingSalesTimeText");
+  TouchInFront("閉じる");
+
+  for (auto& shop : state.shops->shopList) shop->EndDate = end;
+  OpenShop();
+  Touch("_itemButtonList3");
+  InFront("ExchangeShopBanner");
+  expectToGoOn("_blockRemainingTimeText");
+  app->stage.PressBack();
+  WaitFor("期間限定ショップ");
+
+  GoBy("ガチャ");
+  WaitForScene("Gacha");
+  WaitFor("_emissionRateInfoButton");
+  for (auto& banner : state.shops->GachaList) banner->EndDate = end;
+  app->stage.Wait(1);
+  expectToGoOn("_timeLimitText");
 }
 
 TEST_F(OffersRoad, TheTimeLeftGoesOnAndEnds) {

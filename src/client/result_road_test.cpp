@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
+#include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/fade.h"
 #include "master/quests/challenge_quests.h"
@@ -16,6 +17,7 @@
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
@@ -424,6 +426,23 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   WaitForList();
 }
 
+TEST_F(ResultRoad, NoSkipIsPromisedWithoutAPlay) {
+  constexpr auto Daily = "daily_book_normal";
+  StartWith([](SandboxPlayer& player) {
+    Master(player, DAILY_QUEST, Daily);
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+  });
+  Skip(DAILY_QUEST, Daily);
+  PageThroughResult();
+  Touch("スキップ");
+  WaitFor("_decideButton");
+  Look("skip_without_plays");
+  EXPECT_EQ(TextOf("_maxCountText"), "1");
+  Touch("_decideButton");
+  WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
+}
+
 TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   StartWith([](SandboxPlayer&) {});
   *VeldenManager::state->quests->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
@@ -530,6 +549,23 @@ TEST_F(ResultRoad, AQuestThatHasClosedIsNotStartedAgain) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   EXPECT_FALSE(OnServer().run) << "its result has been seen";
+}
+
+TEST_F(ResultRoad, AQuestThatHasClosedSinceItWasLostIsNotTriedAgain) {
+  StartWith([](SandboxPlayer& player) {
+    Weaken(player);
+    for (const char* easier : {"daily_snack_normal", "daily_snack_normal_2", "daily_snack_hard"})
+      Master(player, DAILY_QUEST, easier);
+  });
+  Fight(DAILY_QUEST, "daily_snack_maniac");
+  WaitFor("もう一度挑戦");
+  QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = sandbox::Now() - 1;
+  Touch("もう一度挑戦");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了しているため")));
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }
 
 TEST_F(ResultRoad, ACommissionOfYesterdayIsNotStarted) {

@@ -442,6 +442,17 @@ TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   EXPECT_TRUE(CanBuy("オーブ100個"));
 }
 
+TEST_F(ShopRoad, AnAccessoryWhoseAnswerWasLostIsShownToo) {
+  EnterShop([](SandboxPlayer& player) { player.Give({{EVENT_POINT, "kazami_feather", 150}}); });
+  OpenByLink("varnholt-r://shop/exchange?id=kazami");
+  TouchOffer("★2羽のピン");
+  GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
+  WaitToRead("アイテム獲得");
+  Look("shop_received_accessory");
+  Touch("OK");
+  WaitForOffers();
+}
+
 TEST_F(ShopRoad, AListFromYesterdayIsFetchedAgainAndAFailureLeavesAWayOut) {
   EnterShop();
   app->stage.world.startedAt += sandbox::Day * 1000;

@@ -212,6 +212,23 @@ TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
   EXPECT_EQ(Remembered().ActiveSpecialPassesList.Count(), 0);
 }
 
+TEST_F(SpecialPassRoad, AnOfferThatHasSoldOutMeanwhileSaysSo) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 4 * sandbox::Day));
+  });
+  ArriveAtHome();
+  ArriveDaysLater(5);
+  app->server.game.Change([](SandboxPlayer& player) { player.AddCount("pass/kazami", sandbox::Period::MONTH, 2); });
+  Touch("_purchaseButton0");
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("_orbPurchaseButton");
+  app->stage.Step(2);
+  EXPECT_THAT(Texts(), Contains("在庫切れ"));
+  Look("pass_promotion_sold_out");
+}
+
 TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

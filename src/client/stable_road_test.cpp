@@ -319,6 +319,25 @@ TEST_F(StableRoad, WhatWasDoneWithoutAnAnswerIsNotDoneAgain) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(StableRoad, AnExchangeOutOfTheStableIsNotMadeTwice) {
+  StartWith([](SandboxPlayer& player) {
+    player.tavrins.Add(New<sandbox::Tavrin>(sandbox::Tavrin{"ren", "★4_iwao", 0, 3, 30}));
+  });
+  std::uint32_t level = sandbox::FindTavrin(OnServer(), "aoi", "★4_iwao")->level;
+  ASSERT_NE(level, 3u);
+  OpenBuildupEntry("_tavrinTransferButton");
+  ChooseGift("アオイ", "イワオ");
+  Touch("決定");
+  ChooseInGrid(Riders, "レン");
+  Touch("決定");
+  GiveUp("box/rider/tavrin/transplant", [this] { Touch("はい"); });
+  EXPECT_THAT(Texts(), Contains("入れ替えが完了しました。"));
+  Answer("閉じる");
+  WaitFor("_sortButton");
+  EXPECT_EQ(sandbox::FindTavrin(OnServer(), "ren", "★4_iwao")->level, level);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
 TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {
   StartWith([](SandboxPlayer& player) {
     String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;

@@ -1,6 +1,8 @@
 #include "economy/new_belongings.h"
 
+#include "api/box/accessories.h"
 #include "api/box/eggs.h"
+#include "api/box/items.h"
 #include "state/roster/roster.h"
 #include "state/velden_manager.h"
 
@@ -14,6 +16,8 @@ NewBelongings::Amounts NewBelongings::Now() {
     for (auto& [id, amount] : amounts) now[{type, id}] = amount;
   for (auto& kind : state.eggList)
     for (auto& egg : kind->EggsArray) now[{EnumItemType::TAVRIN_EGG, egg->MasterTavrinId}] = egg->Amount;
+  for (auto& accessory : state.accessoryList) ++now[{EnumItemType::ACCESSORY, accessory->MasterAccessoryId}];
+  for (auto& emblem : state.EmblemList) now[{EnumItemType::EMBLEM, emblem->MasterEmblemId}] = 1;
   return now;
 }
 

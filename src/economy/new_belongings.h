@@ -17,7 +17,7 @@ class NewBelongings {
 
  private:
   using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;
-  static Amounts Now();  // of riders, items and eggs
+  static Amounts Now();
 
   Amounts _before;
 };

@@ -65,10 +65,10 @@ String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
 
 }  // namespace
 
-List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t index) {
+List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(const String& gachaId) {
   auto buttons = List<Ref<GachaButtonData>>::Empty();
-  auto banner = BannerAt(index);
-  auto gacha = banner ? GetMasterGacha(index) : nullptr;
+  auto banner = BannerOf(gachaId);
+  auto gacha = banner ? GetMasterGacha(gachaId) : nullptr;
   if (!gacha) return buttons;
   for (auto& offer : OffersOf(*gacha, *banner)) {
     if (buttons.Count() == MostButtons) break;
@@ -111,23 +111,21 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
 }
 
 bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
-  auto& banners = VeldenManager::state->shops->GachaList;
-  int index = banners.FindIndex([&](auto& banner) { return banner->MasterGachaId == option._gachaId; });
-  if (index < 0) return false;
-  auto now = FindById(GetGachaButtonDataList(index), &GachaButtonData::_gachaParamId, option._gachaParamId);
+  auto now = FindById(GetGachaButtonDataList(option._gachaId), &GachaButtonData::_gachaParamId, option._gachaParamId);
   return now && now->_isShow && now->_paymentNum == option._paymentNum;
 }
 
-bool GachaCommon::GetGachaLock(std::int32_t index) {
-  auto& banners = VeldenManager::state->shops->GachaList;
-  if (index >= banners.Count()) return true;
-  if (banners[index]->IsEnable) return false;
-  return static_cast<EnumUserConditionType>(GetMasterGacha(index)->DisplayCondition) == EnumUserConditionType::QUEST;
+bool GachaCommon::GetGachaLock(const String& gachaId) {
+  auto banner = BannerOf(gachaId);
+  if (!banner) return true;
+  if (banner->IsEnable) return false;
+  return static_cast<EnumUserConditionType>(GetMasterGacha(gachaId)->DisplayCondition) == EnumUserConditionType::QUEST;
 }
 
-String GachaCommon::GetGachaLockMessage(std::int32_t index) {
-  if (index >= VeldenManager::state->shops->GachaList.Count() || !GetGachaLock(index)) return "";
-  auto condition = MasterUserConditionQuest::Instance().Get(GetMasterGacha(index)->DisplayConditionParam);
+String GachaCommon::GetGachaLockMessage(const String& gachaId) {
+  auto row = GetGachaLock(gachaId) ? GetMasterGacha(gachaId) : nullptr;
+  if (!row) return "";
+  auto condition = MasterUserConditionQuest::Instance().Get(row->DisplayConditionParam);
   return (condition ? NameOfQuest(*condition) : "") + "\nをクリアで解放";
 }
 

@@ -9,6 +9,7 @@
 #include "basics/id.h"
 #include "basics/scene_names.h"
 #include "economy/gacha/top/gacha_top.h"
+#include "engine/values/find_by_id.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/screens/spend.h"
@@ -55,58 +56,53 @@ Ptr<GachaCommon> GachaCommon::FindOrCreate() {
 
 // ---- banners
 
-Ref<CommonGachaInfo> GachaCommon::BannerAt(std::int32_t index) {
-  auto& banners = VeldenManager::state->shops->GachaList;
-  if (index < banners.Count()) return banners[index];
-  Log::Warning(Format("指定されたインデックス：{0}がガチャリストの上限を超えています！！！", index));
-  return nullptr;
+Ref<CommonGachaInfo> GachaCommon::BannerOf(const String& gachaId) {
+  auto banner = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+  if (!banner) Log::Warning(Format("ガチャリストにありません：{0}", gachaId));
+  return banner;
 }
 
 void GachaCommon::SelectBanner(const String& gachaId) {
   auto& banners = VeldenManager::state->shops->GachaList;
-  CurrentBannerIndex = 0;
-  for (int i = 0; i < banners.Count(); ++i)
-    if (banners[i]->MasterGachaId == gachaId) CurrentBannerIndex = i;
+  bool isListed = FindById(banners, &CommonGachaInfo::MasterGachaId, gachaId) || banners.Count() == 0;
+  CurrentGachaMasterId = isListed ? gachaId : banners[0]->MasterGachaId;
 }
 
-Ref<MasterGachaRecord> GachaCommon::GetMasterGacha(std::int32_t index) {
-  auto banner = BannerAt(index);
+Ref<MasterGachaRecord> GachaCommon::GetMasterGacha(const String& gachaId) {
+  auto banner = BannerOf(gachaId);
   return banner ? MasterGacha::Instance().Get(banner->MasterGachaId) : nullptr;
 }
 
-String GachaCommon::GetGachaId(std::int32_t index) {
-  return FieldOr(BannerAt(index), &CommonGachaInfo::MasterGachaId, "");
+String GachaCommon::GetGachaName(const String& gachaId) {
+  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::DisplayName, "");
 }
-String GachaCommon::GetGachaName(std::int32_t index) {
-  return FieldOr(GetMasterGacha(index), &MasterGachaRecord::DisplayName, "");
+std::uint64_t GachaCommon::GetEndDate(const String& gachaId) {
+  return FieldOr(BannerOf(gachaId), &CommonGachaInfo::EndDate, 0);
 }
-std::uint64_t GachaCommon::GetEndDate(std::int32_t index) {
-  return FieldOr(BannerAt(index), &CommonGachaInfo::EndDate, 0);
+EnumGachaType GachaCommon::GetGachaType(const String& gachaId) {
+  return static_cast<EnumGachaType>(FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::Type, 0));
 }
-EnumGachaType GachaCommon::GetGachaType(std::int32_t index) {
-  return static_cast<EnumGachaType>(FieldOr(GetMasterGacha(index), &MasterGachaRecord::Type, 0));
+String GachaCommon::GetGachaTopBannerPath(const String& gachaId) {
+  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::TopBanner, "");
 }
-String GachaCommon::GetGachaTopBannerPath(std::int32_t index) {
-  return FieldOr(GetMasterGacha(index), &MasterGachaRecord::TopBanner, "");
+String GachaCommon::GetGachaMainBannerPath(const String& gachaId) {
+  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::MainBanner, "");
 }
-String GachaCommon::GetGachaMainBannerPath(std::int32_t index) {
-  return FieldOr(GetMasterGacha(index), &MasterGachaRecord::MainBanner, "");
+std::int32_t GachaCommon::GetStepUpNo(const String& gachaId) {
+  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaParam::StepNo, 0);
 }
-std::int32_t GachaCommon::GetStepUpNo(std::int32_t index) {
-  return FieldOr(FirstOption(BannerAt(index)), &CommonGachaParam::StepNo, 0);
+std::int32_t GachaCommon::GetMaxStepUpNo(const String& gachaId) {
+  return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaParam::MaxStepNo, 0);
 }
-std::int32_t GachaCommon::GetMaxStepUpNo(std::int32_t index) {
-  return FieldOr(FirstOption(BannerAt(index)), &CommonGachaParam::MaxStepNo, 0);
+std::int32_t GachaCommon::GetLimitCount(const String& gachaId) {
+  return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::LoopNum, 0);
 }
-std::int32_t GachaCommon::GetLimitCount(std::int32_t index) {
-  return FieldOr(GetMasterGacha(index), &MasterGachaRecord::LoopNum, 0);
-}
-String GachaCommon::GetStepUpCountText(std::int32_t index) {
-  return BannerAt(index) ? ToText(GetLimitCount(index)) : "";
+String GachaCommon::GetStepUpCountText(const String& gachaId) {
+  return BannerOf(gachaId) ? ToText(GetLimitCount(gachaId)) : "";
 }
 
-List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(std::int32_t index) {
-  auto row = GetMasterGacha(index);
+List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(const String& gachaId) {
+  auto row = GetMasterGacha(gachaId);
   if (!row) return {};
   auto riders = List<GachaPickupRiderData>::Empty();
   for (auto& id : {row->PickupRider1, row->PickupRider2, row->PickupRider3, row->PickupRider4, row->PickupRider5})
@@ -116,8 +112,7 @@ List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(std::int32_t ind
   return riders;
 }
 
-String GachaCommon::GetPickupRiderId(std::int32_t index) const {
-  if (!BannerAt(index)) return "";
+String GachaCommon::GetCurrentPickupRiderId() const {
   auto riders = GetCurrentGachaPickupRiderList();
   std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->_count() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
@@ -125,8 +120,8 @@ String GachaCommon::GetPickupRiderId(std::int32_t index) const {
   return "";
 }
 
-List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(std::int32_t index) {
-  auto row = GetMasterGacha(index);
+List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(const String& gachaId) {
+  auto row = GetMasterGacha(gachaId);
   if (!row) return {};
   const std::pair<std::uint32_t, String> columns[] = {
       {row->PickupItemType1, row->PickupItemId1}, {row->PickupItemType2, row->PickupItemId2},

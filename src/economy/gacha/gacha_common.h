@@ -34,52 +34,49 @@ class GachaCommon : public Component {
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
-  std::int32_t CurrentBannerIndex = 0;
-  String CurrentGachaMasterId = "";
+  String CurrentGachaMasterId = "";     // the banner that is shown
   std::uint32_t LastZuvePointRate = 0;  // percent, when the last draw with orbs was confirmed
   bool IsZuveRateUp = false;
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
 
-  // ---- the banner at an index of VeldenManager's GachaList. Past its end they warn, and give nothing.
+  // ---- a banner of VeldenManager's GachaList, which may lose it while it is shown. They warn of one that it doesn't
+  // have, and give nothing.
   void SelectBanner(const String& gachaId);  // the first one where the list has no such
-  static Ref<MasterGachaRecord> GetMasterGacha(std::int32_t index);
-  static String GetGachaId(std::int32_t index);
-  static String GetGachaName(std::int32_t index);
-  static std::uint64_t GetEndDate(std::int32_t index);
-  static EnumGachaType GetGachaType(std::int32_t index);
-  static String GetGachaTopBannerPath(std::int32_t index);
-  static String GetGachaMainBannerPath(std::int32_t index);
-  static std::int32_t GetStepUpNo(std::int32_t index);
-  static std::int32_t GetMaxStepUpNo(std::int32_t index);
-  static std::int32_t GetLimitCount(std::int32_t index);  // rounds through the steps
-  static String GetStepUpCountText(std::int32_t index);
-  static List<GachaPickupRiderData> GetGachaPickupRiderList(std::int32_t index);  // the pick-ups first
-  String GetPickupRiderId(std::int32_t index) const;  // the one whom the top screen is introducing
-  static List<GachaBonusItemData> GetGachaBonusItemList(std::int32_t index);
+  static Ref<MasterGachaRecord> GetMasterGacha(const String& gachaId);
+  static String GetGachaName(const String& gachaId);
+  static std::uint64_t GetEndDate(const String& gachaId);
+  static EnumGachaType GetGachaType(const String& gachaId);
+  static String GetGachaTopBannerPath(const String& gachaId);
+  static String GetGachaMainBannerPath(const String& gachaId);
+  static std::int32_t GetStepUpNo(const String& gachaId);
+  static std::int32_t GetMaxStepUpNo(const String& gachaId);
+  static std::int32_t GetLimitCount(const String& gachaId);  // rounds through the steps
+  static String GetStepUpCountText(const String& gachaId);
+  static List<GachaPickupRiderData> GetGachaPickupRiderList(const String& gachaId);  // the pick-ups first
+  static List<GachaBonusItemData> GetGachaBonusItemList(const String& gachaId);
   static bool CheckGachaBonusItem(const String& gachaId);
 
-  String GetCurrentGachaId() const { return GetGachaId(CurrentBannerIndex); }
-  String GetCurrentGachaName() const { return GetGachaName(CurrentBannerIndex); }
-  std::uint64_t GetCurrentEndDate() const { return GetEndDate(CurrentBannerIndex); }
-  EnumGachaType GetCurrentGachaType() const { return GetGachaType(CurrentBannerIndex); }
-  std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentBannerIndex); }
-  std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentBannerIndex); }
-  std::int32_t GetCurrentLimitCount() const { return GetLimitCount(CurrentBannerIndex); }
-  String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentBannerIndex); }
-  String GetCurrentPickupRiderId() const { return GetPickupRiderId(CurrentBannerIndex); }
-  auto GetCurrentGachaPickupRiderList() const { return GetGachaPickupRiderList(CurrentBannerIndex); }
-  auto GetCurrentGachaBonusItemList() const { return GetGachaBonusItemList(CurrentBannerIndex); }
+  String GetCurrentGachaName() const { return GetGachaName(CurrentGachaMasterId); }
+  std::uint64_t GetCurrentEndDate() const { return GetEndDate(CurrentGachaMasterId); }
+  EnumGachaType GetCurrentGachaType() const { return GetGachaType(CurrentGachaMasterId); }
+  std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentGachaMasterId); }
+  std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentGachaMasterId); }
+  std::int32_t GetCurrentLimitCount() const { return GetLimitCount(CurrentGachaMasterId); }
+  String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentGachaMasterId); }
+  String GetCurrentPickupRiderId() const;  // the one whom the top screen is introducing
+  auto GetCurrentGachaPickupRiderList() const { return GetGachaPickupRiderList(CurrentGachaMasterId); }
+  auto GetCurrentGachaBonusItemList() const { return GetGachaBonusItemList(CurrentGachaMasterId); }
 
   // ---- draw options, their costs and locks (draw_buttons.cpp)
-  static List<Ref<GachaButtonData>> GetGachaButtonDataList(std::int32_t index);  // three at most
-  auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentBannerIndex); }
+  static List<Ref<GachaButtonData>> GetGachaButtonDataList(const String& gachaId);  // three at most
+  auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentGachaMasterId); }
   Ref<GachaButtonData> GetGachaResultButtonData();  // GachaResultButtonData, brought up to date for one more draw
   static bool IsOfferedStill(const GachaButtonData& option);  // at its price, by the latest list
-  static bool GetGachaLock(std::int32_t index);
-  bool GetCurrentGachaLock() const { return GetGachaLock(CurrentBannerIndex); }
-  static String GetGachaLockMessage(std::int32_t index);
+  static bool GetGachaLock(const String& gachaId);
+  bool GetCurrentGachaLock() const { return GetGachaLock(CurrentGachaMasterId); }
+  static String GetGachaLockMessage(const String& gachaId);
   // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
   static bool CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
                           String& popupMessage);
@@ -104,7 +101,7 @@ class GachaCommon : public Component {
   void StopGachaAudio() const;
 
  private:
-  static Ref<CommonGachaInfo> BannerAt(std::int32_t index);
+  static Ref<CommonGachaInfo> BannerOf(const String& gachaId);
 };
 
 bool IsConvertedResult(const CommonGachaConvertParams& result);  // into something that is no rider

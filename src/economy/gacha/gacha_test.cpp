@@ -41,6 +41,7 @@ class GachaTest : public testing::Test {
     state.shops->GachaList.Clear();
     state.shops->GachaList.Add(New<CommonGachaInfo>(
         CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
+    gacha->SelectBanner(gachaId);
   }
   void HoldOrbs(std::uint32_t free, std::uint32_t paid) {  // most from one platform, one of each from the other
     auto orbs = Dictionary<String, std::uint32_t>::Empty();
@@ -58,9 +59,8 @@ class GachaTest : public testing::Test {
 };
 
 TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
-  EXPECT_EQ(gacha->GetCurrentGachaId(), "");
-  stage.ExpectLog(LogKind::WARNING, "ガチャリストの上限を超えています");
   EXPECT_EQ(gacha->GetCurrentGachaType(), EnumGachaType::NONE);
+  stage.ExpectLog(LogKind::WARNING, "ガチャリストにありません");
   EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 0);
   EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
   EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");

@@ -3,6 +3,7 @@
 #include "api/home/home.h"
 #include "basics/id.h"
 #include "basics/utility.h"
+#include "basics/window.h"
 #include "economy/pass/special_pass_sale.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/each_second.h"
@@ -71,13 +72,13 @@ void PassCard::SetSpecialPassSale(const Ref<CommonSpecialPassOnSales>& info, Act
   else
     SetLimitedTimeTerm(pass->ValidTermOfDay);
   SetStock(*info);
-  SetRemainingSalesTime(*info);
   if (info->NextCanBuyDay)
     SetPriceAreaWaitAdditional(info->NextCanBuyDay);
   else
     SetPriceAreaPaymentInfo(*pass);
   bool isBarred = IsSoldOut(*info) || (held && info->NextCanBuyDay);
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
+  SetRemainingSalesTime(*info);
 }
 
 void PassCard::SetSpecialPassActive(const CommonSpecialPassActives& info) {
@@ -129,13 +130,17 @@ void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
 }
 
 void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
+  _remainingSalesTimeText->gameObject().SetActive(true);
+  _remainingSalesTimeEndObj->SetActive(false);
   EachSecond(*this, [this, end = IsSoldOut(info) ? 0 : info.EndAt] {
+    if (Window{.end = end}.HasEnded(Utility::GetServerTimeNow())) {
+      SetSalesTimeEnd();
+      return SetPurchaseButton(DISABLE, {});
+    }
     String timeLeft = Utility::CnvEndRemainTimeString(end);
     _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
     _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
   });
-  _remainingSalesTimeText->gameObject().SetActive(true);
-  _remainingSalesTimeEndObj->SetActive(false);
 }
 
 void PassCard::SetSalesTimeEnd() const {

@@ -1,5 +1,8 @@
 #include "economy/pass/special_pass_promotion_modal.h"
 
+#include "api/home/home.h"
+#include "basics/window.h"
+
 namespace velden {
 
 VELDEN_COMPONENT(SpecialPassPromotionModalController)
@@ -23,7 +26,11 @@ void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
+// Each refresh makes the offers anew.
 void SpecialPassPromotionModalController::SetupDisp() {
+  auto sale = SpecialPassCommon::FindSale(_specialPassSalesInfo->SpecialPassId);
+  if (!sale) (sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo))->EndAt = Window::Closed().end;
+  _specialPassSalesInfo = sale;
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
   _specialPassInfoController->SetSpecialPassSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));
 }

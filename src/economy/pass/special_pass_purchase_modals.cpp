@@ -6,7 +6,6 @@
 #include "basics/game_day.h"
 #include "basics/utility.h"
 #include "economy/pass/special_pass_sale.h"
-#include "engine/values/find_by_id.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -81,10 +80,8 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Then(SpecialPassRequest().SpecialPassInfoRequest())
                         .Then(QuestRequest::QuestSkipInfoRequest());
   std::uint64_t endBefore = HeldUntil();
-  auto sale =
-      FindById(SpecialPassCommon::state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, _pass->Id);
-  Offer offer;
-  if (sale) offer.window = {sale->StartAt, sale->EndAt};
+  auto sale = SpecialPassCommon::FindSale(_pass->Id);
+  Offer offer{.window = sale ? Window{sale->StartAt, sale->EndAt} : Window::Closed()};
   RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 

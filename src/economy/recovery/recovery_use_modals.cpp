@@ -60,8 +60,13 @@ Task RecoveryUseModal::UseRequest() {
   Refresh newCounts = Refresh()
                           .Then(QuestRequest::QuestListRequest())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  RunOutcome outcome = co_await Spend(this, {add}, newCounts, Offer{.window = {node->StartDate, node->EndDate}});
-  if (outcome.leadsToTitle || (!outcome && !WereAdded(*node))) co_return;
+  Window held{node->StartDate, node->EndDate};
+  RunOutcome outcome = co_await Spend(this, {add}, newCounts, Offer{.window = held});
+  if (outcome.leadsToTitle) co_return;
+  if (!outcome && !WereAdded(*node)) {
+    if (!held.IsOpen()) CloseForGood();
+    co_return;
+  }
 
   // A new quest list replaces this node. Where none has come, the old one must know of the plays that were paid for.
   node->PlayCount += count;

@@ -6,6 +6,8 @@
 
 namespace velden {
 
+struct CommonQuestCommonNode;
+
 class RecoveryUseModal : public RecoveryModal {
  public:
   void Initialize() override;

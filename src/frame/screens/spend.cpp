@@ -53,11 +53,10 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
-  auto isAnswered = [] { return !ErrorPopup::Open(); };  // another run's error, which lies below the touch blocker
-  co_await Until(isAnswered);
-  LoadingHold loading;  // the error has taken the action's away
+  while (ErrorPopup::Open()) co_await NextFrame();  // another run's error, which lies below the touch blocker
+  LoadingHold loading;                              // the error has taken the action's away
   for (auto& call : refresh.requests()) {
-    co_await Until(isAnswered);
+    while (ErrorPopup::Open()) co_await NextFrame();
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }

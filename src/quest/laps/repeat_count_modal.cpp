@@ -63,10 +63,11 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   const QuestManager& quest = *QuestManager::Current();
   std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, limit);
   auto node = quest.CurrentNode();
-  bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && !quest.IsFreePlay();
+  bool countsPlays = node && node->IsPlayCountQuest() && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST &&
+                     !quest.IsFreePlay();
   String limitedBy = _budget.costTypeLabel;
-  std::uint32_t plays = countsPlays ? node->NodeInfo->PlayCount + quest.IsResumPreUseItemQuest : 0;
-  if (plays && plays < most) {
+  std::uint32_t plays = countsPlays ? node->NodeInfo->PlayCount + quest.IsResumPreUseItemQuest : most;
+  if (plays < most) {
     most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";
   }

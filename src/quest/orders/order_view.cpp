@@ -50,7 +50,8 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;
-    info->commonQuestInfo = QuestLookups::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
+    info->commonQuestInfo = QuestLookups::GetQuestInfoFromNodeIdQuestId(
+        QuestLookups::GetTabTypeFromNodeId(category, node->Id), category, node->Id, quest->Id);
   }
   return info;
 }

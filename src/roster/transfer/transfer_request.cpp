@@ -88,12 +88,14 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
   co_await TavrinTransfer(returned);
 }
 
-// After a failure: the servers may have done it though their answer was lost.
-bool TavrinTransferRiderListController::IsTransferred() const {
+// After a failure: the servers may have done it though their answer was lost. Then the giver has none like it, or the
+// receiver's. His stable is null where it has not been told.
+bool TavrinTransferRiderListController::IsTransferred(const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *SelectTavrinInfo;
   if (Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;
-  if (!given.SlotNo) return false;
-  auto now = Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin);
+  if (!given.SlotNo && !stable) return false;
+  auto now = given.SlotNo ? Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin)
+                          : FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, given.Tavrin);
   return !now || now->Level != given.Level || now->MaxLevel != given.MaxLevel || now->NickName != given.NickName;
 }
 
@@ -104,10 +106,11 @@ Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned)
                   .Noting([given = *SelectTavrinInfo, returned, receiver](const auto& answer) {
                     NoteTransfer(given, returned, receiver, answer.Place == PlacedInStock);
                   });
+  auto stable = TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId);
   std::uint32_t place = 0;
-  if (auto transferred = co_await Spend(this, call, RefreshAfterTransfer()))
+  if (auto transferred = co_await Spend(this, call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable))))
     place = transferred->Place;
-  else if (IsTransferred())
+  else if (IsTransferred(stable.Answer()))
     place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
   else
     co_return;

@@ -10,6 +10,8 @@
 
 namespace velden {
 
+struct OutputBoxRiderTavrinStable;
+
 class TavrinTransferRiderListController : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferRiderList";
@@ -37,7 +39,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   // transfer_request.cpp
   Task CheckTavrinTransfer();
   Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
-  bool IsTransferred() const;
+  bool IsTransferred(const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
   Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};

@@ -135,6 +135,10 @@ Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId
   return FindById(HeldPasses(), &CommonSpecialPassActives::SpecialPassId, passId);
 }
 
+Ref<CommonSpecialPassOnSales> SpecialPassCommon::FindSale(const String& passId) {
+  return FindById(state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, passId);
+}
+
 String SpecialPassCommon::UntilText(std::uint64_t end) {
   return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
 }

@@ -43,6 +43,7 @@ struct SpecialPassCommon {
   static bool IsOnSaleQuestSkipNewSpecialPass();            // one that adds skips, and that the player doesn't have
   static List<Ref<CommonSpecialPassActives>> HeldPasses();  // that haven't ended since the servers told of them
   static Ref<CommonSpecialPassActives> FindActive(const String& passId);  // null: the player doesn't have it
+  static Ref<CommonSpecialPassOnSales> FindSale(const String& passId);    // null: it has left the list
   static String UntilText(std::uint64_t end);                             // "2024/05/31 04:59 まで"
 
   static CommonSpecialPassEffects EffectsInForce();  // as the servers have told them, less those of passes that ended

@@ -50,7 +50,7 @@ TowerSchedule::EventState TowerSchedule::CurrentTowerEventState() {
 
 Window TowerSchedule::Term() {
   auto tower = CurrentTower();
-  return tower ? Window{tower->Start, tower->End} : Window{.end = 1};
+  return tower ? Window{tower->Start, tower->End} : Window::Closed();
 }
 
 bool TowerSchedule::IsOpenTowerRaid(bool isDelay) {

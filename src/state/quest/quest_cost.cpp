@@ -13,6 +13,15 @@
 #include "state/velden_manager.h"
 
 namespace velden {
+namespace {
+
+// The servers' lists say where a commission hangs. After a restart they may not have come yet.
+EnumQuestListTabType ListOf(EnumQuestCategory category, const String& nodeId) {
+  auto tab = QuestLookups::GetTabTypeFromNodeId(category, nodeId);
+  return tab == EnumQuestListTabType::NONE ? TabOf(category) : tab;
+}
+
+}  // namespace
 
 Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
   return QuestLookups::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
@@ -29,7 +38,7 @@ bool QuestManager::IsFreePlay() const {
 void QuestManager::LocateQuest() {
   auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
   if (!quest) return;
-  QuestListTabType = TabOf(QuestCategory);
+  QuestListTabType = ListOf(QuestCategory, quest->MasterQuestNodeId);
   QuestNodeId = quest->MasterQuestNodeId;
 }
 
@@ -37,7 +46,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   auto cost = New<CurrentQuestCost>();
   auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
   if (!quest) return cost;
-  cost->QuestTabType = TabOf(QuestCategory);
+  cost->QuestTabType = ListOf(QuestCategory, quest->MasterQuestNodeId);
 
   auto node = QuestLookups::GetQuestNodeInfoFromNodeId(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
                                                        /*isOpenCheck=*/false);

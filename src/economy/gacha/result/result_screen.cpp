@@ -73,7 +73,6 @@ Task GachaResultController::Show() {
 
 void GachaResultController::UpdateInit() {
   _option = _gachaCommon->GetGachaResultButtonData();
-  _gachaCommon->SelectBanner(_option->_gachaId);  // the list may have changed with the draw
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
   ShowOption();
   SetupLeftButton();
@@ -105,7 +104,6 @@ void GachaResultController::ShowOption() {
 // The banner or the player's holdings have changed while the screen was open.
 void GachaResultController::UpdateOption() {
   _gachaCommon->GetGachaResultButtonData();
-  _gachaCommon->SelectBanner(_option->_gachaId);
   ShowOption();
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
 }

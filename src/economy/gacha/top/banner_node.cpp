@@ -9,11 +9,12 @@ namespace velden {
 
 VELDEN_COMPONENT(GachaBannerNode)
 
-Task GachaBannerNode::Set(std::int32_t index) {
-  _nameText->text = GachaCommon::GetGachaName(index);
-  List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(index) : GachaCommon::GetGachaTopBannerPath(index)};
+Task GachaBannerNode::Set(String gachaId) {
+  _nameText->text = GachaCommon::GetGachaName(gachaId);
+  List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(gachaId)
+                             : GachaCommon::GetGachaTopBannerPath(gachaId)};
   String featured = "";
-  for (auto& rider : GachaCommon::GetGachaPickupRiderList(index)) {
+  for (auto& rider : GachaCommon::GetGachaPickupRiderList(gachaId)) {
     if (paths.Count() > _figures.Count()) break;
     paths.Add(_isMain ? RiderPortraitPath(rider.riderId) : RiderBustPath(rider.riderId));
     featured = featured + (featured.IsNullOrEmpty() ? "" : "　") + RiderNameWithStars(rider.riderId);
@@ -21,8 +22,8 @@ Task GachaBannerNode::Set(std::int32_t index) {
   ArrangeFigures(paths.Count() - 1);
   if (_isMain) {
     _featuredText->text = featured;
-    _blockLock->SetActive(GachaCommon::GetGachaLock(index));
-    _lockText->text = GachaCommon::GetGachaLockMessage(index);
+    _blockLock->SetActive(GachaCommon::GetGachaLock(gachaId));
+    _lockText->text = GachaCommon::GetGachaLockMessage(gachaId);
   }
 
   auto show = [this](Array<Ref<Sprite>> sprites) {

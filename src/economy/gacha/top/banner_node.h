@@ -7,7 +7,7 @@ namespace velden {
 
 class GachaBannerNode : public Component {
  public:
-  Task Set(std::int32_t index);  // of the gacha list; it ends when the pictures have come
+  Task Set(String gachaId);  // it ends when the pictures have come
   void SetFade(bool isFaded) const { _fade->SetActive(isFaded); }
   Ref<Sprite> sprite() const { return _banner->sprite; }
   Button& button() const { return *Get<Button>(); }

@@ -1,4 +1,5 @@
 // The top screen's strip of banners and its main carousel. The one that is touched leads, and the other follows.
+#include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/banner_node.h"
 #include "economy/gacha/top/gacha_top.h"
@@ -9,6 +10,8 @@
 
 namespace velden {
 namespace {
+
+constexpr int NodesInSight = 3;
 
 bool IsResting(const HorizontalScrollView& carousel) {
   return carousel.State == HorizontalScrollView::SLIDE_STATE::STOP;
@@ -36,34 +39,51 @@ std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
 
 }  // namespace
 
+std::vector<String> GachaController::ListedBanners() {
+  std::vector<String> ids;
+  for (auto& banner : VeldenManager::state->shops->GachaList) ids.push_back(banner->MasterGachaId);
+  return ids;
+}
+
+// Also once the list has changed under the open screen.
 Task GachaController::SetupBanner() {
+  _hasBanners = false;
+  CancelTimelineLoad();
   StopAudio();
+  _banners = ListedBanners();
+  _blockBanners->SetActive(!_banners.empty());
+  _noGachaNotice->SetActive(_banners.empty());
+  if (_banners.empty()) co_return;
+  GachaTopTimelineController->gameObject().SetParent(&gameObject());  // out of the node that it played in
   Started strip = StartTask(FillCarousel(_bannerScrollView, _imgBannerPrefab.file));
   co_await FillCarousel(_mainBannerScrollView, _imgTitleBannerPrefab.file);
   co_await strip;
+  _changedBy = nullptr;
+  _hasBanners = true;
   ChangeBanner();
   RestCarousels();
 }
 
 Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
-  int count = VeldenManager::state->shops->GachaList.Count();
+  carousel->ClearScroll();
+  int count = static_cast<int>(_banners.size()), current = 0;
   std::vector<Started> loads;
   for (int i = 0; i < count; ++i) {
+    if (_banners[i] == _gachaCommon->CurrentGachaMasterId) current = i;
     auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
-    banner->gameObject().name = GachaCommon::GetGachaId(i);
+    banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
-    loads.push_back(StartTask(banner->Set(i)));
+    loads.push_back(StartTask(banner->Set(_banners[i])));
   }
   for (Started& load : loads) co_await load;
 
-  if (count == 1) {
-    carousel->dispNum = 1;
-    carousel->isLoop = carousel->_isDraggable = false;
-    carousel->ScrollButtonActive(false);
-  }
+  bool isAlone = count == 1;
+  carousel->dispNum = isAlone ? 1 : NodesInSight;
+  carousel->isLoop = carousel->_isDraggable = !isAlone;
+  carousel->ScrollButtonActive(!isAlone);
   carousel->SetOnChangedCallback(
       Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
-  carousel->ReloadNodeContent(_gachaCommon->CurrentBannerIndex);
+  carousel->ReloadNodeContent(current);
 }
 
 void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
@@ -132,14 +152,14 @@ void GachaController::ChangeBanner() {
   CancelTimelineLoad();
   StopAudio();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
-  _gachaCommon->CurrentBannerIndex = _mainBannerScrollView->GetCurrentIndex();
+  _gachaCommon->CurrentGachaMasterId = _banners[_mainBannerScrollView->GetCurrentIndex()];
   SetupDisp();
   LoadTimeline();
 }
 
 void GachaController::SetMainNodeFade(bool isNoFade) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_mainBannerScrollView)) {
-    node.SetFade((isNeighbor && !isNoFade) || GachaCommon::GetGachaLock(index));
+    node.SetFade((isNeighbor && !isNoFade) || GachaCommon::GetGachaLock(_banners[index]));
     if (!isNoFade) node.button().interactable = !isNeighbor;
   }
 }

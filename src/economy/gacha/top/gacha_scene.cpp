@@ -38,8 +38,8 @@ class GachaSceneController : public CoveredScene {
     co_await tables;
 
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-    if (String asked = TakeOpening().gachaId; !asked.IsNullOrEmpty()) gacha->CurrentGachaMasterId = asked;
-    gacha->SelectBanner(gacha->CurrentGachaMasterId);
+    String asked = TakeOpening().gachaId;
+    gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
 
     Ref<TemplateFile> file;
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,

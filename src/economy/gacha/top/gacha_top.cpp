@@ -1,5 +1,7 @@
 #include "economy/gacha/top/gacha_top.h"
 
+#include <algorithm>
+
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
@@ -24,7 +26,7 @@ void GachaController::Created() {
   _gachaCommon->GachaController = this;
   _belongings = {VeldenManager::state->onBelongings, [this] { DispUpdate(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnHoldingsChanged = Guard(this, [this] { DispUpdate(); });
+  flow->OnHoldingsChanged = Guard(this, [this] { _changes = StartTask(ShowChanges()); });
   flow->OnLeaving = Guard(this, [this] { StopAudio(); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
     OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
@@ -44,15 +46,10 @@ Task GachaController::Open() {
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->StageObject = _stageObject = stage->ModelObj();
 
-  bool hasBanners = VeldenManager::state->shops->GachaList.Count() > 0;
-  _blockBanners->SetActive(hasBanners);
-  _noGachaNotice->SetActive(!hasBanners);
-  if (hasBanners) co_await SetupBanner();
-  _hasBanners = hasBanners;
-  if (hasBanners)
-    EachSecond(*this, [this] {
-      if (!_isUpdateButton) UpdateRemainTimeText(true);
-    });
+  co_await SetupBanner();
+  EachSecond(*this, [this] {
+    if (_hasBanners && !_isUpdateButton) UpdateRemainTimeText(true);
+  });
 
   loading.Release();
   auto fade = FadeInOut::Instance();
@@ -76,7 +73,6 @@ void GachaController::Update() {
 }
 
 void GachaController::SetupDisp() {
-  _gachaCommon->CurrentGachaMasterId = _gachaCommon->GetCurrentGachaId();
   ShowInfoButtons();
   SetupGachaButton();
   SetupGachaItem();
@@ -84,8 +80,17 @@ void GachaController::SetupDisp() {
   IsSetupBanner = true;
 }
 
+// A draw may have used up its banner, or have been refused because that has ended.
+Task GachaController::ShowChanges() {
+  if (_hasBanners && _banners == ListedBanners()) co_return DispUpdate();
+  LoadingHold loading;
+  _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
+  co_await SetupBanner();
+}
+
+// After the last draw of a banner, the screen keeps its look while it is left.
 void GachaController::DispUpdate() {
-  if (!_hasBanners) return;
+  if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentGachaMasterId)) return;
   SetupGachaButton();
   SetupGachaItem();
 }

@@ -34,7 +34,8 @@ class GachaController : public Component {
   // ---- gacha_top.cpp
   Task Open();
   void SetupDisp();
-  void DispUpdate();  // the player's holdings have changed
+  Task ShowChanges();  // of the banners and the player's holdings
+  void DispUpdate();   // his holdings have changed
   void SetupGachaButton();
   void SetupGachaItem();
   void OnGachaButtonClicked(int index);
@@ -43,6 +44,7 @@ class GachaController : public Component {
   void StartTutorialGuide() const;
 
   // ---- carousels.cpp
+  static std::vector<String> ListedBanners();
   Task SetupBanner();
   Task FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node);
   void OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index);
@@ -99,13 +101,14 @@ class GachaController : public Component {
   Ptr<GachaCommon> _gachaCommon;
   Ptr<GameObject> _stageObject;
   List<Ref<GachaButtonData>> _gachaButtonList = List<Ref<GachaButtonData>>::Empty();
+  std::vector<String> _banners;          // their ids, as the carousels have them
   bool _hasBanners = false;              // the carousels are filled
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
   bool _isUpdateButton = false;          // the buttons are off while a carousel moves
   bool _isReloadTimeline = false;        // a touch has cut the introduction's load off
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
-  Started _timelineTask, _info;
+  Started _timelineTask, _info, _changes;
   Listening _belongings;
 };
 

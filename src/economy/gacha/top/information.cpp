@@ -54,7 +54,7 @@ void GachaController::SetupInfoButtons() {
 }
 
 void GachaController::ShowInfoButtons() const {
-  auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerIndex);
+  auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentGachaMasterId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
   _bonusItemInfoButton->gameObject().SetActive(GachaCommon::CheckGachaBonusItem(gacha->Id));
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
@@ -63,14 +63,14 @@ void GachaController::ShowInfoButtons() const {
 Task GachaController::SetGachaDetail() {
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
-  modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->GetCurrentGachaId()));
+  modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
   ReloadTimelineIfCancelled();
 }
 
 Task GachaController::SetGachaProb() {
-  String gachaId = _gachaCommon->GetCurrentGachaId();
+  String gachaId = _gachaCommon->CurrentGachaMasterId;
   auto rates = co_await GachaCommon::FetchRates(this, gachaId);
   if (rates.IsNull()) co_return;
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
@@ -90,7 +90,7 @@ Task GachaController::SetGachaProb() {
 }
 
 Task GachaController::OpenWebView() {
-  return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerIndex)));
+  return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentGachaMasterId)));
 }
 
 }  // namespace velden

@@ -61,9 +61,11 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowHeld(); }};
 }
 
+// A tower's stamina, likes and a quest's plays are of no use after its end.
 void RecoveryLine::Update() {
-  bool isOver = _pool && !_pool->Term().IsOpen();  // a tower's stamina, and likes, are of no use after its end
-  bool isOfUse = !isOver && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
+  Window term = _pool ? _pool->Term() : Window();
+  if (_questNodeInfo) term = {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
+  bool isOfUse = term.IsOpen() && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
   _orbUseButton->interactable = isOfUse;
   _itemUseButton->interactable = isOfUse && (_amount > 0 || DispMode == DISP_MODE::LIKES);
 }
