@@ -73,12 +73,15 @@ TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {
   Touch("_orbUseButton");
   WaitFor("回復する");
   EXPECT_EQ(Text("_afterStaminaText"), ToText(Limit));
+  EXPECT_THAT(Text("StaminaOrbUseModal/Window/Body/_descriptionText").str(),
+              testing::HasSubstr(Format(" {0} 回復", Limit - Stamina()).str()));
   Touch("キャンセル");
 
   Touch("_itemUseButton");
   WaitFor("回復する");
   EXPECT_EQ(Text("_maxCountText"), "2") << "breads of 30";
   Touch("_plusButton");
+  Look("stamina_item_use_to_the_limit");
   EXPECT_EQ(Text("_afterStaminaText"), ToText(Limit));
   std::uint32_t missing = Limit - Stamina();
   Touch("回復する");

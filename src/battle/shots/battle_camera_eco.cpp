@@ -14,9 +14,11 @@
 namespace velden {
 
 void BattleCameraRig::SetupAutoQuestRestart() {
+  auto eco = EcoPerformanceManager::Instance();
   SetRenderTextureResolution();
+  SetBloom(!EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));  // as the last battle's mode has left it
   auto follow = [this](Common::Define::ScreenResolution type) { CallbackEcoMode(type); };
-  EcoPerformanceManager::Instance()->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
+  eco->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
 }
 
 void BattleCameraRig::CallbackEcoMode(Common::Define::ScreenResolution resolutionType) {
@@ -41,10 +43,15 @@ void BattleCameraRig::SetRenderTextureResolution() {
   oldRenderTexture = std::move(texture);
 }
 
-// The stage is asked each time, for a wave may have brought another.
-void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
+// All battles share the profile.
+void BattleCameraRig::SetBloom(bool isEnable) const {
   if (auto* filters = mainCam ? mainCam->Get<PostProcessingBehaviour>() : nullptr; filters && filters->profile)
     filters->profile->bloom.enabled = isEnable;
+}
+
+// The stage is asked each time, for a wave may have brought another.
+void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
+  SetBloom(isEnable);
   const auto* scenery = BattleStageController::Current();
   if (!scenery || !scenery->StageObj()) return;
   for (ParticleSystem* effect : scenery->StageObj()->GetInChildren<ParticleSystem>(/*inactiveToo=*/true))

@@ -70,6 +70,7 @@ class BattleCameraRig : public Component {
   bool SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const;
   void SetupAutoQuestRestart();
   void SetRenderTextureResolution();
+  void SetBloom(bool isEnable) const;
   void SetEnableScreenEffectForEco(bool isEnable);
 
   ListByKind<BATTLE_CAMERA_TYPE, Ptr<GameObject>> _cameraObjectList;

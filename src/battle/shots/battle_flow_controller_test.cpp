@@ -192,6 +192,13 @@ TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   choose(HIGH);
   EXPECT_EQ(tagView.targetTexture->Width(), 1440);
   EXPECT_TRUE(profile.bloom.enabled);
+
+  EcoPerformanceManager::Instance()->gameObject().KeepAcrossScenes();
+  choose(VERY_LOW);
+  OpenScene("Startup");  // an error has ended the laps
+  choose(HIGH);
+  Open("BattlePreview");
+  EXPECT_TRUE(director->MainCam()->Get<PostProcessingBehaviour>()->profile->bloom.enabled);
 }
 
 TEST_F(BattleDirectorTest, StagesARaid) {

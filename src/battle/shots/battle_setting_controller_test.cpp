@@ -79,6 +79,11 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
   stage.Drag("_resolutionSlider/handle", {-400, 0});
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
   EXPECT_EQ(eco->BeforeScreenResolutionType, Resolution::LOW);
+  panel->SaveSetting();
+  EcoSaveData nextStart;
+  ASSERT_TRUE(nextStart.Load());
+  EXPECT_EQ(nextStart.GetValue(EcoSaveData::SaveDataType::RESOLUTION), static_cast<int>(Resolution::LOW));
+
   stage.Tap("_demoCutToggle");
   EXPECT_TRUE(battle.settings().IsDemoSkipMode);
   panel->SetOriginResolutionAndFps();

@@ -109,7 +109,7 @@ Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const { return
 void StaminaOrbUseModalController::Open() {
   std::uint32_t held = Held(), price = ConstantOf<MasterConfig>(_pool.Price);
   _descriptionText->text =
-      Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, _pool.Max());
+      Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";

@@ -19,6 +19,7 @@ class StaminaUseModal : public VeldenModalBaseController {
   void Show();
   Task UpdateAfterStamina(std::uint32_t amount);
   std::uint32_t Room() const;  // how much more fits
+  std::uint32_t Gain() const;  // what the chosen number brings
   virtual Ref<RequestTask> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
   virtual std::uint32_t Held() const = 0;  // of what it is paid with
@@ -31,7 +32,6 @@ class StaminaUseModal : public VeldenModalBaseController {
   Task Recover();
   void CloseWithSound() override;
   void ShowStamina() const;
-  std::uint32_t Gain() const;
 
   Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
   Layout<Button> _useButton{this, "_useButton"};

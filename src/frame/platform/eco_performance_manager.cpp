@@ -49,6 +49,15 @@ void EcoPerformanceManager::SetResolution(ScreenResolution type, bool isSave, bo
   if (isSave) Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
 }
 
+void EcoPerformanceManager::SetBeforeFrameRate(FrameRateQuality quality) {
+  BeforeFrameRate = quality;
+  Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
+}
+void EcoPerformanceManager::SetBeforeResolution(ScreenResolution type) {
+  BeforeScreenResolutionType = type;
+  Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
+}
+
 void EcoPerformanceManager::SetSavedFrameRate() {
   if (_saveData) SetFrameRate(GradeOf<FrameRateQuality>(_saveData->GetValue(SaveDataType::FRAME_RATE)), true, true);
 }

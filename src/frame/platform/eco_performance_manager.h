@@ -4,7 +4,7 @@
 //   EcoPerformanceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
 //
 // Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
-// and the stored one.
+// and the stored one, which a choice of the player changes even while something holds the current one low.
 #pragma once
 #include "basics/define.h"
 #include "basics/singleton.h"
@@ -36,8 +36,8 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void SetSavedResolution();
   void SetEcoMode(bool isEnable);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
-  void SetBeforeFrameRate(FrameRateQuality quality) { BeforeFrameRate = quality; }
-  void SetBeforeResolution(ScreenResolution type) { BeforeScreenResolutionType = type; }
+  void SetBeforeFrameRate(FrameRateQuality quality);  // both are stored, too
+  void SetBeforeResolution(ScreenResolution type);
   void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
 
   // The size in which 3D views are drawn; the width follows the screen's shape.

@@ -155,6 +155,7 @@ void TutorialController::Enter(ENUM_STATE state) {
   bool isExplaining = state == STATE_IN || state == STATE_WAIT;
   if (!isExplaining && _voice != 0 && _seRequest->CheckRequest(_voice)) _seRequest->KeyOffRequest(_voice);
   if (!isExplaining) _voice = 0;
+  if (state == STATE_STAY || state == STATE_END2) _battleMix.reset();
   if (state == STATE_STAY || state == STATE_WAIT)
     _block.reset();
   else if (!_block)
@@ -335,7 +336,6 @@ void TutorialController::ToNext() {
 void TutorialController::EndStepProgress() {
   auto manager = TutorialManager::Instance();
   Log::Debug(Format("EndStepProgress before : {0}", manager->StepProgress));
-  _battleMix.reset();
   if (_isProgressUpdate) ++manager->StepProgress;
   Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
   FadeBgOff();

@@ -12,6 +12,7 @@
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "frame/tutorial/first_view.h"
+#include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
@@ -110,6 +111,28 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   stage.Release();
   stage.Wait(0.2);
   EXPECT_FALSE(isSpeaking());
+}
+
+TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
+  FillTable<MasterTutorialExplanation>(
+      "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\nhello | 1 | ようこそ、風の谷へ！ | | 2 | "
+      "1");
+  stage.world.LoadScene("Battle");
+  stage.Step();
+  LoadOverlay();
+  auto mixer = AudioCommonSystem::GetAudioMixerManager();
+  const AudioMixerSnapshot* usual = mixer->NowSnapshot();
+  for (bool isTouched : {true, false}) {
+    tutorial->StartStepProgress(1300, /*isTouchOk=*/true, countEnd, /*isProgressUpdate=*/false);
+    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+    EXPECT_NE(mixer->NowSnapshot(), usual);
+    if (isTouched)
+      TouchWhere("_tutorialText");
+    else
+      stage.world.FindOne<TutorialController>()->AnimationReset();  // the step has been reported meanwhile
+    EXPECT_EQ(mixer->NowSnapshot(), usual) << isTouched;
+  }
+  EXPECT_EQ(ends, 1);
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {

@@ -110,6 +110,11 @@ void ModelTransparent::RequestOpaque(const String& requestName) {
   if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) BeginFade(State::LANDING);
 }
 
+void ModelTransparent::WithdrawAtOnce(const String& requestName) {
+  _requestNames.erase(requestName);
+  if (_requestNames.empty()) SetOpaqueForce();
+}
+
 void ModelTransparent::BeginFade(State state) {
   _lerpAlgorith.Reset();
   _state = state;

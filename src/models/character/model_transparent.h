@@ -50,6 +50,7 @@ class ModelTransparent : public Component {
   void RequestTransparent(const String& requestName);
   void RequestOpaque(const String& requestName);
   void SetOpaqueForce();  // at once; forgets every requester
+  void WithdrawAtOnce(const String& requestName);
   void SetAlpha(float alpha);
   State state() const { return _state; }
 

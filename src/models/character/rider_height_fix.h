@@ -16,7 +16,8 @@ class RiderHeightFix : public Component {
   static constexpr float HEAL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
   bool isFix = false;
-  bool IsFixXZ = true;  // steps are scaled too
+  bool IsFixXZ = true;     // steps are scaled too
+  Ptr<GameObject> motion;  // that began last, and alone decides about the others here; none: whoever wants to
 
   void Setup(Ptr<GameObject> bone);
   void SetHeightFixRatio(float ratio) { _heightFixRatio = std::clamp(ratio, 0.0f, 1.0f); }

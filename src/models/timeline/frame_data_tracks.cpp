@@ -49,23 +49,21 @@ Ref<FrameDataHeightFix> TimelineHeightFixSetting::CreateFrameData(const Timeline
 }
 
 void TimelineHeightFixSetting::OnAction(const FrameDataHeightFix& data, double currentTime) {
-  if (!_targetHeightFix) return;
+  if (IsOutdated()) return;
   double length = data.endFrame - data.startFrame;
   auto part = static_cast<float>(length > 0 ? std::clamp((currentTime - data.startFrame) / length, 0.0, 1.0) : 1);
   _targetHeightFix->IsFixXZ = false;
   _targetHeightFix->SetHeightFixRatio(std::lerp(data.startRatio, data.endRatio, part));
 }
 
-void TimelineHeightFixSetting::Enabled() {
-  if (!_targetHeightFix) return;
-  _targetHeightFix->IsFixXZ = false;
-  _targetHeightFix->isFix = true;
+void TimelineHeightFixSetting::Lead(bool isLeading) {
+  if (IsOutdated()) return;
+  _targetHeightFix->IsFixXZ = !isLeading;
+  _targetHeightFix->isFix = isLeading;
 }
 
-void TimelineHeightFixSetting::Disabled() {
-  if (!_targetHeightFix) return;
-  _targetHeightFix->IsFixXZ = true;
-  _targetHeightFix->isFix = false;
+bool TimelineHeightFixSetting::IsOutdated() const {
+  return !_targetHeightFix || _targetHeightFix->motion != &gameObject();
 }
 
 static bool ReadSetting(const Json& from, TimelineJointFixAsset::EditInfo& to) {
@@ -150,7 +148,7 @@ void TimelineTransparentSetting::Disabled() {
   for (const Ptr<ModelTransparent>& fade : _modelTransparents) {
     if (!fade) continue;
     fade->SetEnableZprepass(false);
-    fade->SetOpaqueForce();
+    fade->WithdrawAtOnce(REQUEST_NAME);
   }
 }
 

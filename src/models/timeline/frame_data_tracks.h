@@ -57,10 +57,13 @@ class TimelineHeightFixSetting : public TimelineSettingBase<FrameDataHeightFix> 
   String GetTargetTrackName() const override { return TimelineDefine::HEIGHT_FIX_TRACK_NAME; }
   Ref<FrameDataHeightFix> CreateFrameData(const TimelineClip& clip) const override;
   void OnAction(const FrameDataHeightFix& data, double currentTime) override;
-  void Enabled() override;
-  void Disabled() override;
+  void Enabled() override { Lead(true); }
+  void Disabled() override { Lead(false); }
 
  private:
+  void Lead(bool isLeading);
+  bool IsOutdated() const;  // another motion has begun
+
   Ptr<RiderHeightFix> _targetHeightFix;
 };
 
@@ -105,7 +108,7 @@ class TimelineTransparentSetting : public TimelineSettingBase<FrameDataTranspare
   String GetTargetTrackName() const override { return TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME; }
   Ref<FrameDataTransparent> CreateFrameData(const TimelineClip& clip) const override;
   void OnAction(const FrameDataTransparent& data, double currentTime) override;
-  void Disabled() override;  // all are opaque again
+  void Disabled() override;  // they are opaque again, unless somebody else wants them faded
 
  private:
   std::vector<Ptr<ModelTransparent>> _modelTransparents;

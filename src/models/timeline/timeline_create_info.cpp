@@ -230,7 +230,11 @@ void TimelineCreateInfo::SetWeaponVisible() const {
 }
 
 void TimelineCreateInfo::SetRiderComponentSetting() const {
-  if (riderHeightFix) riderHeightFix->isFix = isCommonTimeline;
+  if (riderHeightFix) {
+    riderHeightFix->motion = &gameObject();
+    riderHeightFix->isFix = isCommonTimeline;
+    riderHeightFix->IsFixXZ = true;
+  }
   if (!riderWeaponManager) return;
   if (isCommonTimeline)
     riderWeaponManager->SetWeaponParent();

@@ -138,6 +138,24 @@ TEST_F(StagedActionTest, DataTracksFixHeightAndJoints) {
   EXPECT_TRUE(!height->isFix && height->IsFixXZ);
 }
 
+TEST_F(StagedActionTest, TheNewestMotionDecidesAboutTheHeight) {
+  auto* height = rider.Add<RiderHeightFix>();
+  auto play = [&](const char* name, const char* track) -> TimelineCreateInfo& {
+    return Play(Action(name, std::string(R"({"name": "ライダー", "clips": [{"duration": 4, "motion": {}}]})") + track),
+                {.rider = &rider});
+  };
+  constexpr auto HeightFix = R"(, {"name": "HeightFix", "clips": [{"duration": 4, "heightFix": {"startRatio": 1}}]})";
+  TimelineCreateInfo* before = &play("tl_pl_001_waza", HeightFix);
+  for (auto [name, track, fixesSteps] : {std::tuple{"tl_pl_002_waza", HeightFix, false}, {"tl_pl_com_btl", "", true}}) {
+    TimelineCreateInfo& next = play(name, track);
+    before->gameObject().Destroy();
+    stage.Step(2);
+    EXPECT_TRUE(height->isFix) << name;
+    EXPECT_EQ(height->IsFixXZ, fixesSteps) << name;
+    before = &next;
+  }
+}
+
 TEST_F(StagedActionTest, AFadedModelIsOpaqueAgainWhenTheActionStops) {
   auto* fade = monster.Add<ModelTransparent>();
   fade->Setup({}, {});
@@ -154,6 +172,13 @@ TEST_F(StagedActionTest, AFadedModelIsOpaqueAgainWhenTheActionStops) {
   info.Stop();
   stage.Step();
   EXPECT_TRUE(fade->state() == opaque || fade->state() == ModelTransparent::State::OPAQUE);
+
+  info.Play();
+  stage.Wait(2);
+  fade->RequestTransparent("somebody else");
+  info.Stop();
+  stage.Step();
+  EXPECT_EQ(fade->state(), ModelTransparent::State::TRANSPARENT);
 }
 
 TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
