@@ -122,7 +122,10 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 
   HeaderController::Instance()->SetStaminaRecoverInterval();
   HeaderController::SetLevelNextExp();
-  if (isPastTutorial) NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
+  if (isPastTutorial) {
+    state.shops->_shopStateManager->NoteFirstExchanges();
+    NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
+  }
   co_return true;
 }
 

@@ -68,6 +68,14 @@ void ShopStateManager::Delete() {
   LocalSaveManager::Delete(ShopStateData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
 }
 
+void ShopStateManager::NoteFirstExchanges() {
+  using enum EnumShopCategory;
+  auto shops = ShopCommon::GetShopInfoList(EXCHANGE, "");
+  if (_stateData.ExchangeCategoryDataList.Count() > 0 || shops.Count() == 0) return;
+  for (auto& shop : shops) SaveState(EXCHANGE, shop->ShopId);
+  SaveLocal(_stateData);
+}
+
 bool ShopStateManager::CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const {
   if (!HasNewMark(shopCategory)) return false;
   return IsNew(shopCategory, shopId) ||
@@ -98,13 +106,15 @@ Ref<SeenShop> ShopStateManager::FindSnapshot(EnumShopCategory category, const St
   return found ? *found : nullptr;
 }
 
-// A shop that the player has never looked at calls only with gifts: else every door of it would.
+// The shops of other categories than the exchanges are always there. Until the player has looked at one, it calls only
+// with gifts.
 bool ShopStateManager::IsNew(EnumShopCategory category, const String& shopId) const {
   Ref<SeenShop> seen = FindSnapshot(category, shopId);
   ShopItemList items = ItemsOnSale(category, shopId);
   bool hasGifts = IsLimitedTime(category) || category == EnumShopCategory::ORB_LUXURY;
   if (hasGifts && items.Any([](auto& item) { return item->IsFreeToTake(); })) return true;
-  if (!seen || !seen->SaveTime) return false;
+  if (!seen) return _stateData.ExchangeCategoryDataList.Count() > 0 && items.Count() > 0;
+  if (!seen->SaveTime) return false;
 
   std::map<std::pair<std::string_view, std::string_view>, std::uint32_t> seenStock;
   for (auto& row : seen->ItemDataList)

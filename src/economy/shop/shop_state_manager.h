@@ -11,6 +11,8 @@ class ShopStateManager {
   ShopStateManager();
   void Initialize();     // reads what the player has seen
   static void Delete();  // the file only
+  // What is open when the player first comes calls nobody: else every door would. Exchanges that open later do.
+  void NoteFirstExchanges();
 
   // New is what the player hasn't seen, a stock that has grown, and a gift that can still be taken. Exchange shops are
   // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.

@@ -117,6 +117,20 @@ TEST_F(ShopListTest, AShopCallsOnceItHasMoreThanThePlayerHasSeen) {
   EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
 }
 
+TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
+  Open(EXCHANGE, "kazami", {Entry("kazami_books")});
+  ShopStateManager marks;
+  marks.NoteFirstExchanges();
+  EXPECT_FALSE(marks.AllCheckConfirmState()) << "else all would call the first time";
+  Open(EXCHANGE, "nabe", {Entry("new")});
+  marks.Initialize();
+  marks.NoteFirstExchanges();
+  EXPECT_TRUE(marks.CheckConfirmState(EXCHANGE, "nabe"));
+  EXPECT_FALSE(marks.CheckConfirmState(EXCHANGE, "kazami"));
+  marks.UpdateConfirmState(EXCHANGE, "nabe");
+  EXPECT_FALSE(marks.AllCheckConfirmState());
+}
+
 TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   Open(EXCHANGE, "kazami",
        {{.CatalogId = "kazami_kurel", .ResetDate = now}, {.CatalogId = "kazami_books", .EndDate = now + 1}});
