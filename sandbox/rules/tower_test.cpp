@@ -216,7 +216,7 @@ TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
   }
   Pass(31 * sandbox::Day);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(sent(), Orbs + 300);
+  EXPECT_EQ(sent(), 300u) << "the earlier ones have expired";
 }
 
 // Whoever is listed there stands above the top floor.
