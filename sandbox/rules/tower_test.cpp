@@ -195,7 +195,7 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
 }
 
 TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
-  constexpr std::uint32_t Best = 400'000, Orbs = 500 + 300;
+  constexpr std::uint32_t Best = 400'000, OfTop = 500, OfPoints = 300;
   SandboxPlayer climber = PlayerInTower(101);
   climber.towers[0]->defeatPoints = Best;
   Enter(climber);
@@ -205,18 +205,19 @@ TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
       if (present->Message.Contains("ランキング報酬")) orbs += present->ItemId == "1" ? present->Amount : 0;
     return orbs;
   };
-  Pass(31 * sandbox::Day);
+  EXPECT_EQ(sent(), OfTop);
+  Pass(31 * sandbox::Day);  // by then a present has expired
   for (std::uint32_t points : {0u, Best / 2}) {
     server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints += points; });
     ASSERT_TRUE(Refresh());
-    EXPECT_EQ(sent(), Orbs);
+    EXPECT_EQ(sent(), OfPoints);
     auto rank = Answer<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{"hoshimi"});
     EXPECT_EQ(rank->Score, points) << "the new month's";
     EXPECT_EQ(rank->Rank > 0, points > 0);
   }
   Pass(31 * sandbox::Day);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(sent(), Orbs + 300);
+  EXPECT_EQ(sent(), OfPoints);
 }
 
 // Whoever is listed there stands above the top floor.

@@ -1,5 +1,6 @@
 #include "sandbox/rules/unclaimed.h"
 
+#include "api/box/presents.h"
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
@@ -12,6 +13,7 @@ namespace velden::sandbox {
 void SendUnclaimed(Player& player) {
   std::uint64_t today = Current(Period::DAY).start, lastDay = std::exchange(player.day, today);
   if (lastDay == today) return;
+  player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
   Rewards owed;
   auto add = [&](const Items& items) {
     for (const Item& item : items) owed.Add(item.type, item.id, item.amount);

@@ -1,4 +1,5 @@
-// What was earned in a day, week, month or term, and not received in it: it waits in the present box.
+// What was earned in a day, week, month or term, and not received in it: it waits in the present box. What has waited
+// there too long goes.
 #pragma once
 #include "sandbox/player/player.h"
 
