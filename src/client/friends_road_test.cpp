@@ -15,7 +15,9 @@
 #include "players/friends/friend_main.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/rules/user.h"
+#include "sandbox/server_side.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
@@ -349,36 +351,81 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   ReturnToMenu();
 }
 
-TEST_F(FriendsRoad, WhatWasDoneUnheardShowsOnceItIsRefusedAgain) {
+TEST_F(FriendsRoad, WhatWasDoneUnheardIsShown) {
   OpenFriends();
   Touch("フォロワー");
   WaitForRows();
-  auto touchTwice = [&](const char* call, const Action<>& touch) {
-    LoseAnswer(call);
-    touch();
-    Touch("キャンセル");
-    Settle();
-    MendCall(call);
-    touch();
-    Touch("OK");
-    Settle();
-  };
-  auto follow = [&] { TouchIn(3, "_followToggleButton"); };
-  touchTwice("friend/follow", follow);
+  GiveUp("friend/follow", [&] { TouchIn(3, "_followToggleButton"); });
   EXPECT_TRUE(IsOn(3, "_followToggleButton"));
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
-  touchTwice("friend/un_follow", [&] {
-    follow();
+  GiveUp("friend/un_follow", [&] {
+    TouchIn(3, "_followToggleButton");
     Touch("はい");
   });
   EXPECT_FALSE(IsOn(3, "_followToggleButton"));
   TouchIn(3, "_profileButton");
-  touchTwice("friend/kick_follower", [&] { Touch("_kickButton"); });
+  GiveUp("friend/kick_follower", [&] { Touch("_kickButton"); });
   EXPECT_FALSE(IsTouchable("_kickButton"));
   PressBack();
   WaitForRows();
   EXPECT_EQ(Count(), "129");
   ReturnToMenu();
+}
+
+// The members of a raid's group, profiles and friends are fetched apart.
+class AcquaintancesRoad : public PlayersRoad {
+ protected:
+  bool IsOnInProfile(const char* toggle) const {
+    return app->stage.Find("UserProfileOther").FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn();
+  }
+};
+
+TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(12);
+    who.relations.Clear();
+    ServerSide side;
+    MeetGroupBoss(who, *who.towers[0]);
+    return who;
+  });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  Touch("_towerRaidButtonForHome");
+  WaitForScene("Tower");
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
+  Touch("_raidMemberBtn");
+  list = "_rankingVerticalController";
+  WaitForRows();
+  int member = IsShownIn(0, "_followToggleButton") ? 0 : 1;  // one of them is the player
+  String name = NameIn(member);
+  GiveUp("friend/follow", [&] { TouchIn(member, "_followToggleButton"); });  // he is followed all the same
+  EXPECT_TRUE(IsOn(member, "_followToggleButton"));
+  GiveUp("like/execute", [&] { TouchIn(member, "_likeToggleButton"); });  // nobody tells, until he is liked again
+  EXPECT_FALSE(IsOn(member, "_likeToggleButton"));
+
+  TouchIn(member, "_profileButton");
+  WaitFor("_emblemViewBotton");
+  EXPECT_TRUE(IsOnInProfile("_followToggleButton"));
+  EXPECT_FALSE(IsOnInProfile("_likeToggleButton"));
+  Touch("UserProfileOther/_likeToggleButton");
+  Settle();
+  EXPECT_TRUE(IsOnInProfile("_likeToggleButton"));
+  PressBack();
+  WaitForRows();
+  EXPECT_TRUE(IsOn(member, "_likeToggleButton"));
+  EXPECT_EQ(OnServer().givenLikes.Count(), 1);
+  PressBack();
+  WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
+  PressBack();
+  WaitForScene("Home");
+
+  OpenMenu();
+  Touch("_friendListButton");
+  list = "_verticalController";
+  WaitForRows();
+  EXPECT_EQ(NameIn(0), name);
+  EXPECT_TRUE(IsOn(0, "_followToggleButton"));
+  EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
 }
 
 // The tower's lists of staminas open it; here it stands over the home screen.

@@ -258,8 +258,7 @@ TEST_F(ProfileRoad, ItsPagesAreLeftByTouchAlsoWhereNoFooterIs) {
   ArriveAtHome();
   auto* result = app->stage.world.Create<Canvas>("Result");
   OpenList::Of(result->gameObject()).footer = false;
-  auto own = static_cast<std::uint32_t>(EnumRelation::OWN);
-  OpenList::Instance()->StartTask(velden::OpenProfile("", own));
+  OpenList::Instance()->StartTask(velden::OpenProfile(VeldenManager::state->UserID));
   Touch("_favoriteTagButton");
   WaitFor("SafeArea/Header/_backButton");
   Touch("SafeArea/Header/_backButton");

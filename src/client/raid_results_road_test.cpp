@@ -16,7 +16,6 @@
 #include "modes/raid/result/defeat_result.h"
 #include "state/belongings.h"
 #include "state/modes/tower_floors.h"
-#include "state/modes/tower_rankings.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -132,9 +131,6 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   Look("raid_defeat_rewards");
   NextPage();
   Look("raid_defeat_members");
-  for (auto& member : TowerRankings::GetRankingSummaryArray(/*isFromBattle=*/true))
-    for (auto& now : TowerRankings::GetRankingArrayFromRaidGroupSummary())
-      if (now->UserId == member->UserId) EXPECT_EQ(member->Relation, now->Relation) << member->PlayerName.view();
   for (bool byKey : {false, true}) {  // no footer leads back from here
     OpenMembersProfile();
     if (!byKey) Look("raid_defeat_member_profile");

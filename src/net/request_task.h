@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/callback.h"
 #include "net/codec/codec.h"
+#include "state/relations.h"
 
 namespace velden {
 
@@ -23,9 +24,14 @@ std::string BodyOf(Input input) {
 //   return MakeRequest<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
 template <class Output, class Input, class Finished>
 Ref<RequestTask> MakeRequest(Input input, Finished finished) {
-  return New<RequestTask>(RequestTask{
-      Input::Endpoint, BodyOf(std::move(input)),
-      [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
+  String aboutUser = "";
+  if constexpr (requires { input.TargetUserId; }) aboutUser = input.TargetUserId;
+  return New<RequestTask>(RequestTask{Input::Endpoint, BodyOf(std::move(input)),
+                                      [finished = std::move(finished), aboutUser](const std::string& bytes) mutable {
+                                        Ref<Output> answer = Decode<Output>(bytes);
+                                        finished(answer);
+                                        Relations::LearnFrom(CodecOf<Ref<Output>>::value, &answer, aboutUser);
+                                      }});
 }
 
 // Nothing is kept of the answer, but it must be a record: nil, an empty body or a proxy's page fails the call.

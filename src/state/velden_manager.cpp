@@ -27,7 +27,7 @@ void EmptyAll(const T&... containers) {
 VeldenState::VeldenState() {
   MakeEmpty(EmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict, tavrinListBook, eggList,
             tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList, partySkillListInfoList,
-            itemDict, memoryStoneListBook, eventPointTotalList, contentRelease, CompleteForcedOperationList);
+            itemDict, memoryStoneListBook, eventPointTotalList, contentRelease, CompleteForcedOperationList, relations);
 }
 QuestsState::QuestsState() {
   MakeEmpty(mainStoryQuestList, dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList,
@@ -49,7 +49,7 @@ void VeldenManager::Clear() {
            s.quests->eventQuestList, s.quests->challengeQuestList, s.quests->battleArenaQuestList,
            s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList, s.shops->shopDetailList, s.quests->EventInfoList,
            s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList);
+           s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList, s.relations);
   *s.tavrinProficiencyReleaseLimitLevel = {};
   s.partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};

@@ -13,6 +13,7 @@ namespace velden {
 class EmblemNewNotifyManager;
 class StoryQuestReleaseNotifyManager;
 enum class EnumItemType : std::int32_t;
+enum class EnumRelation : std::int32_t;
 struct AutoQuestRestartLocalData;
 struct CityBlessInfo;
 struct CommonBoxAccessory;
@@ -47,7 +48,7 @@ struct VeldenState {
   Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
   Event<> onTutorialStep;
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
-  Event<const String&, std::uint32_t> onRelation;   // another player's id, and his EnumRelation
+  Event<const String&> onRelation;                  // how another player stands to this one: his id
   Event<> onLikes;                                  // that the player has given
 
   // servers and versions
@@ -85,6 +86,7 @@ struct VeldenState {
   List<Ref<CommonBoxEmblem>> EmblemList;
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
   List<Ref<CommonUserMessage>> _userWarningMessageList;
+  Dictionary<String, EnumRelation> relations;  // of others, by their ids: read through Relations::Of (relations.h)
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
   // riders, tavrins and what they carry

@@ -1,30 +1,13 @@
-// Repairs the game's data: all but the account is deleted from the device and downloaded again.
+// Asks whether the game's data shall be repaired: all but the account is deleted and downloaded again.
 #pragma once
-#include "frame/screens/modal.h"
+#include "frame/screens/confirm_modal.h"
 
 namespace velden {
 
-class DataDownloadController;
-
-class RedownloadController : public VeldenModalBaseController {
+class RedownloadController : public ConfirmModal {
  public:
-  void Init(Action<bool> callback) { _destroyAction = std::move(callback); }  // called when it closes; true: confirmed
-
-  void Initialize() override;
-  void OnModalCloseAction() override;
-
- private:
-  void OnOkButtonClicked();
-  static void DeleteAll();
-  void ShowFailure();
-  void StartDownload();
-  Task DlFinishCheckCoroutine();
-
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<GameObject> _titleCover{this, "_titleCover"};
-  Action<bool> _destroyAction;
-  Ptr<DataDownloadController> _dlController;
-  bool _isOk = false;
+  static constexpr auto PREFAB = "UI/Title/Prefab/RedownloadModal";
+  void Init() { Open(); }
 };
 
 }  // namespace velden

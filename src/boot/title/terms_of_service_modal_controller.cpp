@@ -1,8 +1,6 @@
 #include "boot/title/terms_of_service_modal_controller.h"
 
-#include "frame/input/input_locks.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/popups/popup.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
@@ -11,50 +9,35 @@ namespace velden {
 
 VELDEN_COMPONENT(TermsOfServiceModalController)
 
-void TermsOfServiceModalController::Init(GetCoroutine getCoroutine, Action<> callback, bool isFirst) {
+void TermsOfServiceModalController::Init(bool isFirst) {
+  constexpr auto ChangedTitle = "利用規約の一部変更";
+  constexpr auto Changed =
+      "「利用規約」・「プライバシーポリシー」の一部が変更されました。\n\n"
+      "「ヴァルンホルト」をプレイするには変更後の「利用規約」と「プライバシーポリシー」に"
+      "同意していただく必要があります。\n\n「利用規約」と「プライバシーポリシー」をご確認の"
+      "うえ、同意するボタンを押してゲームを開始してください。";
   _isFirst = isFirst;
-  _policyButton->onClick.Clear();
-  OnClick(_policyButton, [] { RequestWebView(WebViewManager::URLType::URL_POLICY); });
-  _privacyButton->onClick.Clear();
-  OnClick(_privacyButton, [] { RequestWebView(WebViewManager::URLType::URL_PRIVACY); });
-  OnClick(_okButton, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    ModalClose();
-    _isOk = true;
-  });
-  SetUsualCloseAction();
-  _getCoroutine = std::move(getCoroutine);
-  _destroyAction = std::move(callback);
-  _isOk = false;
-  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ModalOpen();
-}
-
-void TermsOfServiceModalController::ChangeUpdateText() {
-  if (_titleText) _titleText->text = UPDATE_TITLE;
-  if (_descriptionText) _descriptionText->text = UPDATE_DESCRIPTION;
-}
-
-void TermsOfServiceModalController::RequestWebView(WebViewManager_URLType urlType) {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->RequestWebView(urlType);
+  if (!isFirst && _titleText) _titleText->text = ChangedTitle;
+  if (!isFirst && _descriptionText) _descriptionText->text = Changed;
+  auto leadsTo = [](WebViewManager::URLType page) {
+    return [page] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      WebViewManager::Instance()->RequestWebView(page);
+    };
+  };
+  OnClick(_policyButton, leadsTo(WebViewManager::URLType::URL_POLICY));
+  OnClick(_privacyButton, leadsTo(WebViewManager::URLType::URL_PRIVACY));
+  Report(SHOWN);
+  Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 void TermsOfServiceModalController::OnModalCloseAction() {
-  constexpr std::uint32_t Agreed = 2;
-  if (_isOk) {
-    StartTask(_getCoroutine());
-    _isFirst ? KpiLogFirstRules(Agreed) : KpiLogUpdateRules(Agreed);
-  }
-  if (_destroyAction) _destroyAction();
-  gameObject().Destroy();
+  if (*result) Report(AGREED);
+  ConfirmModal::OnModalCloseAction();
 }
 
-void TermsOfServiceModalController::KpiLogFirstRules(std::uint32_t step) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiFirstRules(step)});
-}
-void TermsOfServiceModalController::KpiLogUpdateRules(std::uint32_t step) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiUpdateRules(step)});
+void TermsOfServiceModalController::Report(Step step) const {
+  WebRequestManager::LogOrderExecute({_isFirst ? LogRequest::KpiFirstRules(step) : LogRequest::KpiUpdateRules(step)});
 }
 
 }  // namespace velden

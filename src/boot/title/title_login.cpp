@@ -3,6 +3,7 @@
 #include "api/account/stored_account.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
+#include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/analytics.h"
@@ -40,7 +41,7 @@ Task TitleSceneController::TermsOfServiceCheck() {
   if (IsAccountUnreadable())
     StartTask(TellOfUnreadableAccount());
   else
-    AskNewPlayer();
+    StartTask(AskNewPlayer());
 }
 
 Task TitleSceneController::TellOfUnreadableAccount() {
@@ -50,15 +51,15 @@ Task TitleSceneController::TellOfUnreadableAccount() {
       "引き継ぎコードをお持ちでない場合は、\nメニューの「お問い合わせ」をご利用ください。";
   auto answer = co_await AnswerTo(Popup::YesNoCancel(
       "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isErrorPop = true}));
-  if (answer == PopupAnswer::YES) _dataMigrateModal.Create();
-  if (answer == PopupAnswer::NO) AskNewPlayer();
+  if (answer == PopupAnswer::NO) co_await AskNewPlayer();
+  if (answer != PopupAnswer::YES) co_return;
+  SubScreen<DataMigrateController> modal(DataMigrateController::PREFAB);
+  co_await modal.Closed();
 }
 
-void TitleSceneController::AskNewPlayer() {
-  _isModal = true;
-  _termsOfServiceModal.Create()->GetOrAdd<TermsOfServiceModalController>()->Init(
-      [this] { return StartButtonClicked(); }, Guard(this, [this] { IsModalOff(); }), true);
-  WebRequestManager::LogOrderExecute({LogRequest::KpiFirstRules(1)});
+Task TitleSceneController::AskNewPlayer() {
+  if (co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/true))
+    co_await StartButtonClicked();
 }
 
 Task TitleSceneController::StartButtonClicked() {
@@ -83,19 +84,17 @@ Task TitleSceneController::LoginCoroutine() {
   RunOutcome terms = co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
   if (!terms) {
     LoadingDisp::HideMiniLoading();
-    _isTermsOfServiceOK = false;
-    if (terms.after == AfterError::NEW_TERMS) co_await TermsOfServiceCheck_Update();
-    if (!_isTermsOfServiceOK) co_return StopLogin();
+    if (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms()) co_return StopLogin();
   }
 
-  auto isReady = New<bool>(true);
+  bool isReady = true;
   if (std::uint32_t step = TutorialManager::Instance()->GetTutorialStep(); step >= DownloadStep) {
-    co_await DownloadAll(isReady);
+    isReady = co_await DownloadAll();
   } else {
     UseShippedData();
-    if (step <= LastBackgroundStep) *isReady = co_await BackGroundDLCheck();
+    if (step <= LastBackgroundStep) isReady = co_await BackGroundDLCheck();
   }
-  if (!*isReady) co_return StopLogin();
+  if (!isReady) co_return StopLogin();
 
   auto open = NewOpenBattles();
   Started asked = StartTask(AskForOpenBattles(open));
@@ -105,8 +104,7 @@ Task TitleSceneController::LoginCoroutine() {
   if (!co_await HasAnswered(open)) co_return;
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     _dlController->StateReset();
-    co_await DownloadAll(isReady);
-    if (!*isReady) co_return StopLogin();
+    if (!co_await DownloadAll()) co_return StopLogin();
     co_await LoadTexts();
   }
   co_await UserWarningMessageCoroutine();
@@ -128,46 +126,31 @@ void TitleSceneController::ToLoading() {
 
 // ---- changed terms
 
-Task TitleSceneController::TermsOfServiceCheck_Update() {
-  _isModal = true;
-  GameObject* window = _termsOfServiceModal.Create();
-  auto* modal = window->Get<TermsOfServiceModalController>();
-  if (!modal) {
-    window->Destroy();
-    _isModal = false;
-    co_return;
-  }
-  modal->Init([this] { return TermsOfServiceCheckOK(); }, Guard(this, [this] { IsModalOff(); }), false);
-  WebRequestManager::LogOrderExecute({LogRequest::KpiUpdateRules(1)});
-  modal->ChangeUpdateText();
-  while (_isModal) co_await NextFrame();
-  if (!_isTermsOfServiceOK) co_return;
+TaskOf<bool> TitleSceneController::AskForNewTerms() {
+  if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
+    co_return false;
   LoadingDisp::ShowMiniLoading(true);
   co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
-}
-
-Task TitleSceneController::TermsOfServiceCheckOK() {
-  _isTermsOfServiceOK = true;
-  co_return;
+  co_return true;
 }
 
 // ---- the game's data
 
-Task TitleSceneController::DownloadAll(Ref<bool> isReady) {
+TaskOf<bool> TitleSceneController::DownloadAll() {
   LoadingDisp::HideMiniLoading();
+  BeginDownload();
+  _isLoginStarted = false;
+  while (!_dlController->IsFinished()) co_await NextFrame();
+  co_return !_dlController->IsErrorFinished();
+}
+
+void TitleSceneController::BeginDownload() {
   _dlController->Init(New<DataDownloadPluginNormal>(), false);
   _dlController->Callback = Guard(this, [this](DataDownloadController::CallbackType type) {
     if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
       AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
     _dlController->Callback = {};
   });
-  _isLoginStarted = false;
-  co_await DlFinishCheckCoroutine();
-  *isReady = !_dlController->IsErrorFinished();
-}
-
-Task TitleSceneController::DlFinishCheckCoroutine() {
-  while (!_dlController->IsFinished()) co_await NextFrame();
 }
 
 void TitleSceneController::UseShippedData() {

@@ -3,8 +3,7 @@
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
 #include "boot/title/redownload_controller.h"
-#include "engine/ui/canvas.h"
-#include "frame/input/input_locks.h"
+#include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "home/account/data_migrate_controller.h"
@@ -23,31 +22,21 @@ void TitleMenuModalController::Initialize() {
   ModalOpen();
 }
 
-void TitleMenuModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  gameObject().Destroy();
-}
-
-void TitleMenuModalController::OnMigrateButtonClicked() {
+Task TitleMenuModalController::OnMigrateButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto* modal = _dataMigrateModal.Create();
-  modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
+  SubScreen<DataMigrateController> modal(DataMigrateController::PREFAB);
+  if (co_await modal.Result()) ModalClose();
 }
 
-void TitleMenuModalController::OnRedownloadButtonClicked() {
+Task TitleMenuModalController::OnRedownloadButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto* modal = _redownloadModal.Create();
-  modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
+  if (!co_await AnswerOf<RedownloadController>(RedownloadController::PREFAB)) co_return;
+  *result = true;
+  ModalClose();
 }
-
-void TitleMenuModalController::IsModalOff(bool isClose) {
-  if (isClose) ModalClose();
-}
-
-void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport()); }
 
 // Logs in first where there is an account, so that the support page gets the player's id.
-Task TitleMenuModalController::ToSupport() {
+Task TitleMenuModalController::OnSupportButtonClicked() {
   if (LoadAccount()) {
     LoadingHold loading;
     co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()},

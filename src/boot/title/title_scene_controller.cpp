@@ -1,6 +1,7 @@
 #include "boot/title/title_scene_controller.h"
 
 #include "basics/define.h"
+#include "boot/title/title_menu_modal_controller.h"
 #include "engine/platform/platform.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -10,6 +11,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/sub_screen.h"
 #include "master/table.h"
 #include "sound/se.h"
 #include "state/modes/disaster_common.h"
@@ -39,7 +41,7 @@ void TitleSceneController::Setup() {
   AudioCommonSystem::DestroyBgmCommonRequest();
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
-  OnClick(_titleMenuButton, &TitleSceneController::OnTitleMenuButtonClicked);
+  OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
   OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
   DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
@@ -82,11 +84,11 @@ Task TitleSceneController::AskToQuit() {
     Platform::Current().Quit();
 }
 
-void TitleSceneController::OnTitleMenuButtonClicked() {
-  if (!_isTitleReady) return;
+Task TitleSceneController::OpenMenu() {
+  if (!_isTitleReady) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _isModal = true;
-  _titleMenuModal.Create()->Init(Guard(this, [this] { IsModalOff(); }));
+  SubScreen<TitleMenuModalController> menu(TitleMenuModalController::PREFAB);
+  if (co_await menu.Result()) co_await RepairData();
 }
 
 }  // namespace velden

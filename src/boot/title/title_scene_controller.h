@@ -4,16 +4,16 @@
 //   title_login.cpp              the login sequence
 //   title_notices.cpp            what the player is told on the way
 //   title_open_battle.cpp        a battle or a result that was left open
+//   title_repair.cpp             the repair of the game's data
 #pragma once
 #include "boot/download/data_download_controller.h"
-#include "boot/title/terms_of_service_modal_controller.h"
-#include "boot/title/title_menu_modal_controller.h"
+#include "engine/ui/input/button.h"
 #include "frame/input/ex_button.h"
+#include "frame/screens/controller.h"
 #include "sound/audio.h"
 
 namespace velden {
 
-class DataMigrateController;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct RequestTask;
 
@@ -25,37 +25,37 @@ class TitleSceneController : public VeldenBaseController {
   static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
 
   void Setup() override;
-  void PlayMusic();  // again, after a download has had its own
-
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
   static bool CheckNoticeDispSkip(const std::string& cacheData);
 
  private:
   void SetAppVersion();
   void RequestTitleSounds();
+  void PlayMusic();  // again, after a download has had its own
   void InitResourceManager();
   Task WaitForFadeIn();
   Task AskToQuit();
-  void OnTitleMenuButtonClicked();
-  void IsModalOff() { _isModal = false; }
+  Task OpenMenu();
   bool IsDownloading() const { return _dlController->IsStarted() && !_isDownloadingBehind; }  // the title waits for it
 
   // The touch.
   Task TermsOfServiceCheck();
   Task TellOfUnreadableAccount();
-  void AskNewPlayer();  // whether he agrees to the terms
+  Task AskNewPlayer();  // whether he agrees to the terms
   Task StartButtonClicked();
   Task LoginCoroutine();
   void StopLogin();
   void ToLoading();
-  Task TermsOfServiceCheck_Update();
-  Task TermsOfServiceCheckOK();
-  Task DownloadAll(Ref<bool> isReady);  // false: the player declined, there was no room, or it failed
-  Task DlFinishCheckCoroutine();
+  TaskOf<bool> AskForNewTerms();
+  TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed
+  void BeginDownload();              // with its music
   TaskOf<bool> BackGroundDLCheck();  // false: there is no room for it
   static void UseShippedData();
   Task MeasureDevice();
   Task LoadTexts();
+
+  Task RepairData();
+  static void TellOfFailedRepair();
 
   // What the player is told.
   Task UserWarningMessageCoroutine();
@@ -84,17 +84,12 @@ class TitleSceneController : public VeldenBaseController {
   Layout<ExButton> _exButton{this, "_exButton"};
   Layout<Button> _titleMenuButton{this, "_titleMenuButton"};
   Layout<TextElement> _appVerText{this, "_appVerText"};
-  Template<TitleMenuModalController> _titleMenuModal{this, "_titleMenuModal", "UI/Title/Prefab/TitleMenuModal"};
-  Template<GameObject> _termsOfServiceModal{this, "_termsOfServiceModal", "UI/Title/Prefab/TermsOfServiceModal"};
-  Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
   Layout<DataDownloadController> _dlController{this, "_dlController"};
   Optional<AudioRequest> _audioRequest{this, "AudioRequest"};
   Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
 
   bool _isTitleReady = false;  // the title has faded in
-  bool _isModal = false;       // a window of the title is open
   bool _isLoginStarted = false;
-  bool _isTermsOfServiceOK = false;
   bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
   std::int32_t _music = 0;
   NoticeState _noticeState = NoticeState::NOTICE_INIT;

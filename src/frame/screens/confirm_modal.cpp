@@ -4,8 +4,8 @@
 
 namespace velden {
 
-void ConfirmModal::Open() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
+void ConfirmModal::Open(std::int32_t openSe) {
+  PlaySe(openSe);
   OnClick(_okButton, &ConfirmModal::OnOkButtonClicked);
   SetCloseButtonAction([modal = Ptr<ConfirmModal>(this)] { return Close(modal); });
   ModalOpen();

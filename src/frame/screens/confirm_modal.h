@@ -12,7 +12,7 @@ class ConfirmModal : public VeldenModalBaseController {
   Ref<bool> result = New<bool>(false);  // true: its OK button was pressed
 
  protected:
-  void Open();  // with its sound, and its way back
+  void Open(std::int32_t openSe = 6 /* SND_SYSTEM_INFOMENU */);  // with its way back
 
  private:
   static Task Close(Ptr<ConfirmModal> modal);

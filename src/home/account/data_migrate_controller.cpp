@@ -14,7 +14,7 @@ void DataMigrateController::FirstFrame() {
 }
 
 void DataMigrateController::ModalDestroy(bool isParentClose) {
-  if (_destroyAction) _destroyAction(isParentClose);
+  *result = isParentClose;
   gameObject().Destroy();
 }
 

@@ -37,16 +37,14 @@ class DataMigratePanel : public Component {
 
 class DataMigrateController : public Component {
  public:
-  void SetDestroyAction(Action<bool> callback) { _destroyAction = std::move(callback); }
-  void ModalDestroy(bool isParentClose);  // true: the menu that opened it closes, too
+  static constexpr auto PREFAB = "UI/Title/Prefab/DataMigrateModal";
+  Ref<bool> result = New<bool>(false);  // true: the menu that opened it closes, too
+  void ModalDestroy(bool isParentClose);
   void FirstFrame() override;
 
   Layout<DataMigratePanel> _topDialog{this, "Dialog010_Top"}, _guideDialog{this, "Dialog010_Guide"};
   Layout<DataMigratePanel> _prepareDialog{this, "Dialog010_Prepare"}, _confirmDialog{this, "Dialog010_Confirm"};
   Layout<DataMigratePanel> _readyDialog{this, "Dialog010_Ready"}, _migrateDialog{this, "Dialog010_Migrate"};
-
- private:
-  Action<bool> _destroyAction;
 };
 
 }  // namespace velden

@@ -184,7 +184,7 @@ Task MenuController::OpenOrbTotals() {
 }
 
 Task MenuController::OpenDataMigrate() {
-  SubScreen<DataMigrateController> modal("UI/Title/Prefab/DataMigrateModal");
+  SubScreen<DataMigrateController> modal(DataMigrateController::PREFAB);
   co_await modal.Closed();
 }
 

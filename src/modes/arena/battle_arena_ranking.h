@@ -20,7 +20,6 @@ struct BattleArenaRankingInfo {
   String EmblemId;
   String RiderCategoryId;
   String TavrinId;
-  std::uint32_t Relation{};  // EnumRelation
 };
 
 struct BattleArenaRankingHeader {

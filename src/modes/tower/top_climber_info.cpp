@@ -15,8 +15,7 @@ auto CommonTowerTopClimberListContentInfo::Create(const CommonTowerTopClimberLis
                         .UserLevel = entry.UserLevel,
                         .MasterEmblemId = entry.MasterEmblemId,
                         .RiderCategoryId = entry.RiderCategoryId,
-                        .TavrinId = entry.TavrinId,
-                        .Relation = entry.Relation});
+                        .TavrinId = entry.TavrinId});
 }
 
 auto CommonTowerTopClimberListContentInfo::CreateList(const OutputTowerTopClimber& answer) -> List<Ref<Cell>> {

@@ -23,7 +23,6 @@ struct CommonTowerTopClimberListContentInfo {
   String MasterEmblemId = "";
   String RiderCategoryId = "";
   String TavrinId = "";
-  std::uint32_t Relation = 0;  // EnumRelation
 
   Ptr<GameObject> Opener = {};  // out of sight while a profile is open
 

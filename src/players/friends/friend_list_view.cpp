@@ -21,7 +21,6 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
     _itemDataList.Add(look);
     _itemDataList[_itemDataList.Count() - 1].OtherUser = user;
   }
-  _relations = KeepRelations(_itemDataList, &FriendInfo::OtherUser);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -12,7 +12,6 @@ class FriendListVerticalViewController : public VerticalViewController<FriendInf
 
  private:
   void ComponentCheck(GameObject& cell) override;
-  Listening _relations;
 };
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "players/friends/friend_manager.h"
 #include "players/friends/friend_search_modal.h"
 #include "sound/se.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -156,7 +157,7 @@ void FriendMainController::UpdateItem() {
                                                                    : Lists[_currentFriendTab == friendTab::FOLLOWER],
                                             .IsDipsProfButton = true,
                                             .Opener = &gameObject()});
-  _relations = {VeldenManager::state->onRelation, [this](const String&, std::uint32_t) { ShowCount(); }};
+  _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
   auto ids = List<String>::Empty();
   for (auto& user : _list.profiles) ids.Add(user->UserId);
   _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST);
@@ -166,9 +167,9 @@ void FriendMainController::UpdateItem() {
 
 // As the servers have counted, without those who have left the list since.
 void FriendMainController::ShowCount() const {
-  auto way = static_cast<std::uint32_t>(LookOf(_currentFriendTab).way);
+  EnumRelation way = LookOf(_currentFriendTab).way;
   std::uint32_t count = _list.PageInfo ? _list.PageInfo->Count : 0;
-  for (auto& user : _list.profiles) count -= (user->Relation & way) != way;
+  for (auto& user : _list.profiles) count -= way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
   _userNum->text = ToText(count);
 }
 

@@ -3,11 +3,11 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/refresh.h"
-#include "api/shared/relation.h"
+#include "api/user/user_request.h"
 #include "basics/game_day.h"
 #include "basics/typed_code.h"
 #include "basics/utility.h"
-#include "net/error_codes.h"
+#include "frame/screens/spend.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 
@@ -27,20 +27,8 @@ bool isChangeDate(std::uint64_t now, std::uint64_t before) {
   return today != then;
 }
 
-// The call may have been refused because that way of the relation already was as it asked for.
-std::uint32_t AfterFailure(std::uint32_t relation, EnumRelation way, std::int32_t errorCode) {
-  auto wayBit = static_cast<std::uint32_t>(way);
-  switch (static_cast<EnumErrorCode>(errorCode)) {
-    case EnumErrorCode::FRIEND_ALREADY_FOLLOW:
-      return relation | wayBit;
-    case EnumErrorCode::FRIEND_INVALID_RELATION:
-      return relation & ~wayBit;
-    default:
-      return relation;
-  }
-}
-
-void Tell(const String& userId, std::uint32_t relation) { VeldenManager::state->onRelation.Invoke(userId, relation); }
+// Also after a failure the servers tell how he stands.
+Refresh AskAbout(const String& userId) { return Refresh().InDoubt(Refresh().Then(UserRequest::ProfileOf(userId))); }
 
 Ref<FriendListInfo> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const Ref<CommonAllPageInfo>& pages) {
   return New<FriendListInfo>(FriendListInfo{.PageInfo = pages, .profiles = List<Ref<CommonOtherSummary>>(users)});
@@ -82,8 +70,8 @@ bool FriendManager::IsLikeToday(const String& friendId) const {
   return IsOfToday() && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
 }
 
-String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
-  switch (static_cast<EnumRelation>(relationId)) {
+String FriendManager::GetFriendIconPath(EnumRelation relation) {
+  switch (relation) {
     case EnumRelation::FOLLOW:
       return "UI/Common/Atlas/icon_friend_02";
     case EnumRelation::FOLLOWER:
@@ -130,26 +118,22 @@ TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
 
 // ---- relations
 
-Task FriendManager::FollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::FollowUser(String userId, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
-  auto outcome = co_await SendAction(this, {follow}, Refresh().Resources({.GameMissionInfo = true}));
-  Tell(userId, outcome == ActionOutcome::FAILED ? AfterFailure(relation, EnumRelation::FOLLOW, outcome.errorCode)
-                                                : follow.Answer()->Relation);
+  co_await Spend(this, follow, AskAbout(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
 }
 
-Task FriendManager::UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
-  InputFriendUnFollow input{userId, static_cast<std::uint32_t>(location)};
-  auto unfollowed = co_await Send(this, MakeCall<OutputFriendUnFollow>(input));
-  Tell(userId, unfollowed ? unfollowed->Relation : AfterFailure(relation, EnumRelation::FOLLOW, unfollowed.errorCode));
+  auto unfollow = MakeCall<OutputFriendUnFollow>(InputFriendUnFollow{userId, static_cast<std::uint32_t>(location)});
+  co_await Spend(this, unfollow, AskAbout(userId)).IgnoringResult();
 }
 
-Task FriendManager::KickUser(String userId, std::uint32_t relation, EnumLocationId location) {
+Task FriendManager::KickUser(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
-  InputFriendKickFollower input{userId, static_cast<std::uint32_t>(location)};
-  auto kicked = co_await Send(this, MakeCall<OutputFriendKickFollower>(input));
+  auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
+  co_await Spend(this, kick, AskAbout(userId)).IgnoringResult();
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
-  Tell(userId, kicked ? kicked->Relation : AfterFailure(relation, EnumRelation::FOLLOWER, kicked.errorCode));
 }
 
 // ---- likes

@@ -9,6 +9,8 @@
 
 namespace velden {
 
+enum class EnumRelation : std::int32_t;
+
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
   Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
@@ -17,7 +19,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
 
   void LoadLocalData();  // begins anew on another day of the game
   bool IsLikeToday(const String& friendId) const;
-  static String GetFriendIconPath(std::uint32_t relationId);
+  static String GetFriendIconPath(EnumRelation relation);
 
   TaskOf<Answered<FriendListInfo>> FollowUserDataLoad();
   TaskOf<Answered<FriendListInfo>> FollowersDataLoad(std::uint32_t pageNo);
@@ -28,10 +30,10 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
   TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // counts as checked also after a failure
 
-  // Whoever shows the player hears how he stands afterwards (VeldenState's onRelation), also after a failure.
-  Task FollowUser(String userId, std::uint32_t relation, EnumLocationId location);
-  Task UnFollowUser(String userId, std::uint32_t relation, EnumLocationId location);
-  Task KickUser(String userId, std::uint32_t relation, EnumLocationId location);
+  // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
+  Task FollowUser(String userId, EnumLocationId location);
+  Task UnFollowUser(String userId, EnumLocationId location);
+  Task KickUser(String userId, EnumLocationId location);
 
   TaskOf<bool> LikeUser(String userId, EnumLocationId location);
   TaskOf<bool> LikeFollowers(Array<String> userIds, EnumLocationId location);

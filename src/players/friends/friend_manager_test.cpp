@@ -19,7 +19,9 @@
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
+#include "frame/popups/loading_disp.h"
 #include "net/error_popup.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -89,18 +91,35 @@ TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond
   On("friend/follow", OutputFriendFollow{3});
   On("friend/un_follow", OutputFriendUnFollow{2});
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
-  std::uint32_t relation = 2;
-  Listening relations{VeldenManager::state->onRelation, [&](const String&, std::uint32_t now) { relation = now; }};
-  friends->StartTask(friends->FollowUser("u", 2, EnumLocationId::FOLLOW_LIST));
-  stage.WaitUntil([&] { return relation == 3; });
-  ASSERT_EQ(server.calls.size(), 2);
+  friends->StartTask(friends->FollowUser("u", EnumLocationId::FOLLOW_LIST));
+  stage.WaitUntil([&] { return server.calls.size() == 2 && !LoadingDisp::IsShowMiniLoading(); });
+  EXPECT_EQ(Relations::Of("u"), EnumRelation::PAIR);
   EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
   EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
 
-  friends->StartTask(friends->UnFollowUser("u", 3, EnumLocationId::HOME));
+  friends->StartTask(friends->UnFollowUser("u", EnumLocationId::HOME));
   stage.Wait(0.9);
   EXPECT_EQ(server.calls.size(), 2);
-  stage.WaitUntil([&] { return relation == 2; });
+  stage.WaitUntil([&] { return Relations::Of("u") == EnumRelation::FOLLOWER; });
+}
+
+TEST_F(FriendManagerTest, EveryAnswerTellsHowItsPlayersStand) {
+  VeldenManager::state->UserID = "me";
+  auto tell = [](const char* id, std::uint32_t relation) {
+    return New<CommonOtherSummary>(CommonOtherSummary{.UserId = id, .Relation = relation});
+  };
+  On("friend/follows", OutputFriendFollows{{tell("a", 1), tell("b", 3), tell("me", 5), tell("a", 1)}});
+  std::string heard;
+  Listening relations{VeldenManager::state->onRelation, [&](const String& id) { heard += id.str(); }};
+  Run(friends->FollowUserDataLoad());
+  Run(friends->FollowUserDataLoad());
+  EXPECT_EQ(heard, "ab") << "only what is new";
+  EXPECT_EQ(Relations::Of("b"), EnumRelation::PAIR);
+  EXPECT_EQ(Relations::Of("me"), EnumRelation::OWN);
+  EXPECT_EQ(Relations::Of("nobody"), EnumRelation::NONE);
+  EXPECT_TRUE(Relations::Has("b", EnumRelation::FOLLOWER) && !Relations::Has("a", EnumRelation::FOLLOWER));
+  VeldenManager::Clear();
+  EXPECT_EQ(Relations::Of("b"), EnumRelation::NONE) << "to another account";
 }
 
 TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {

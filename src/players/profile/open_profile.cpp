@@ -1,6 +1,5 @@
 #include "players/profile/open_profile.h"
 
-#include "api/shared/relation.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/menu_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -8,11 +7,12 @@
 #include "players/profile/other_profile.h"
 #include "players/profile/user_profile.h"
 #include "sound/se.h"
+#include "state/relations.h"
 
 namespace velden {
 
-Task OpenProfile(String userId, std::uint32_t relation, ProfileOptions options) {
-  if (static_cast<EnumRelation>(relation) == EnumRelation::OWN) {
+Task OpenProfile(String userId, ProfileOptions options) {
+  if (Relations::Of(userId) == EnumRelation::OWN) {
     SubScreen<UserProfileController> profile(UserProfileController::PREFAB,
                                              {.opener = options.opener, .hidesHeader = true});
     co_return co_await profile.Closed();

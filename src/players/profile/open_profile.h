@@ -1,6 +1,6 @@
 // Opens a player's profile over whatever lists him, and waits for it: the player's own, or another's.
 //
-//   co_await OpenProfile(user->UserId, user->Relation, {.opener = screen});
+//   co_await OpenProfile(user->UserId, {.opener = screen});
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"
@@ -12,7 +12,7 @@ struct ProfileOptions {
 };
 
 // One that can't be loaded closes by itself.
-Task OpenProfile(String userId, std::uint32_t relation, ProfileOptions options = {});
+Task OpenProfile(String userId, ProfileOptions options = {});
 
 Task CloseProfile(Ptr<Component> profile);  // what the way back of either does
 

@@ -1,6 +1,5 @@
 #include "players/profile/other_profile.h"
 
-#include "api/shared/relation.h"
 #include "api/user/profile.h"
 #include "api/user/user_request.h"
 #include "basics/game_day.h"
@@ -13,6 +12,7 @@
 #include "players/friends/friend_manager.h"
 #include "players/profile/open_profile.h"
 #include "sound/se.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -43,23 +43,21 @@ void ProfileOtherController::Fill() {
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
   _emblemCtrl->Set(profile.MasterEmblemId, /*sceneBtnWork=*/false);
-  _likeToggleButton->Set(_userId, profile.Relation, Here);
-  _followToggleButton->Set(_userId, profile.Relation, Here);
-  _relations = {VeldenManager::state->onRelation, [this](const String& userId, std::uint32_t relation) {
-                  if (userId == _userId) UpdateFriendRelation(relation);
+  _likeToggleButton->Set(_userId, Here);
+  _followToggleButton->Set(_userId, Here);
+  _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
+                  if (userId == _userId) ShowRelation();
                 }};
-  VeldenManager::state->onRelation.Invoke(_userId, profile.Relation);
+  ShowRelation();
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
   OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
 }
 
-void ProfileOtherController::UpdateFriendRelation(std::uint32_t relation) {
-  using enum EnumRelation;
-  auto state = static_cast<EnumRelation>(relation);
-  _profile->Relation = relation;
-  _kickButton->gameObject().SetActive(state != OWN);
-  if (state != BLOCK) _kickButton->interactable = state == FOLLOWER || state == PAIR;
+void ProfileOtherController::ShowRelation() const {
+  EnumRelation relation = Relations::Of(_userId);
+  _kickButton->gameObject().SetActive(relation != EnumRelation::OWN);
+  if (relation != EnumRelation::BLOCK) _kickButton->interactable = Relations::Has(_userId, EnumRelation::FOLLOWER);
 }
 
 String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
@@ -73,7 +71,7 @@ String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
 Task ProfileOtherController::OnKickButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  co_await FriendManager::Instance()->KickUser(_userId, _profile->Relation, EnumLocationId::OTHER_USER_PROFILE);
+  co_await FriendManager::Instance()->KickUser(_userId, EnumLocationId::OTHER_USER_PROFILE);
 }
 
 Task ProfileOtherController::OnEmblemViewButton() {

@@ -19,7 +19,7 @@ class ProfileOtherController : public Component {
  private:
   Task Load();
   void Fill();
-  void UpdateFriendRelation(std::uint32_t relation);
+  void ShowRelation() const;
   Task OnKickButton();
   Task OnEmblemViewButton();
 

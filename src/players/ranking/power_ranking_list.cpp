@@ -23,7 +23,6 @@ void PowerRankingVerticalViewController::Set(const PowerRankingListInfo& list, P
     row.Opener = opener;
     _itemDataList.Add(row);
   }
-  _relations = KeepRelations(_itemDataList, &PowerRankingInfo::info);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

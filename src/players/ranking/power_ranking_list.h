@@ -12,7 +12,6 @@ class PowerRankingVerticalViewController : public VerticalViewController<PowerRa
 
  private:
   void ComponentCheck(GameObject& cell) override;
-  Listening _relations;
 };
 
 }  // namespace velden

@@ -1,11 +1,11 @@
 #include "players/rows/friend_buttons.h"
 
-#include "api/shared/relation.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "players/friends/friend_manager.h"
 #include "sound/se.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -19,35 +19,34 @@ VELDEN_COMPONENT(LikeAllButton)
 void FollowToggle::Created() {
   SetInteractable(false);
   _followToggleButton->onValueChanged.Add(Guard(this, [this](bool follows) { StartTask(OnFollowButton(follows)); }));
-  _relations = {VeldenManager::state->onRelation, [this](const String& friendId, std::uint32_t relation) {
-                  if (friendId == _friendId) SetFollowButton(relation);
+  _relations = {VeldenManager::state->onRelation, [this](const String& friendId) {
+                  if (friendId == _friendId) ShowState();
                 }};
 }
 
-void FollowToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location) {
+void FollowToggle::Set(const String& friendId, EnumLocationId location) {
   _friendId = friendId;
   _locationId = location;
-  SetFollowButton(relation);
+  ShowState();
 }
 
-void FollowToggle::SetFollowButton(std::uint32_t relation) {
-  using enum EnumRelation;
-  _relationship = relation;
-  auto state = static_cast<EnumRelation>(relation);
-  gameObject().SetActive(state != OWN);
-  SetInteractable(state != BLOCK);
-  if (state != BLOCK) _followToggleButton->SetIsOnWithoutNotify(state == FOLLOW || state == PAIR);
+void FollowToggle::ShowState() {
+  EnumRelation relation = Relations::Of(_friendId);
+  bool isBlocked = relation == EnumRelation::BLOCK;
+  gameObject().SetActive(relation != EnumRelation::OWN);
+  SetInteractable(!isBlocked);
+  if (!isBlocked) _followToggleButton->SetIsOnWithoutNotify(Relations::Has(_friendId, EnumRelation::FOLLOW));
   _icon.Load(_imgFriendButtonIcon, FriendManager::GetFriendIconPath(relation));
 }
 
 Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!follows && !co_await AskYesNo("確認", "フォローをやめますか？")) co_return SetFollowButton(_relationship);
+  if (!follows && !co_await AskYesNo("確認", "フォローをやめますか？")) co_return ShowState();
   SetInteractable(false);
   LoadingHold loading;
   FriendManager& friends = *FriendManager::Instance();
-  co_await (follows ? friends.FollowUser(_friendId, _relationship, _locationId)
-                    : friends.UnFollowUser(_friendId, _relationship, _locationId));
+  co_await (follows ? friends.FollowUser(_friendId, _locationId) : friends.UnFollowUser(_friendId, _locationId));
+  ShowState();  // after a failure as it is
 }
 
 // ---- like
@@ -62,10 +61,10 @@ void LikeToggle::Created() {
             }};
 }
 
-void LikeToggle::Set(const String& friendId, std::uint32_t relation, EnumLocationId location) {
+void LikeToggle::Set(const String& friendId, EnumLocationId location) {
   _friendId = friendId;
   _locationId = location;
-  gameObject().SetActive(static_cast<EnumRelation>(relation) != EnumRelation::OWN);
+  gameObject().SetActive(Relations::Of(friendId) != EnumRelation::OWN);
   ShowState();
 }
 

@@ -1,7 +1,7 @@
 // The buttons by which the player follows and likes others, wherever they are listed.
 //
-//   _followToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER);
-//   _likeToggleButton->Set(user->UserId, user->Relation, EnumLocationId::TOWER);
+//   _followToggleButton->Set(user->UserId, EnumLocationId::TOWER);
+//   _likeToggleButton->Set(user->UserId, EnumLocationId::TOWER);
 //
 // Each shows only what the servers have confirmed, to whichever button of that player. Their templates are
 // UI/Parts/Prefab/FollowToggle, LikeToggle and LikeAllButton.
@@ -16,19 +16,18 @@ namespace velden {
 // Formerly Btn092Controller.
 class FollowToggle : public Component {
  public:
-  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location);
-  void SetFollowButton(std::uint32_t relation);
+  void Set(const String& friendId, EnumLocationId location);
   void SetInteractable(bool isOn) const { _followToggleButton->interactable = isOn; }
   void Created() override;
 
  private:
   Task OnFollowButton(bool follows);
+  void ShowState();
 
   Layout<AtlasImage> _imgFriendButtonIcon{this, "_imgFriendButtonIcon"};
   Layout<Toggle> _followToggleButton{this, "_followToggleButton"};
   LatestSprite _icon;
   String _friendId = "";
-  std::uint32_t _relationship = 0;
   EnumLocationId _locationId{};
   Listening _relations;
 };
@@ -36,7 +35,7 @@ class FollowToggle : public Component {
 // A like can't be taken back, and can be given again on the next day of the game. Formerly Btn093Controller.
 class LikeToggle : public Component {
  public:
-  void Set(const String& friendId, std::uint32_t relation, EnumLocationId location);
+  void Set(const String& friendId, EnumLocationId location);
   void SetInteractable(bool isOn) const { _likeToggleButton->interactable = isOn; }
   void Created() override;
 

@@ -6,15 +6,14 @@
 #include "master/items/emblems.h"
 #include "roster/views/known_tag.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
 void VeldenFriendBaseController::Initialize() {
   OnClick(_profileButton, &VeldenFriendBaseController::ShowProfile);
-  _relations = {VeldenManager::state->onRelation, [this](const String& userId, std::uint32_t relation) {
-                  if (userId != _player.userId || !_player.relation) return;
-                  *_player.relation = relation;
-                  ShowRelation(relation);
+  _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
+                  if (userId == _player.userId) ShowRelation();
                 }};
 }
 
@@ -25,10 +24,9 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
   ShowTag();
-  std::uint32_t relation = *_player.relation;
-  if (_followToggleButton) _followToggleButton->Set(_player.userId, relation, _options.location);
-  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, relation, _options.location);
-  ShowRelation(relation);
+  if (_followToggleButton) _followToggleButton->Set(_player.userId, _options.location);
+  if (_likeToggleButton) _likeToggleButton->Set(_player.userId, _options.location);
+  ShowRelation();
 }
 
 void VeldenFriendBaseController::ShowTag() {
@@ -44,7 +42,7 @@ void VeldenFriendBaseController::ShowTag() {
 
 Task VeldenFriendBaseController::ShowProfile() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return OpenProfile(_player.userId, *_player.relation, _options.profile);
+  return OpenProfile(_player.userId, _options.profile);
 }
 
 void VeldenFriendBaseController::appear() {

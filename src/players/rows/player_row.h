@@ -2,29 +2,23 @@
 //
 //   ShowPlayer(PlayerOfRow::In(climber), {.location = EnumLocationId::TOWER, .opener = screen});
 #pragma once
-#include <functional>
-
 #include "engine/ui/canvas.h"
 #include "frame/menu/emblem_plate.h"
 #include "frame/screens/controller.h"
 #include "players/profile/open_profile.h"
 #include "players/rows/friend_buttons.h"
 #include "roster/thumbnails/tag_thumbnail.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
 struct PlayerOfRow {
   String userId, name, riderCategoryId, tavrinId, emblemId;
   std::uint32_t power = 0;
-  Ref<std::uint32_t> relation;  // in the list's record, so that a row that is filled again shows what has changed
 
   template <class Record>
   static PlayerOfRow In(const Ref<Record>& record) {
-    PlayerOfRow player{.userId = record->UserId,
-                       .riderCategoryId = record->RiderCategoryId,
-                       .tavrinId = record->TavrinId,
-                       .relation = Ref<std::uint32_t>(&record->Relation, record.block())};
+    PlayerOfRow player{
+        .userId = record->UserId, .riderCategoryId = record->RiderCategoryId, .tavrinId = record->TavrinId};
     if constexpr (requires { record->PlayerName; }) player.name = record->PlayerName;
     if constexpr (requires { record->Name; }) player.name = record->Name;
     if constexpr (requires { record->MasterEmblemId; }) player.emblemId = record->MasterEmblemId;
@@ -34,19 +28,6 @@ struct PlayerOfRow {
     return player;
   }
 };
-
-// What a list's records say of other players stays as the player has last learnt it, in whichever list or profile:
-//
-//   _relations = KeepRelations(_itemDataList, &FriendInfo::OtherUser);
-template <class Items, class Projection = std::identity>
-Listening KeepRelations(Items items, Projection recordOf = {}) {
-  return {VeldenManager::state->onRelation, [=](const String& userId, std::uint32_t relation) {
-            if (items.IsNull()) return;
-            for (auto& item : items)
-              if (auto& record = std::invoke(recordOf, item); record && record->UserId == userId)
-                record->Relation = relation;
-          }};
-}
 
 class VeldenFriendBaseController : public VeldenBaseController {
  public:
@@ -63,8 +44,8 @@ class VeldenFriendBaseController : public VeldenBaseController {
     bool showsTagWithoutEmblem = true;
   };
   void ShowPlayer(PlayerOfRow player, RowOptions options);
-  virtual void ShowRelation(std::uint32_t) {}  // also after each change
-  void appear();                               // fades the row in
+  virtual void ShowRelation() {}  // also after each change
+  void appear();                  // fades the row in
   const String& userId() const { return _player.userId; }
 
  private:

@@ -2,7 +2,6 @@
 
 #include "api/ranking/combat_power.h"
 #include "api/shared/other_player.h"
-#include "api/shared/relation.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "master/items/emblems.h"
@@ -11,6 +10,7 @@
 #include "master/testing/fill_table.h"
 #include "players/ranking/parts/ranking_row.h"
 #include "players/rows/user_row.h"
+#include "state/relations.h"
 
 namespace velden {
 namespace {
@@ -50,23 +50,18 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
 TEST(PlayerRows, KnowWhatIsLearntOfTheirPlayerElsewhere) {
   Stage stage;
   FillFromContent<MasterRiderCategory, MasterTavrin, MasterTavrinCategory, MasterItemEmblem>();
-  auto player = [](const char* id) {
-    return New<CommonOtherSummary>(CommonOtherSummary{
-        .UserId = id, .RiderCategoryId = "aoi", .TavrinId = MasterTavrin::Instance().Records()[0]->Id});
-  };
-  auto shown = player("u");
-  List<Ref<CommonOtherSummary>> outOfSight{player("u"), player("v")};
   auto* row = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
-  row->SetInfo({.OtherUser = shown});
-  {
-    Listening kept = KeepRelations(outOfSight);
-    VeldenManager::state->onRelation.Invoke("u", static_cast<std::uint32_t>(EnumRelation::FOLLOW));
-  }
-  VeldenManager::state->onRelation.Invoke("v", static_cast<std::uint32_t>(EnumRelation::PAIR));
-  EXPECT_EQ(shown->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
-  EXPECT_EQ(outOfSight[0]->Relation, static_cast<std::uint32_t>(EnumRelation::FOLLOW));
-  EXPECT_EQ(outOfSight[1]->Relation, 0u) << "nobody listens for it then";
-  EXPECT_TRUE(row->gameObject().FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsOn());
+  auto isFollowed = [&] {
+    return row->gameObject().FindDeep("_followToggleButton")->GetInChildren<Toggle>()[0]->IsOn();
+  };
+  auto player = New<CommonOtherSummary>(CommonOtherSummary{
+      .UserId = "u", .RiderCategoryId = "aoi", .TavrinId = MasterTavrin::Instance().Records()[0]->Id});
+  row->SetInfo({.OtherUser = player});
+  EXPECT_FALSE(isFollowed());
+  Relations::Learn("u", EnumRelation::PAIR);
+  EXPECT_TRUE(isFollowed());
+  row->SetInfo({.OtherUser = player});  // whose record is older
+  EXPECT_TRUE(isFollowed());
 }
 
 }  // namespace

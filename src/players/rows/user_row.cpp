@@ -3,6 +3,7 @@
 #include "api/shared/other_player.h"
 #include "engine/objects/templates.h"
 #include "players/friends/friend_manager.h"
+#include "state/relations.h"
 
 namespace velden {
 
@@ -14,8 +15,8 @@ void UserRow::SetInfo(const FriendInfo& info) {
   appear();
 }
 
-void UserRow::ShowRelation(std::uint32_t relation) {
-  _friendIcon.Load(_imgFriendIcon, FriendManager::GetFriendIconPath(relation));
+void UserRow::ShowRelation() {
+  _friendIcon.Load(_imgFriendIcon, FriendManager::GetFriendIconPath(Relations::Of(userId())));
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ class UserRow : public VeldenFriendBaseController {
   void SetInfo(const FriendInfo& info);
 
  private:
-  void ShowRelation(std::uint32_t relation) override;
+  void ShowRelation() override;
   Layout<AtlasImage> _imgFriendIcon{this, "_imgFriendIcon"};
   LatestSprite _friendIcon;
 };

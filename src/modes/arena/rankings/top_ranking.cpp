@@ -46,8 +46,7 @@ BattleArenaRankingListInfo RowFor(const CommonBattleArenaRankingListContent& ent
                              .UserLevel = entry.UserLevel,
                              .EmblemId = entry.EmblemId,
                              .RiderCategoryId = entry.RiderCategoryId,
-                             .TavrinId = entry.TavrinId,
-                             .Relation = entry.Relation});
+                             .TavrinId = entry.TavrinId});
   return {.RankingInfo = player, .LocationId = EnumLocationId::ARENA_TOP_100_RANKING, .Profile = profile};
 }
 
@@ -63,7 +62,6 @@ String MonthText(const char* format, std::uint64_t start) {
 
 void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
   _itemDataList = rows;
-  _relations = KeepRelations(rows, &BattleArenaRankingListInfo::RankingInfo);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -21,7 +21,6 @@ class BattleArenaRankingVerticalViewController : public VerticalViewController<B
 
  private:
   void ComponentCheck(GameObject& cell) override;
-  Listening _relations;
 };
 
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.

@@ -30,7 +30,6 @@ void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Me
   auto rows = List<RaidDamageRankingInfo>::Empty();
   std::uint32_t rank = 0;
   for (auto& member : TowerRankings::SortedMembers(members, sortType)) rows.Add({member, sortType, ++rank, profile});
-  _relations = KeepRelations(rows, &RaidDamageRankingInfo::OtherUser);
   Set(rows);
 }
 

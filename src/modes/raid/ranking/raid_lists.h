@@ -32,7 +32,6 @@ class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankin
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
 
  private:
-  Listening _relations;
 };
 
 class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};

@@ -60,7 +60,6 @@ void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = t
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
   _rankingInfoArray = TowerRankings::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
-  _relations = KeepRelations(_rankingInfoArray);  // its page comes after the group's window, where they are followed
   _myRankInfo = TowerRankings::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {

@@ -69,7 +69,6 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
 
   RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
   TowerRankings::Members _rankingInfoArray;
-  Listening _relations;
   Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it
   bool _isUpdateRank = false;
 };

@@ -1,6 +1,5 @@
 #include "modes/tower/parts/other_climbers.h"
 
-#include "api/shared/relation.h"
 #include "api/tower/tower.h"
 #include "engine/ui/player_text.h"
 #include "master/rows_or_none.h"
@@ -23,10 +22,6 @@ void ShowTag(TagThumbnailController& picture, const String& riderCategoryId, con
   auto tag = KnownTag::Of(riderCategoryId, tavrinId);
   picture.gameObject().SetActive(static_cast<bool>(tag));
   if (tag) picture.Set(tag.rider, tag.tavrin);
-}
-
-std::uint32_t RelationTo(const String& userId) {  // as far as likes ask
-  return static_cast<std::uint32_t>(userId == VeldenManager::state->UserID ? EnumRelation::OWN : EnumRelation::FOLLOW);
 }
 
 // Empty: no stretch of the tower holds the floor.
@@ -67,7 +62,7 @@ void TowerLogTicker::Set() {
 
 void TowerLogTicker::SetLikeButtonEnable(bool isEnabled) {
   _canLike = isEnabled;
-  _likeButton->Set(_currentLogUserId, RelationTo(_currentLogUserId), EnumLocationId::TOWER);
+  _likeButton->Set(_currentLogUserId, EnumLocationId::TOWER);
   if (!isEnabled || _currentLogUserId.IsNullOrEmpty()) _likeButton->SetInteractable(false);
 }
 
@@ -78,7 +73,7 @@ void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
   const CommonTowerSummary& climber = *info.OtherUser;
   _floorLabel->text = ToText(climber.Floor);
   _playerName->text = PlainText(climber.PlayerName);
-  _likeToggleButton->Set(climber.UserId, RelationTo(climber.UserId), EnumLocationId::TOWER);
+  _likeToggleButton->Set(climber.UserId, EnumLocationId::TOWER);
   _badge.Cancel();
   _towerBlockBadge->gameObject().SetActive(false);
   if (String picture = BandPictureOf(info.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())

@@ -38,7 +38,6 @@ void TowerFastestRankingVerticalViewController::ComponentCheck(GameObject& cell)
 void TowerFastestRankingVerticalViewController::UpdateView(
     const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers) {
   _itemDataList = climbers;
-  _relations = KeepRelations(climbers);
   ResetScrollBarValue();
   UpdateItemDataList();
 }

@@ -17,7 +17,6 @@ class TowerFastestRankingVerticalViewController
 
  private:
   void ComponentCheck(GameObject& cell) override;
-  Listening _relations;
 };
 
 class TowerFastestRankingModalController : public VeldenModalBaseController {

@@ -1,0 +1,72 @@
+// The repair of the game's data, which the title's menu offers: all but the account is deleted and downloaded again.
+#include "basics/define.h"
+#include "boot/title/title_scene_controller.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_camera.h"
+#include "master/loading.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "state/home/notification_manager.h"
+#include "state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_data_utility.h"
+#include "storage/assets/resource_loading.h"
+#include "storage/download/download_doubt.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+void Report(LogRequest::FREE_LOG_ID id, const String& text) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
+}
+
+// What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
+void DeleteData() {
+  VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
+  DownloadDoubt::Note();
+  NotificationManager::Instance()->WithdrawAll();  // their record goes, and the next login schedules them anew
+  LocalSaveManager::AllDelete(false);
+  LocalSaveManager::DLDataDelete();
+  ResourceDataUtility::DeleteDLAssets();
+  MasterDataUtility::DeleteDLMaster();
+  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+}
+
+}  // namespace
+
+Task TitleSceneController::RepairData() {
+  try {
+    DeleteData();
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    co_return TellOfFailedRepair();
+  }
+  Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
+
+  SubScreen<UICanvasSetupController> cover("UI/Title/Prefab/TitleCover");  // below the download's own windows
+  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+  _dlController->StateReset();
+  BeginDownload();
+  while (!_dlController->IsFinished()) co_await NextFrame();
+  PlayMusic();
+  if (!_dlController->IsErrorFinished())
+    co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  _dlController->SetPhaseStatusNone();
+}
+
+void TitleSceneController::TellOfFailedRepair() {
+  Tell("ゲームデータ再ダウンロードエラー",
+       "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
+       "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
+       "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
+       {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isErrorPop = true});
+  Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
+         "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
+         "ゲームデータの再ダウンロードに失敗しました。");
+}
+
+}  // namespace velden
