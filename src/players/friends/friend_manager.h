@@ -26,7 +26,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<Answered<FriendListInfo>> NameSearch(String name);
   TaskOf<Answered<FriendListInfo>> RecommendFriends();
   TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
-  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // counts as checked also after a failure
+  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // without a word where it fails: it stays due
 
   // Whoever shows the player hears how he stands afterwards (VeldenState's onRelation), also after a failure.
   Task FollowUser(String userId, std::uint32_t relation, EnumLocationId location);
