@@ -11,7 +11,9 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "master/tower/tower_lotteries.h"
+#include "master/tower/towers.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
@@ -138,6 +140,23 @@ TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
   Walk(1);
   EXPECT_NE(Events().front(), FALL_DOWN);
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0);
+}
+
+// The app may have been open since the last one.
+TEST_F(TowerRules, ANewTowerHasItsOwnDragons) {
+  SandboxPlayer climber = PlayerInTower(20);
+  {
+    sandbox::ServerSide side;
+    MeetGroupBoss(climber, *climber.towers[0]);
+  }
+  Enter(climber);
+  ASSERT_TRUE(tower.CurrentRaidBossInfo && tower.IsDispRaidButton);
+  Pass(MasterTower::Instance().Get("tsukikage")->Start + sandbox::Day - sandbox::Now());
+  ASSERT_TRUE(Send({TowerRequest::TowerListRequest()}));
+  ASSERT_EQ(TowerCommon::TowerNodeId(), "tsukikage");
+  ASSERT_TRUE(Refresh());
+  EXPECT_FALSE(tower.CurrentRaidBossInfo);
+  EXPECT_FALSE(tower.IsDispRaidButton);
 }
 
 TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {

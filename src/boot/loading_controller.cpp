@@ -167,10 +167,6 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   if (isFighting && quest.IsRaidBattle() && !quest.SetupRaidBlockSetting()) return false;
 
   String scene = isFighting ? SceneName::Battle : NextScenesOf(quest).result;
-  if (isFighting && quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
-    quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
-    scene = SceneName::BattleArena;
-  }
   Enter(scene);
   TellLoadingSuccess(scene);
   return true;

@@ -521,6 +521,23 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
+// New riders' tavrins and bonus eggs come with it.
+TEST_F(GachaRoad, ARefreshThatFailedOnLeavingIsMadeUpForBeforeAPartyIsFormed) {
+  StartAt("gacha_travel");
+  Draw(1);
+  SettleResult();
+  BreakCall("user/resource");
+  app->stage.PressBack();
+  Touch("OK");
+  WaitForGachaTop();
+  EXPECT_NE(WrongBelongings(app->server.game), "");
+  MendCall("user/resource");
+  Touch("_partyButton");
+  WaitForScene("Party");
+  WaitFor("_autoEditButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
 TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   StartAt("gacha_travel");
   LoseAnswer("gacha/execute");

@@ -331,9 +331,12 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   EnterHome();
   Touch("閉じる");
   Touch("OK");
-  VisitPresents();  // the offer counts as read: the likes are next
-  Touch("OK");
-  app->stage.Wait(1);  // what the error has held up is asked for
+  VisitPresents();  // the offer counts as read: the likes are next, and fail without a word
+  WaitFor("_presentButton");
+  MendCall("like/last_likes");
+  VisitPresents();
+  WaitFor("一括いいね");
+  Touch("閉じる");
   BreakCall("web/notice/is_new");
   Touch("_newsButton");
   Touch("閉じる");

@@ -325,7 +325,7 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
 // What the servers don't say is shown as it was last known, and the player can always leave.
 TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, [](auto&, auto&) {});
-  for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list", "like/last_likes"}) {
+  for (const char* call : {"raid/resource", "party/list", "tower/resource", "tower/user_log/list"}) {
     SCOPED_TRACE(call);
     WaitUntil([this] { return IsTouchable("_crossingButton"); });
     bool isAskedBefore = std::string(call) == "raid/resource";  // by the button

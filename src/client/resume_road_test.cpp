@@ -228,6 +228,29 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   }
 }
 
+TEST_F(ResumeRoad, TheBackKeyDeclinesNeitherABattleNorItsResult) {
+  constexpr auto Quit = "アプリを終了します。\nよろしいですか？";
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  for (bool isOver : {false, true}) {
+    SCOPED_TRACE(isOver);
+    if (isOver) OnServer().run->result = New<OutputQuestBattleEnd>();
+    KillAndTouchTheTitle();
+    WaitFor("はい");
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    WaitUntil([&] { return app->stage.IsShown(Quit); }, 5);
+    Look("title_quit_over_an_offer");
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    app->stage.Wait(1);
+    EXPECT_FALSE(app->stage.IsShown(Quit));
+    EXPECT_TRUE(IsTouchable("いいえ")) << "the offer waits";
+    EXPECT_EQ(CallsOf("api/quest/battle"), 0);
+    EXPECT_TRUE(OnServer().run);
+  }
+}
+
 TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   StartAs(SeasonedPlayer);
   EnterBattle();

@@ -105,6 +105,9 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   WaitFor("戻る");
   Look("talk_end_failed");
   EXPECT_FALSE(IsRead());
+  app->stage.Wait(0.5);
+  app->stage.PressBack();  // what was read isn't given up so
+  app->stage.Wait(1);
 
   MendCall("quest/scenario/end");
   BreakCall("observation/list");

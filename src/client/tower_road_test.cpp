@@ -19,7 +19,6 @@
 #include "master/tower/towers.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/floor_clear.h"
-#include "players/friends/friend_manager.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sound/audio_common_system.h"
@@ -569,11 +568,7 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
     WaitForScene("Home");
     SettleAtHome();
   }
-  FriendManager::Instance()->LoadLocalData();
-  FriendManager::Instance()->DailyLocalSaveData->LastUpdateLikeUserListTime = 0;
-  BreakCall("like/last_likes");  // the tower can do without them
   EnterTower();
-  Touch("OK");
   for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
     WaitUntil([&] { return app->stage.IsShown(news) && IsTouchable("閉じる"); });
     Touch("閉じる");

@@ -73,7 +73,7 @@ struct VeldenState {
   std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
   std::uint32_t afterTotalCombatPower = 0;
   std::uint32_t questListGetTotalCombatPower = 0;  // maxTotalCombatPower when the quest list came
-  OldNote refreshIsMissing;                        // after an action: home or a scene of quests asks for all of it
+  OldNote refreshIsMissing;                        // after an action: home, or a scene that shows them, asks for all
   OldNote rewardsAreMissing;                       // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaNow = 0;
   std::uint32_t questStaminaMax = 0;

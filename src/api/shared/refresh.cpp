@@ -4,6 +4,7 @@
 #include "api/gacha/gacha_request.h"
 #include "api/party/party.h"
 #include "api/party/party_request.h"
+#include "api/quest/quest_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/user_request.h"
 #include "net/web_request_manager.h"
@@ -96,6 +97,12 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
   if (isStale) VeldenManager::state->refreshIsMissing.Write();
   co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
+}
+
+Task CatchUp(Ptr<Component> owner) {
+  if (!VeldenManager::state->refreshIsMissing) co_return;
+  co_await WebRequestManager::OrderExecute(owner, QuestRequest::OverdueLists(), /*showErrorDialog=*/false)
+      .IgnoringResult();
 }
 
 }  // namespace velden

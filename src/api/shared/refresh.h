@@ -56,4 +56,7 @@ struct ActionOutcome {
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
 
+// For scenes that show belongings: asks for what a failed refresh has left old. Without a word: the old serve as well.
+Task CatchUp(Ptr<Component> owner);
+
 }  // namespace velden

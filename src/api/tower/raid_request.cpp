@@ -151,11 +151,11 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
 }
 
 Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts) {
-  return MakeRequest<OutputRaidResource>(parts, [](const auto& answer) {
+  return MakeRequest<OutputRaidResource>(parts, [parts](const auto& answer) {
     CheckWhole(answer, {"DamageLogsArray"});
     if (answer->RaidBossArray.Count()) KeepKnown(answer->RaidBossArray[0]);
     if (answer->SoloRaidBossArray.Count()) KeepKnown(answer->SoloRaidBossArray[0]);
-    TowerCommon::SetRaidResource(*answer);
+    TowerCommon::SetRaidResource(parts, *answer);
   });
 }
 

@@ -148,6 +148,12 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
 
 // ---- the offers
 
+// A no can't be taken back. The key leaves the app here, as everywhere at the title, and the offer waits.
+TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
+  auto toQuit = Guard(this, [this] { StartTask(AskToQuit()); });
+  return AnswerTo(Popup::YesNo(title, offer, {.onBackKey = toQuit}));
+}
+
 Task TitleSceneController::OfferResume(bool isRaid) {
   Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
   ResumeCheck result = ResumeCheck::NONE;
@@ -159,7 +165,9 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
                                 co_await NameOf(this, quest, isRaid));
     block.Release();
-    resumes = co_await AskYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
+    PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
+    if (answer == PopupAnswer::NONE) co_return;
+    resumes = answer == PopupAnswer::YES;
   } else {
     bool isMissing = result == ResumeCheck::NONE;
     co_await TellAndWait(
@@ -175,8 +183,9 @@ Task TitleSceneController::OfferResume(bool isRaid) {
 
 Task TitleSceneController::OfferResult(bool isRaid) {
   KeepOnlyManagerOf(isRaid);
-  if (!co_await AskYesNo(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO)))
-    co_return co_await QuestResultEnd(isRaid);
+  PopupAnswer answer = co_await Offer(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO));
+  if (answer == PopupAnswer::NONE) co_return;
+  if (answer == PopupAnswer::NO) co_return co_await QuestResultEnd(isRaid);
   TowerCommon::state->IsFromProgress = isRaid;
   TowerCommon::state->IsFromBattle = true;
   co_await QuestResult(isRaid);

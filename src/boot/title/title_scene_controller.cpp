@@ -42,7 +42,9 @@ void TitleSceneController::Setup() {
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
-  OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
+  OpenList::Of(gameObject()).way = [this] {
+    if (!IsDownloading()) StartTask(AskToQuit());
+  };
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
   DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
   StartTask(WaitForFadeIn());
@@ -78,7 +80,6 @@ Task TitleSceneController::WaitForFadeIn() {
 }
 
 Task TitleSceneController::AskToQuit() {
-  if (IsDownloading()) co_return;
   if (co_await AskYesNo("アプリの終了", "アプリを終了します。\nよろしいですか？",
                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN}))
     Platform::Current().Quit();

@@ -14,6 +14,7 @@
 
 namespace velden {
 
+enum class PopupAnswer : std::uint8_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct RequestTask;
 
@@ -72,6 +73,7 @@ class TitleSceneController : public VeldenBaseController {
   TaskOf<bool> HasAnswered(Ref<OpenBattles> open);  // false: the login has been given up
   Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
+  TaskOf<PopupAnswer> Offer(String title, String offer);
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);
   Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);

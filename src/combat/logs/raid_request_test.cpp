@@ -141,7 +141,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
     return New<CommonRaidBossInfo>(
         CommonRaidBossInfo{.IsResultViewed = isViewed, .MasterRaidBossId = "ember", .CurrentHp = hp});
   };
-  auto request = RaidRequest::RaidResourceRequest({.MasterTowerId = "spire"});
+  auto request = RaidRequest::RaidResourceRequest({"spire", true, true, true, true});
   auto answer = Filled(OutputRaidResource{.StaminaArray = {New<CommonRaidStamina>(10u, 60u, 1u)},
                                           .RaidBossArray = {Bosses{boss(0, false), boss(70, true), boss(0, true)}},
                                           .SoloRaidBossArray = {Bosses{boss(5, false)}}});
@@ -154,9 +154,11 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
   EXPECT_EQ(seen(), std::tuple(10u, 2, 1));
   EXPECT_EQ(TowerFloors::GetRaidBossInfo(/*isSolo=*/false)->CurrentHp, 70u);
 
-  Answer(request, Filled(OutputRaidResource{}));
+  Answer(RaidRequest::RaidResourceRequest({.MasterTowerId = "spire", .Stamina = true}), Filled(OutputRaidResource{}));
   Answer(RaidRequest::TowerSoulOrbBuyRequest(1, "spire"), New<OutputRaidStaminaBuy>(60u, 2u));
-  EXPECT_EQ(seen(), std::tuple(70u, 2, 0));
+  EXPECT_EQ(seen(), std::tuple(70u, 2, 1)) << "the dragons weren't asked for";
+  Answer(request, Filled(OutputRaidResource{}));
+  EXPECT_EQ(seen(), std::tuple(70u, 0, 0)) << "there are none";
 }
 
 }  // namespace

@@ -22,6 +22,7 @@
 #include "net/web_request_manager.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -133,7 +134,7 @@ Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
     auto calls = List<Ref<RequestTask>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
-    co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
+    if (!co_await WebRequestManager::ParallelExecute(this, calls)) VeldenManager::state->refreshIsMissing.Write();
   }
   if (sceneName == PresentationScene) GachaScreenshot(*Get<Canvas>());
   co_await NextFrame();  // where an error has led to the title, the scene ends here

@@ -27,7 +27,7 @@ Ptr<PopupController> Open(const TemplateFile& file, PopupContent content) {
   auto* canvas = window->gameObject().GetOrAdd<Canvas>();
   std::int32_t order = OrderAbove(layer);
   canvas->worldCamera = content.options.renderCamera ? content.options.renderCamera : FindUICamera();
-  OpenList::Of(window->gameObject(), layer).way = [window] { window->PressLast(); };
+  OpenList::Of(window->gameObject(), layer).way = [window] { window->TakeBackKey(); };
   canvas->sortingOrder = order;
   window->Set(std::move(content));
   return window;

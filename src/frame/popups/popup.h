@@ -29,6 +29,7 @@ struct PopupOptions {
   bool isAutoClose = false;          // an OK popup presses its own button after `autoCloseDelayTime`
   float autoCloseDelayTime = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
+  Action<> onBackKey = {};        // where a no can't be taken back. None: the key presses the last button
 };
 
 class Popup {

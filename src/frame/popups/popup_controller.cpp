@@ -90,6 +90,7 @@ Task PopupController::PressLater() {
 }
 
 void PopupController::ShowButtons(bool visible) {
+  _hasButtons = visible;
   for (const Optional<Button>* button : {&_button1, &_button2, &_button3})
     if (*button) (*button)->gameObject().SetActive(visible);
 }
@@ -113,6 +114,11 @@ void PopupController::Press(PopupAnswer pressed) {
   if (sound != Popup::NOT_PLAY) PlaySe(sound);
   answer = pressed;
   if (closesWhenAnswered) Close();
+}
+
+void PopupController::TakeBackKey() {
+  if (!_hasButtons || IsClosing() || answer != PopupAnswer::NONE) return;
+  _content.options.onBackKey ? _content.options.onBackKey() : PressLast();
 }
 
 void PopupController::Close() {

@@ -10,7 +10,7 @@ namespace velden {
 
 struct PopupContent {
   String title, message;
-  std::vector<String> buttons;  // as in PopupAnswer; the back key presses the last one
+  std::vector<String> buttons;  // as in PopupAnswer
   PopupOptions options;
   String bannerPath = "";
 };
@@ -18,7 +18,7 @@ struct PopupContent {
 class PopupController : public Component {
  public:
   void Set(PopupContent content);
-  void PressLast() { Press(static_cast<PopupAnswer>(_content.buttons.size())); }  // as the back key does
+  void TakeBackKey();
   void Close();
   bool IsClosing() const { return _phase != OPEN; }
   bool IsClosed() const { return _phase == CLOSED; }
@@ -36,6 +36,7 @@ class PopupController : public Component {
   void ShowBanner(GameObject& banner, Ref<Sprite> sprite);
   void FitMessage(float bannerHeight);
   void Press(PopupAnswer pressed);
+  void PressLast() { Press(static_cast<PopupAnswer>(_content.buttons.size())); }
   void PlaySounds() const;
   void ShowButtons(bool visible);
   Task ShowButtonsLater();
@@ -57,6 +58,7 @@ class PopupController : public Component {
   PopupContent _content;
   enum : std::uint8_t { OPEN, CLOSING, CLOSED } _phase = OPEN;
   int _framesToEnd = 0;
+  bool _hasButtons = true;        // they may come later, so that the message is read
   bool _isLoadingSprite = false;  // it opens when its banner is there
 };
 

@@ -145,6 +145,17 @@ TEST_F(PopupTest, TheBackKeyBelongsToWhatIsDrawnOnTop) {
   EXPECT_THAT(TakeAnswers(), ElementsAre("below no"));
 }
 
+TEST_F(PopupTest, TheBackKeyIsNoAnswerWhereANoCantBeTakenBack) {
+  int presses = 0;
+  Open("lost", {.onBackKey = [&] { ++presses; }});
+  stage.PressBack();
+  EXPECT_THAT(TakeAnswers(), IsEmpty());
+  stage.Tap("いいえ");
+  stage.PressBack();
+  EXPECT_THAT(TakeAnswers(), ElementsAre("lost no"));
+  EXPECT_EQ(presses, 1) << "it was closing";
+}
+
 TEST_F(PopupTest, OneThatClosesByItselfLeavesWhatLiesAboveIt) {
   Ask("news", Popup::Ok("news", "m", {.isAutoClose = true, .autoCloseDelayTime = 1}));
   Tell("notice", "m");
@@ -195,6 +206,7 @@ TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
       Popup::Ok("t", "m", {.buttonDelayDispTime = 2, .additionalSe = 7, .isAutoClose = true, .autoCloseDelayTime = 3}));
   stage.Wait(1.4);
   EXPECT_FALSE(stage.IsShown("_button1"));
+  stage.PressBack();  // it is to be read first
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6", "SeSystemRequest 7"));
   stage.Wait(0.2);
   EXPECT_TRUE(stage.IsShown("_button1"));

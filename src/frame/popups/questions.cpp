@@ -1,6 +1,7 @@
 #include "frame/popups/questions.h"
 
 #include "frame/input/input_locks.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -13,6 +14,12 @@ TaskOf<PopupAnswer> AnswerTo(Popup popup) {
 
 TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
   co_return co_await AnswerTo(Popup::YesNo(title, message, options)) == PopupAnswer::YES;
+}
+
+TaskOf<PopupAnswer> AskToSendAgain(String report, String noText) {
+  return AnswerTo(
+      Popup::YesNo("確認", report + "を記録できませんでした。\nもう一度送信しますか？",
+                   {.yesText = "リトライ", .noText = noText, .onBackKey = [] { PlaySe(Se::SND_SYSTEM_NG); }}));
 }
 
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options) {

@@ -26,9 +26,8 @@ Task TutorialManager::OfferToFinishStep(Action<> action) {
 }
 
 TaskOf<bool> TutorialManager::AskToSendAgain() {
-  auto question = Popup::YesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
-                               {.yesText = "リトライ", .noText = "タイトル"});
-  PopupAnswer answer = co_await AnswerTo(std::move(question));  // none: its scene has been left already
+  PopupAnswer answer =
+      co_await velden::AskToSendAgain("進行状況", "タイトル");  // none: its scene has been left already
   if (answer == PopupAnswer::NO) LoadScene(this, SceneName::MaintenanceCheck);
   co_return answer == PopupAnswer::YES;
 }

@@ -19,7 +19,6 @@
 #include "models/timeline/timeline_define.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "players/friends/friend_manager.h"
 #include "sound/data/audio_scene_bgm_asset.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -84,13 +83,6 @@ TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   else
     LoadScene(owner, SceneName::Tower);
   co_return true;
-}
-
-Task TowerFlow::RefreshLikes() {
-  auto friends = FriendManager::Instance();
-  if (!friends->DailyLocalSaveData) friends->LoadLocalData();
-  if (TowerSchedule::IsExecuteLikeList(*friends->DailyLocalSaveData))
-    co_await friends->LatestLikeListLoad().IgnoringResult();
 }
 
 void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -143,11 +143,13 @@ TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::LikesHistory() {
 }
 
 TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
-  auto likes = co_await Send(this, MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{}));
+  auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {call}, /*showErrorDialog=*/false);
+  if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
   IsCheckedLastLikes = true;
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
-  co_return likes;
+  co_return Answered<OutputLikeLastLikes>{outcome, call.Answer()};
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {

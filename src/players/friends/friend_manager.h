@@ -28,7 +28,7 @@ class FriendManager : public SingletonSceneComponent<FriendManager> {
   TaskOf<Answered<FriendListInfo>> NameSearch(String name);
   TaskOf<Answered<FriendListInfo>> RecommendFriends();
   TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
-  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // counts as checked also after a failure
+  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // without a word where it fails: it stays due
 
   // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
   Task FollowUser(String userId, EnumLocationId location);

@@ -144,13 +144,14 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
 }
 
-TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {
+TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {
+  friends->LoadLocalData();
   server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
-  Run(friends->LatestLikeListLoad());
-  stage.Step(30);
-  stage.Tap("キャンセル");
-  stage.WaitUntil([&] { return friends->IsCheckedLastLikes; });
-  stage.ExpectLog(LogKind::ERROR, "[Code]1");
+  EXPECT_FALSE(Run(friends->LatestLikeListLoad()));
+  EXPECT_FALSE(ErrorPopup::Open()) << "nobody has asked for them";
+  EXPECT_EQ(friends->DailyLocalSaveData->LastUpdateLikeUserListTime, 0);
+  On("like/last_likes", OutputLikeLastLikes{.LikedUsersArray = Players(2)});
+  EXPECT_EQ(Run(friends->LatestLikeListLoad())->LikedUsersArray.Count(), 2);
   EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
 }
 

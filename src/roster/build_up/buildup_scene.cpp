@@ -1,4 +1,5 @@
 // The scene "Buildup": the ranch and the top menu. It stays covered until the menu, or the entry asked for, is ready.
+#include "api/shared/refresh.h"
 #include "engine/objects/templates.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/sprites/preload_pictures.h"
@@ -13,6 +14,7 @@ class BuildupSceneController : public CoveredScene {
 
  private:
   Task Load() override {
+    co_await CatchUp(this);
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};

@@ -14,10 +14,19 @@
 
 namespace velden {
 
+static void ForgetDragons(TowerState& ofLastTower) {
+  ofLastTower.CommonRaidBossInfos.Clear();
+  ofLastTower.CommonSoloRaidBossInfos.Clear();
+  ofLastTower.CurrentRaidBossInfo = nullptr;
+  ofLastTower.IsDispRaidButton = false;
+}
+
 String TowerCommon::TowerNodeId() { return state->TowerList.Count() ? state->TowerList[0] : ""; }
 
 void TowerCommon::SetTowerList(const OutputTowerList& output) {
+  String last = TowerNodeId();
   Refill(state->TowerList, output.MasterTowerIdListArray);
+  if (TowerNodeId() != last) ForgetDragons(*state);
   auto tower = OptionalRowOf<MasterTower>(TowerNodeId());
   if (!tower) return;
   state->_towerTopFloor = 0;
@@ -63,17 +72,20 @@ void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>&
   state->NowSelectSupportParty = chosen ? *chosen : nullptr;
 }
 
-void TowerCommon::SetRaidResource(const OutputRaidResource& resource) {
+void TowerCommon::SetRaidResource(const InputRaidResource& asked, const OutputRaidResource& resource) {
+  auto refill = [](auto& bosses, auto& part) {
+    bosses.Clear();
+    if (part.Count()) bosses.AddRange(part[0]);
+  };
   if (resource.GroupArray.Count()) Refill(state->CommonRaidSummaries, resource.GroupArray[0]);
-  if (resource.RaidBossArray.Count()) {
+  if (asked.RaidBoss) {
     auto& bosses = state->CommonRaidBossInfos;
-    Refill(bosses, resource.RaidBossArray[0]);
+    refill(bosses, resource.RaidBossArray);
     bosses.RemoveAll([](auto& boss) { return !boss->CurrentHp && boss->IsResultViewed; });
     state->CurrentRaidBossInfo = bosses.Count() ? bosses[bosses.Count() - 1] : nullptr;
-    state->IsDispRaidButton = true;
+    state->IsDispRaidButton |= resource.RaidBossArray.Count() > 0;
   }
-  state->CommonSoloRaidBossInfos.Clear();
-  if (resource.SoloRaidBossArray.Count()) state->CommonSoloRaidBossInfos.AddRange(resource.SoloRaidBossArray[0]);
+  if (asked.SoloRaidBoss) refill(state->CommonSoloRaidBossInfos, resource.SoloRaidBossArray);
   if (resource.StaminaArray.Count()) SetRaidStamina(*resource.StaminaArray[0]);
 }
 

@@ -22,6 +22,7 @@ struct MasterRaidGuardianDragonRecord;
 struct MasterTowerDefeatRankingRecord;
 struct MasterTowerFloorBandRecord;
 struct MasterTowerFloorClearRewardRecord;
+struct InputRaidResource;
 struct OutputRaidResource;
 struct OutputTowerList;
 struct OutputTowerResource;
@@ -51,7 +52,8 @@ struct TowerCommon {
   static void SetTowerList(const OutputTowerList& output);
   static void SetTowerFloorEvent(const OutputTowerStart& output);
   static void SetTowerResource(const OutputTowerResource& output);
-  static void SetRaidResource(const OutputRaidResource& resource);  // but for the solo bosses, which are then gone
+  // Dragons that were asked for and haven't come are gone.
+  static void SetRaidResource(const InputRaidResource& asked, const OutputRaidResource& resource);
   static void SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties);
   static void SetTowerStamina(const CommonTowerStamina& stamina);
   static void SetRaidStamina(const CommonRaidStamina& stamina);

@@ -153,11 +153,9 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
 }
 
 Task ScenarioQuestSceneController::AskToSendAgain() {
-  if (co_await AskYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
-                        {.yesText = "リトライ", .noText = "戻る"}))
-    co_await EndRequest();
-  else
-    ToEnd();
+  PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る");
+  if (answer == PopupAnswer::YES) co_await EndRequest();
+  if (answer == PopupAnswer::NO) ToEnd();
 }
 
 Task ScenarioQuestSceneController::ShowResult() {

@@ -5,6 +5,7 @@
 #include "engine/values/containers.h"
 #include "talk/script/script_file.h"
 #include "talk/script/talk_script_utility.h"
+#include "tools/editor/tag_panel.h"
 
 namespace velden {
 namespace {
@@ -61,6 +62,11 @@ void EditedScript::Open(std::string_view script) {
   _opened = {.text = header, .needs = ResourceEntries(rows(), fileName), .settings = settings};
   if (HeaderLacksSomething(script)) _opened.text = "";
   MarkSaved();
+}
+
+String EditedScript::Completed(const ScriptRow& written) const {
+  const TagPanel& panel = PanelOf(written);
+  return panel.complete && !ValueOf(written, 0).IsNullOrEmpty() ? panel.complete(written) : written.text;
 }
 
 String EditedScript::ExportHeader(const String& name) const {

@@ -21,6 +21,7 @@ class EditedScript : public ScriptDocument {
   void MarkSaved() { _saved = ExportText(); }
 
  private:
+  String Completed(const ScriptRow& written) const override;  // a speaker has his own typing sound
   String ExportHeader(const String& name) const;
 
   struct Header {

@@ -15,9 +15,10 @@ struct TalkScriptEditorColorSetting {
 struct EditorPreference {
   int screenSizeX = 1024, screenSizeY = 768;
   int previewSizeX = 1080, previewSizeY = 1920;
+  bool useShortCut = false;
+  // Only kept: the player takes the first two, and shows nothing of them.
   TalkScriptAutoDebugSetting talkScriptAutoDebugSetting;
-  bool viewLineNumber = false, useShortCut = false;
-  bool useDefaultSpse = false;  // only kept: nothing asks for it yet
+  bool viewLineNumber = false, useDefaultSpse = false;
   TalkScriptEditorColorSetting talkScriptEditorColorSetting;
 
   String ToPreferenceString() const;

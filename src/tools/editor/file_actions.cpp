@@ -98,6 +98,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
   if (name.IsNull()) co_return name;
   name = name.Trim();
   bool isBack = name == _script.fileName && _path.EndsWith(ending.view());  // to where it lies
+  if (!isBack) name = ScriptFiles::WithoutEnding(name);
   if (!isBack && !ScriptFiles::IsSafeName(name)) {
     co_await TellInEditor("失敗 : このファイル名は使えません。");
     co_return nullptr;

@@ -128,6 +128,7 @@ void ScriptDocument::OpenBody(std::string_view body) {
   Select(0);
   ForgetHistory();
   ++_version;
+  ++_openings;
 }
 
 String ScriptDocument::ExportBody() const {
@@ -137,8 +138,11 @@ String ScriptDocument::ExportBody() const {
 }
 
 std::vector<ScriptRow> ScriptDocument::NewRows(std::string_view text) {
+  if (text.empty()) return std::vector<ScriptRow>(1);
   String blankEnd;
-  return text.empty() ? std::vector<ScriptRow>(1) : Split(text, blankEnd);
+  std::vector<ScriptRow> rows = Split(text, blankEnd);
+  for (ScriptRow& row : rows) row.text = Completed(row);
+  return rows;
 }
 
 void ScriptDocument::Insert(int at, std::string_view text) { Insert(at, NewRows(text)); }

@@ -85,6 +85,11 @@ class ScriptDocument {
 
   std::uint32_t Version() const { return _version; }  // another one after each change of the script or its history
   std::uint32_t Looks() const { return _looks; }      // ... and of what is selected, marked or hidden
+  std::uint32_t Openings() const { return _openings; }
+
+ protected:
+  // The text of a row that has come as written text: typed, pasted or from the palette.
+  virtual String Completed(const ScriptRow& written) const { return written.text; }
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
@@ -98,7 +103,7 @@ class ScriptDocument {
   String _tail = "";  // blank text behind the last row
   std::vector<TalkTagChangeHistory> _done, _undone;
   bool _wasRedone = false;
-  std::uint32_t _lastId = 0, _version = 0, _looks = 0;
+  std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;
 };
 
 }  // namespace velden

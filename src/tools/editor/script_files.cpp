@@ -65,6 +65,10 @@ String ScriptFiles::Save(const String& path, std::string_view text) {
   return "";
 }
 
+String ScriptFiles::WithoutEnding(const String& name) {
+  return IsScript(name) ? String(fs::path(name.str()).replace_extension().string()) : name;
+}
+
 bool ScriptFiles::IsSafeName(const String& name) {
   fs::path path = name.str();
   if (path.filename().empty() || path.is_absolute() || name.view().find_first_of("\\,<>") != std::string_view::npos)

@@ -23,6 +23,7 @@ struct ScriptFiles {
   static String Save(const String& path, std::string_view text);
 
   static bool IsScript(const String& path) { return path.EndsWith(PACKED) || path.EndsWith(PLAIN); }
+  static String WithoutEnding(const String& name);  // "a" for "a.talk"; others stay
   // A name may have folders, but leads to no file outside the writers' own. It stands in the script's header as well.
   static bool IsSafeName(const String& name);
   static String PathOf(const String& name, const String& ending = PACKED) { return FilePath() + name + ending; }

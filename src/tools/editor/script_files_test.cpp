@@ -1,6 +1,7 @@
 #include "tools/editor/script_files.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -92,6 +93,30 @@ TEST_F(ScriptFilesTest, ASearchNamesTheRowsOfEachScript) {
   EXPECT_EQ(search("<bg, *, 0>"), "\none.bytes\n3,\n");
   EXPECT_EQ(search("wait"), "\none.bytes\n2,\n");
   for (const char* part : {"<choice>", "<answer, a>", "はい"}) EXPECT_EQ(search(part), "\nthree.bytes\n1,\n") << part;
+}
+
+// An administrator may read anything: he looks as nobody.
+struct AsNobody {
+  AsNobody() { isSo = getuid() != 0 || seteuid(65534) == 0; }
+  ~AsNobody() { isSo = seteuid(getuid()) == 0; }
+  bool isSo = false;
+};
+
+TEST_F(ScriptFilesTest, AFolderThatIsClosedIsPassedOver) {
+  String folder = ScriptFiles::FilePath(), closed = folder + "a/";
+  ScriptFiles::Save(closed + "hidden.talk", "<touch>");
+  ScriptFiles::Save(folder + "b.talk", "<touch>");
+  for (const auto& above : {home.folder().parent_path(), home.folder()})
+    std::filesystem::permissions(above, std::filesystem::perms(0055), std::filesystem::perm_options::add);
+  std::filesystem::permissions(closed.str(), std::filesystem::perms(0));
+  std::vector<String> found;
+  {
+    AsNobody reader;
+    ASSERT_TRUE(reader.isSo);
+    EXPECT_NO_THROW(found = ScriptSearch::FilesBelow(folder));
+  }
+  std::filesystem::permissions(closed.str(), std::filesystem::perms(0755));
+  EXPECT_THAT(found, ElementsAre(folder + "b.talk"));
 }
 
 TEST(TagSearch, AFilterShowsRowsWithAllWordsAndFindsAlsoWhatItHides) {

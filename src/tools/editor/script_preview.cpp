@@ -17,8 +17,14 @@ constexpr std::string_view LeftOut[] = {
     "flush",    "levelUp", "charaVibrate", "color",      "/color",     "size",         "/size",
     "fadeOut"};
 
-// The tag without waiting for its animation, where it has such a flag.
+// Those that hold the script while something fades or slides, and the argument that is 0 for a change at once.
+constexpr std::pair<std::string_view, std::size_t> Gradual[] = {
+    {"bg", 1}, {"bgColor", 1}, {"2dImageIn", 1}, {"2dImageOut", 0}, {"charaPose", 6}};
+
+// The tag without its animation, or without waiting for it where it has such a flag.
 String AtOnce(const ScriptRow& row) {
+  for (auto [keyword, argument] : Gradual)
+    if (row.Keyword() == keyword) return Changed(row, argument, "0");
   const TagKind* kind = FindTagKind(row.Keyword());
   for (std::size_t i = 0; kind && kind->ArgumentAt(i); ++i) {
     const ArgumentKind& argument = *kind->ArgumentAt(i);

@@ -16,6 +16,9 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
   EXPECT_EQ(from(0), document.ExportBody());
   EXPECT_EQ(from(5), "<fadeIn, #000000, 1.0, 0, 0><bgEffectStart, rain, 0>\nhere<touch>");
 
+  document.OpenBody("<bg, port, 1, 2.0><bgColor, 黒色, 1><2dImageIn, a, 1, 1><2dImageOut, 2, 1><charaPose, 0, 3>");
+  EXPECT_EQ(from(5), "<bg, port, 0, 2.0><bgColor, 黒色, 0><2dImageIn, a, 0, 1><2dImageOut, 0, 1><charaPose, 0, 3>");
+
   // A label's rows are only played by whoever jumps there.
   document.OpenBody("<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
   EXPECT_EQ(from(7), "<label, a>one</label><goto, b><label, b><light, 1>three</label>four");

@@ -51,10 +51,10 @@ std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern)
 std::vector<String> ScriptSearch::FilesBelow(const String& folder) {
   std::vector<String> files;
   std::error_code error;
-  for (auto& entry : std::filesystem::recursive_directory_iterator(folder.str(), error)) {
-    std::string ending = entry.path().extension();
-    if (ending == ScriptFiles::PACKED || ending == ScriptFiles::PLAIN) files.emplace_back(entry.path().string());
-  }
+  constexpr auto Options = std::filesystem::directory_options::skip_permission_denied;
+  std::filesystem::recursive_directory_iterator entry(folder.str(), Options, error), end;
+  for (; entry != end; entry.increment(error))
+    if (String path = entry->path().string(); ScriptFiles::IsScript(path)) files.push_back(path);
   std::ranges::sort(files);
   return files;
 }

@@ -73,7 +73,8 @@ TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
   };
   saveAs("../out", {"_yes"});
   EXPECT_TRUE(editor().Script().IsDirty());
-  saveAs("in/first", {"_yes"});
+  saveAs("in/first.bytes", {"_yes"});
+  EXPECT_EQ(editor().Script().fileName, "in/first");
   EXPECT_FALSE(editor().Script().IsDirty());
   EXPECT_TRUE(Platform::Current().mayClose());
   stage.Tap("_newButton");
@@ -412,6 +413,13 @@ TEST_F(TalkScriptEditorTest, ThePagesFindFilterAndTakeBack) {
   stage.Tap("履歴");
   stage.Step(2);
   EXPECT_TRUE(stage.IsShown("履歴(戻る)"));
+
+  stage.Tap("絞込");
+  stage.Tap("_addButton");
+  stage.Step(2);
+  EXPECT_TRUE(stage.IsShown("_words/Text"));
+  Open("<touch>one");
+  EXPECT_FALSE(stage.IsShown("_words/Text")) << "all its rows are on display";
 }
 
 TEST_F(TalkScriptEditorTest, SettingsAreSeenAtOnceAndKeptWhenConfirmed) {
@@ -435,13 +443,21 @@ TEST_F(TalkScriptEditorTest, SettingsAreSeenAtOnceAndKeptWhenConfirmed) {
   type("_screenSizeX", "1280");
   EXPECT_EQ(stage.Get<InputField>("_screenSizeY").Text(), "960");
   type("_previewSizeX", "");
+  type("_previewSizeY", "2147483647");
   stage.Tap("_useShortCut");
   stage.Tap("_okButton");
   EXPECT_TRUE(isGreen());
   EditorPreference kept = EditorPreference::Load();
   EXPECT_EQ(kept.screenSizeY, 960);
-  EXPECT_EQ(kept.previewSizeX, 200) << "a window needs a size";
+  EXPECT_EQ(kept.previewSizeX, 1080) << "it was cleared";
+  EXPECT_EQ(kept.previewSizeY, 8192);
   EXPECT_TRUE(kept.useShortCut);
+
+  stage.Tap("_settingButton");
+  type("_screenSizeX", "");
+  stage.Tap("_okButton");
+  kept = EditorPreference::Load();
+  EXPECT_EQ(std::pair(kept.screenSizeX, kept.screenSizeY), std::pair(1280, 960));
 }
 
 TEST_F(TalkScriptEditorTest, AScriptIsSavedWhereItLiesAndAFailureIsTold) {

@@ -9,6 +9,7 @@
 #include "talk/player/talk_script_manager.h"
 #include "talk/view/talk_script_view.h"
 #include "tools/editor/script_preview.h"
+#include "tools/editor/tag_panel.h"
 #include "tools/editor/testing/editor_test.h"
 
 namespace velden {
@@ -38,6 +39,25 @@ class WritingAScene : public EditorTest {
     stage.Step(2);
   }
 };
+
+TEST_F(WritingAScene, WhoeverSpeaksHasHisOwnTypingSound) {
+  constexpr auto Old = "<talkHeader,クロ,1,0,0,44,0,#FFFFFF,#88735d,000,1,0>";
+  auto sounds = [this] {
+    std::vector<std::string> all;
+    for (const ScriptRow& row : editor().Script().rows())
+      if (row.Keyword() == "talkHeader") all.push_back((ValueOf(row, 0) + ValueOf(row, 10)).str());
+    return all;
+  };
+  Open(Old);
+  EXPECT_EQ(Body(), Old) << "what is opened stays as it was written";
+  Platform::Current().SetClipboardText("【アオイ】\n鐘の音を聞きたいの。\n");
+  editor().ConvertTextTagClipboard();
+  editor().TagPasteFromClipboard();
+  stage.Step(2);
+  Add("会話テキスト");
+  Write("<talkHeader,クロ>足をぬらすぞ。");
+  EXPECT_THAT(sounds(), testing::ElementsAre("クロ0", "アオイ603", "クロ601"));
+}
 
 TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Tap("_settingButton");

@@ -53,7 +53,6 @@ Task RaidSceneController::AskServers() {
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
   co_await WebRequestManager::OrderExecute(this, {TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();
-  co_await TowerFlow::RefreshLikes();
 }
 
 Task RaidSceneController::Load() {

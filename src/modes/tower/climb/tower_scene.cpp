@@ -162,7 +162,6 @@ Task TowerSceneController::ShowTower() {
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
   bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
-  if (first != EnumTowerFloorEventType::GOAL && !isAtBoss) co_await TowerFlow::RefreshLikes();
   co_await pictures;
   TowerMenuController::Keep();
   if (isAtBoss) {

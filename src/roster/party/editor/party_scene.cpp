@@ -1,4 +1,5 @@
 // The scene "Party": the editor of the quest parties before its background.
+#include "api/shared/refresh.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -13,6 +14,7 @@ class PartySceneController : public CoveredScene {
 
  private:
   Task Load() override {
+    co_await CatchUp(this);
     co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};

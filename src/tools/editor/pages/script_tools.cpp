@@ -107,6 +107,13 @@ void TalkScriptToolFilterTagString::UseShortCutKey() {
   if (IsLeftPressed()) _inputField->ActivateInputField();
 }
 
+// Another script has come whole: its rows are all on display.
+void TalkScriptToolFilterTagString::LateUpdate() {
+  _typed = _inputField->Text();
+  std::uint32_t now = Editor()->Script().Openings();
+  if (std::exchange(_openings, now) != now && !_filters.empty()) AllDeleteFilter();
+}
+
 void TalkScriptToolFilterTagString::Apply() {
   for (int i = _words->ChildCount() - 1; i >= 0; --i) _words->Child(i)->Destroy();
   for (const FilterWord& word : _filters) {

@@ -40,7 +40,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
   void Visible() override { _inputField->ActivateInputField(); }
   void UseShortCutKey() override;
   const char* Keys() const override { return "Shift+Enter 追加　Shift+Space 含む・除外　Shift+Backspace 削除"; }
-  void LateUpdate() override { _typed = _inputField->Text(); }
+  void LateUpdate() override;
 
  private:
   using Words = std::vector<TalkScriptToolFilterTagStringElement>;
@@ -52,6 +52,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
   Layout<GameObject> _words{this, "_words"};
   Words _filters;
   String _typed = "";  // in the frame before
+  std::uint32_t _openings = 0;
 };
 
 // A step of the history; its button takes back, or does again, all that are newer.

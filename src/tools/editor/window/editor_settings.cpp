@@ -24,8 +24,6 @@ constexpr std::pair<String ColorSetting::*, const char*> Colors[] = {
     {&ColorSetting::TagColorSound, "サウンドタグ"},
 };
 
-int NumberIn(const InputField& input) { return TalkScriptUtility::Str2int(input.Text().view()); }
-
 }  // namespace
 
 void EditorSettings::Created() {
@@ -46,8 +44,10 @@ void EditorSettings::Created() {
   OnClick(_cancelButton, &EditorSettings::OnClickedSettingCancelButton);
 }
 
+// A cleared side leaves the other as it is.
 void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio) {
-  other.SetText(ToText(static_cast<int>(static_cast<float>(NumberIn(typed)) * ratio)));
+  int size = TalkScriptUtility::Str2int(typed.Text().view());
+  if (size > 0) other.SetText(ToText(static_cast<std::int64_t>(static_cast<float>(size) * ratio)));
 }
 
 void EditorSettings::Update() {
@@ -62,11 +62,7 @@ void EditorSettings::OnClickedScreenSizeChange() {
   _screenSizeY->SetText(ToText(now.screenSizeY));
   _previewSizeX->SetText(ToText(now.previewSizeX));
   _previewSizeY->SetText(ToText(now.previewSizeY));
-  _autoSpeed->SetText(ToText(now.talkScriptAutoDebugSetting.Speed));
-  _autoWaitTime->SetText(ToText(now.talkScriptAutoDebugSetting.WaitTime));
-  _viewLineNumber->SetIsOn(now.viewLineNumber);
   _useShortCut->SetIsOn(now.useShortCut);
-  _useDefaultSpse->SetIsOn(now.useDefaultSpse);
   _tempEditorColorSetting = now.talkScriptEditorColorSetting;
   for (ColorRow& row : _colorRows) row.input->SetText(_tempEditorColorSetting.*row.color);
   ShowColors();
@@ -78,21 +74,14 @@ void EditorSettings::ShowColors() {
   TalkScriptEditorController::Instance()->ApplyColors(_tempEditorColorSetting);
 }
 
-// Through the file's own form, which keeps to sizes that a window can have.
+// Through the file's own form, which keeps to sizes that a window can have, and to those before where none is given.
 void EditorSettings::OnClickedScreenSizeChangeOKButton() {
   auto editor = TalkScriptEditorController::Instance();
-  EditorPreference chosen = editor->preferences;
-  chosen.screenSizeX = NumberIn(*_screenSizeX);
-  chosen.screenSizeY = NumberIn(*_screenSizeY);
-  chosen.previewSizeX = NumberIn(*_previewSizeX);
-  chosen.previewSizeY = NumberIn(*_previewSizeY);
-  chosen.talkScriptAutoDebugSetting = {TalkScriptUtility::Str2float(_autoWaitTime->Text().view()),
-                                       TalkScriptUtility::Str2float(_autoSpeed->Text().view())};
-  chosen.viewLineNumber = _viewLineNumber->IsOn();
-  chosen.useShortCut = _useShortCut->IsOn();
-  chosen.useDefaultSpse = _useDefaultSpse->IsOn();
-  chosen.talkScriptEditorColorSetting = _tempEditorColorSetting;
-  editor->preferences.ToPreferenceData(chosen.ToPreferenceString().view());
+  String sizes = Format("screenX={0}\nscreenY={1}\npreviewX={2}\npreviewY={3}", _screenSizeX->Text(),
+                        _screenSizeY->Text(), _previewSizeX->Text(), _previewSizeY->Text());
+  editor->preferences.ToPreferenceData(sizes.view());
+  editor->preferences.useShortCut = _useShortCut->IsOn();
+  editor->preferences.talkScriptEditorColorSetting = _tempEditorColorSetting;
   gameObject().SetActive(false);
   editor->StartTask(editor->ConfirmPreferences());
 }

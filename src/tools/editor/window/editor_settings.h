@@ -28,10 +28,8 @@ class EditorSettings : public Component {
   void KeepRatio(InputField& typed, InputField& other, float ratio);
 
   Layout<InputField> _screenSizeX{this, "_screenSizeX"}, _screenSizeY{this, "_screenSizeY"},
-      _previewSizeX{this, "_previewSizeX"}, _previewSizeY{this, "_previewSizeY"}, _autoSpeed{this, "_autoSpeed"},
-      _autoWaitTime{this, "_autoWaitTime"};
-  Layout<Toggle> _viewLineNumber{this, "_viewLineNumber"}, _useShortCut{this, "_useShortCut"},
-      _useDefaultSpse{this, "_useDefaultSpse"};
+      _previewSizeX{this, "_previewSizeX"}, _previewSizeY{this, "_previewSizeY"};
+  Layout<Toggle> _useShortCut{this, "_useShortCut"};
   Layout<GameObject> _colors{this, "_colors"};
   Layout<Button> _okButton{this, "_okButton"}, _cancelButton{this, "_cancelButton"};
   std::vector<ColorRow> _colorRows;
