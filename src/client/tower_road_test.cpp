@@ -468,6 +468,18 @@ TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
   ExpectAsOnServer();
 }
 
+TEST_F(TowerRoad, WhatALostWalkHasFoundIsInTheBagAtHomeToo) {
+  StartInTower(12);
+  RefuseInTower("tower/user_log/list", OK);  // so that the tower doesn't open again
+  GiveUp("tower/end", [this] { TakeOneStep(); });
+  Touch("OK");
+  WaitForScene("Home");
+  SettleAtHome();
+  app->stage.Wait(1);
+  EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
+            app->server.game.player.AmountOf(Treasure.type, Treasure.id));
+}
+
 TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   StartInTower(12, 0, WithStamina(10));  // for one step
   int lost = 0;

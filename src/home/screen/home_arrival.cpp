@@ -4,8 +4,8 @@
 #include "api/friend/friend_calls.h"
 #include "api/home/home.h"
 #include "api/ranking/combat_power.h"
+#include "api/shared/refresh.h"
 #include "api/user/emblem_request.h"
-#include "api/user/user_request.h"
 #include "basics/define.h"
 #include "basics/utility.h"
 #include "basics/window.h"
@@ -311,9 +311,9 @@ Task HomeController::EmblemGetModalOpen() {
   auto ids = List<String>::Empty();
   for (auto& emblem : emblems) ids.Add(emblem->MasterEmblemId);
   LoadingHold loading;
-  auto refresh = UserRequest().UserResourceRequest(
+  auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) {
+  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) != ActionOutcome::DONE) {
     OnModalClosed();
     co_return;
   }

@@ -33,7 +33,6 @@ struct TowerState {
   std::uint32_t RecomCombatPower = 0;
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
   Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
-  bool IsBagStale = false;  // a walk may have brought what the player's resources don't tell yet
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
   Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();

@@ -21,6 +21,7 @@
 #include "net/web_request_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -29,6 +30,12 @@ using Timeline = TowerProgressTimelineController;
 using enum EnumTowerFloorEventType;
 
 constexpr float FallSeconds = 2;
+
+// The servers may have given what was found: the next scene asks for it.
+Ref<TowerEndInfo> LeaveBagOld() {
+  VeldenManager::state->refreshIsMissing.Write();
+  return nullptr;
+}
 
 }  // namespace
 
@@ -143,9 +150,8 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
-  TowerCommon::state->IsBagStale = true;
   auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
-  if (!settled) co_return nullptr;
+  if (!settled) co_return LeaveBagOld();
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
@@ -153,8 +159,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
   if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
-  TowerCommon::state->IsBagStale = false;
+  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return LeaveBagOld();
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;

@@ -48,6 +48,7 @@
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -210,10 +211,11 @@ TaskOf<bool> TowerSceneController::LoadTower() {
 TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
   bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
   if (areThanksDue) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
-  if (areThanksDue || TowerCommon::state->IsBagStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
-  TowerCommon::state->IsBagStale = false;
-  co_return true;
+  auto& bagIsOld = VeldenManager::state->refreshIsMissing;
+  if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  bool isFetched{co_await WebRequestManager::OrderExecute(this, calls)};
+  if (!isFetched && areThanksDue) bagIsOld.Write();
+  co_return isFetched;
 }
 
 Task TowerSceneController::PlayOpening() {
