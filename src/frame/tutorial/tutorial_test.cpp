@@ -148,6 +148,31 @@ TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   EXPECT_EQ(tutorial->StepProgress, 1);
 }
 
+TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
+  FillTable<MasterTutorialExplanation>(
+      "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType | AdditionalFlag | PositionX | PositionY | "
+      "SizeVertical | SizeWidth\n"
+      "hello | 1 | これが旅の入り口です。 | Target | 3 | 1 | 0 | 7 | 7 | 7 | 7\n"
+      "hello | 2 | こちらも見てください。 | Target | 3 | 1 | 1 | 10 | 20 | 300 | 400");
+  LoadOverlay();
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
+  stage.Wait(1);
+  const Transform& hole = stage.Find("_unMaskObject").transform;
+  Transform& target = stage.Find("Target").transform;
+  EXPECT_EQ(stage.Find("_tutorialCommentBlockAnimator").transform.anchoredPosition, (Vector2{0, -450}));
+  Vector2 before = hole.anchoredPosition, size = hole.sizeDelta;
+  EXPECT_GE(size.x, target.LocalRect().width);
+  target.anchoredPosition.x += 100;
+  stage.Step(2);
+  EXPECT_NEAR(hole.anchoredPosition.x, before.x + 100, 1);
+  EXPECT_EQ(hole.sizeDelta, size);
+  TouchWhere("Other");
+  EXPECT_NEAR(hole.anchoredPosition.x, before.x + 110, 1);
+  EXPECT_NEAR(hole.anchoredPosition.y, before.y + 20, 1);
+  EXPECT_EQ(hole.sizeDelta, (Vector2{400, 300}));
+}
+
 TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
   LoadOverlay();
   GameObject& target = stage.Find("Target");
