@@ -123,13 +123,11 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
   thanks->FixRentedTimesYesterday = 3;
   thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
-  TowerCommon::SetTowerRentalPartyReward(thanks);
-  int closed = 0;
-  Open<SupportRewardModalController>("SupportRewardModal", Action<>([&] { ++closed; }));
+  Open<SupportRewardModalController>("SupportRewardModal", *thanks);
   Look("tower_loan_thanks");
   EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
   Touch("_buttonClose");
-  WaitUntil([&] { return closed == 1; });
+  WaitUntil([this] { return !IsShown("SupportRewardModal"); });
 
   Open<TowerFriendReleaseModalController>("FriendReleaseModal");
   Look("tower_friend_release");

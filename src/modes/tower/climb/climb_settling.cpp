@@ -143,18 +143,17 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
-  TowerCommon::state->IsBagStale = true;
   auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
-  if (!settled) co_return nullptr;
-  Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
+  Ref<TowerEndInfo> walk = settled ? TowerEndInfo::Create(*settled.answer) : nullptr;
+  OldNote& bagIsOld = TowerCommon::state->bagIsOld;
+  if (!walk || walk->IsUserResourceUpdate()) bagIsOld.Write();
+  if (!walk) co_return nullptr;
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
-      RaidRequest::RaidResourceRequest(
-          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+      RaidRequest::AllResources(tower)};
+  if (bagIsOld) calls.Add(bagIsOld.ClearedBy(UserRequest().UserResourceRequest(RewardParts)));
   if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
-  TowerCommon::state->IsBagStale = false;
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;
