@@ -87,8 +87,8 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
     break;
   }
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
-  ranking->Set([] { Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId()); });
-  co_await ranking.Closed();
+  ranking->Set();
+  if (co_await ranking.Result()) Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
 }
 
 }  // namespace velden
