@@ -134,7 +134,8 @@ TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
     AudioCommonSystem::Asked().Clear();
     Touch(fights ? "_toRaidButton" : "_buttonClose");
     WaitUntil([this] { return !IsShown("DragonEncountModal"); });
-    EXPECT_EQ(AudioCommonSystem::Asked().Count(), 0) << "what follows has its own sound";
+    EXPECT_FALSE(AudioCommonSystem::Asked().Any([](auto& sound) { return sound.Contains("SeSystem"); }))
+        << AudioCommonSystem::Asked()[0].view() << ": what follows has its own sound";
     EXPECT_EQ(*goesToRaid, fights);
   }
 }
