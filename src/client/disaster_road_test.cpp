@@ -42,12 +42,13 @@ class DisasterRoad : public QuestWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
+    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
         for (auto& quest : node->CommonQuestInfos)
-          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
+          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(*node, quest->MasterQuestId);
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -525,6 +526,21 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   app->stage.PressBack();
   WaitForDisaster();
   EXPECT_TRUE(IsTouchable("_certificationBtn"));
+}
+
+// The list of quests, which tells the plays, hasn't come since.
+TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
+  Begin(UseUpPlays);
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  using enum EnumItemType;
+  const String& request = sandbox::Disasters()[0].request;
+  app->server.game.Change([&](SandboxPlayer& player) { player.Give({{SUBJUGATION_REQUEST, request, 1}}); });
+  VeldenManager::state->itemDict[SUBJUGATION_REQUEST][request] = OnServer().AmountOf(SUBJUGATION_REQUEST, request);
+  TouchQuest("dragon_awake_3");
+  StartOpenedQuest();
+  EXPECT_TRUE(OnServer().run);
 }
 
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {

@@ -84,7 +84,7 @@ void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) con
 }
 
 bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
-  return !_displayQuestNodeInfo->IsPlayCountQuest() || DisasterPlays::Of(*_displayQuestNodeInfo).left > 0;
+  return !_displayQuestNodeInfo->IsPlayCountQuest() || NodePlays::Of(*_displayQuestNodeInfo).left > 0;
 }
 
 bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
@@ -167,7 +167,7 @@ void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
 
 void DodevoDidivaDisasterQuestSelectController::SetPlayCount() const {
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
-  DisasterPlays plays = DisasterPlays::Of(*_displayQuestNodeInfo);
+  NodePlays plays = NodePlays::Of(*_displayQuestNodeInfo);
   _acceptCountCtrl->Set(plays.left, plays.most, "");
   _acceptCountCtrl->Set2(node.AddMax - std::min(node.AddCount, node.AddMax));
 }

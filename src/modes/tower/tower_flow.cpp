@@ -77,11 +77,15 @@ TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
   TowerCommon::state->IsFromBattle = TowerCommon::state->IsFromProgress = false;
+  ReturnToTower(owner);
+  co_return true;
+}
+
+void TowerFlow::ReturnToTower(Ptr<Component> owner) {
   if (ExSceneManager::ReturnsTo(SceneName::Tower))
     ExSceneManager::LoadBackScene(owner);
   else
     LoadScene(owner, SceneName::Tower);
-  co_return true;
 }
 
 void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -15,6 +15,7 @@
 #include "state/quests_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
+#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {
@@ -41,6 +42,11 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
                  const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
   return (node.IsOpenNode() || node.IsPrepareNode()) && !info.IsLock && info.OwnWindow().IsOpen() &&
          DisasterLockText(node, quest).IsNullOrEmpty();
+}
+
+// A disaster comes back under its old ids, and its quests are locked again: each time has notices of its own.
+String NoticesOf(const EventDodevoDidivaDisasterInfo& event, const QuestNodeInfo& node) {
+  return Format("{0}@{1}", event.MasterEventBaseId, node.NodeInfo->StartDate);
 }
 
 }  // namespace
@@ -73,7 +79,7 @@ bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
 
 bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
   return bool(FirstDisasterNode([](auto& node) {
-    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && node.NodeInfo->PlayCount;
+    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && NodePlays::Of(node).left;
   }));
 }
 
@@ -166,16 +172,21 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
-        !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
+        !notices.IsExistLocalData(NoticesOf(*event, *nodeInfo), nodeId, quest->Id))
       return quest->Id;
   }
   return "";
 }
 
-void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId,
-                                                           const String& questId) {
+void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
+  const String& nodeId = node.NodeInfo->Id;
+  auto event = GetDodevoDidivaDisasterInfo(nodeId);
+  if (!event) return;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
-  if (!notices.AddData(eventId, nodeId, questId)) notices.Save();
+  String current = NoticesOf(*event, node);
+  notices.Load()->QuestDataList.RemoveAll(
+      [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });
+  notices.AddData(current, nodeId, questId);
 }
 
 }  // namespace velden

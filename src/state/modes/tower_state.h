@@ -18,7 +18,6 @@ struct CommonTowerUserLog;
 struct OutputRaidBattleEnd;
 struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
-struct OutputTowerRentalPartyReward;
 
 struct TowerState {
   template <class T>
@@ -54,7 +53,6 @@ struct TowerState {
   Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
   Ref<CommonRaidRentalPartyInfo> NowSelectSupportParty;  // goes into the next raid; null: none
   bool IsSelectedSupportParty = false;                   // by the player's own hand
-  Lazy<OutputTowerRentalPartyReward> TowerRentalPartyReward;
 
   // raids
   Refs<CommonRaidGroupInfo> CommonRaidSummaries = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's
