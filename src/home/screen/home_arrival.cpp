@@ -126,14 +126,18 @@ bool HomeController::ShowBeginnerMission() {
 }
 
 bool HomeController::ShowContentRelease() {
-  return ContentReleaseOpenExec(Guard(this, [this] { ContentReleaseOpenAfter(); }), /*isHome=*/true);
+  if (!IsReleaseDue()) return false;
+  StartTask(TellOfRelease());
+  return true;
 }
 
-void HomeController::ContentReleaseOpenAfter() {
+Task HomeController::TellOfRelease() {
+  Destination destination = co_await AnnounceRelease();
   QuestButtonDisplay(/*isOpen=*/false);
   GlobalMenuController::Instance()->Home();
   GlobalMenuController::Instance()->RefreshButtons();
   if (!ShowWarningPopIfDlDataLack()) OnModalClosed();
+  JumpToContent(destination, /*isHome=*/true);
 }
 
 // ---- the platform's questions

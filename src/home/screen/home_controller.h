@@ -88,7 +88,7 @@ class HomeController : public ContentReleaseBase {
   // ---- the arrival (home_arrival.cpp). Each Show… is one notice; false: it is not due.
   void ForcedHomeDisp();
   void OnModalClosed();
-  void ContentReleaseOpenAfter();
+  Task TellOfRelease();
   bool ShowBeginnerGuide();
   bool ShowContentRelease();
   bool ShowTrackingConfirm();
