@@ -138,11 +138,13 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   EXPECT_FALSE(ContentReleaseBase::IsReleaseDue());
 
   auto* details = app->stage.world.Create<ContentReleaseDetails>("Screen");
+  int reports = CallsOf("api/content/view");
   ASSERT_TRUE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
   Touch("_btnNextPage");
   Look("release_explanation");
   app->stage.PressBack();
-  WaitUntil([] { return VeldenManager::state->contentRelease["加護"] == 2; });
+  WaitUntil([&] { return CallsOf("api/content/view") > reports; });
+  app->stage.Wait(0.3);
   EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
 
   Start();

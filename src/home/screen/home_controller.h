@@ -111,6 +111,8 @@ class HomeController : public ContentReleaseBase {
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   Task TellOfProficiencyLimit();
+  template <class Modal, class... News>
+  Task TellIn(News... news);  // then the rider greets
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback
