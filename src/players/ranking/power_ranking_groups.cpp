@@ -22,11 +22,9 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OnGroupUserRankClicked() {
-  auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
-  if (!*isExplained)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
+  ShownPages explanation = ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
-  while (!*isExplained) co_await NextFrame();
+  co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
 
