@@ -106,6 +106,7 @@ LoadingHold::LoadingHold(bool blocksTouches) {
 void LoadingHold::Release() {
   if (!std::exchange(_isHeld, false)) return;
   _block.reset();
+  _hurry.reset();
   if (--LoadingDisp::state->_holds > 0 || !std::exchange(LoadingDisp::state->_isShownByHold, false)) return;
   LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);
 }
