@@ -113,6 +113,7 @@ LoadingHold::LoadingHold(bool blocksTouches) {
 void LoadingHold::Release() {
   if (!std::exchange(_isHeld, false)) return;
   _block.reset();
+  _hurry.reset();
   --LoadingDisp::state->_holds;
   LoadingDisp::Redraw();
 }

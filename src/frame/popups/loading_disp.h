@@ -1,5 +1,6 @@
 // What the player sees while the game waits: the little egg, a plain indicator, or a whole screen with tips.
 #pragma once
+#include "engine/app/hurry.h"
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
 
@@ -60,6 +61,7 @@ class LoadingHold {
 
  private:
   std::optional<TouchBlock> _block;
+  std::optional<Hurry> _hurry{std::in_place};
   bool _isHeld = true;
 };
 
