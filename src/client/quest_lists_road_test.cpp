@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "api/gacha/gacha.h"
 #include "client/testing/quest_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/platform/web_view_manager.h"
@@ -21,6 +22,7 @@
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -351,8 +353,10 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
   Touch("_gachaButton");
   WaitForScene("Gacha");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), GachaCommon::GetGachaId(0));
-  EXPECT_NE(GachaCommon::GetGachaId(0), "gacha_hoshimi");
+  WaitFor("_emissionRateInfoButton");
+  const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, first);
+  EXPECT_NE(first, "gacha_hoshimi");
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
