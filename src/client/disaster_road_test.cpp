@@ -42,7 +42,6 @@ class DisasterRoad : public QuestWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
