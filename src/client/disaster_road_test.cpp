@@ -42,7 +42,6 @@ class DisasterRoad : public QuestWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
@@ -564,10 +563,8 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   Touch("追加する");
   Touch("OK");
   WaitUntil([] { return Node()->NodeInfo->PlayCount == 1; });
-  for (int window = 0; window < 2; ++window) {
-    Touch("閉じる");
-    app->stage.Wait(0.7);
-  }
+  Touch("閉じる");
+  app->stage.Wait(0.7);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
@@ -588,8 +585,6 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   Touch("_btnCertification");
   WaitFor("CertificationQuestModal/_buttonClose");
   Touch("CertificationQuestModal/_buttonClose");
-  app->stage.Wait(0.5);
-  Touch("閉じる");
   app->stage.Wait(0.5);
 
   Touch("素材クエスト");

@@ -44,11 +44,6 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
          DisasterLockText(node, quest).IsNullOrEmpty();
 }
 
-// A disaster comes back under its old ids, and its quests are locked again: each time has notices of its own.
-String NoticesOf(const EventDodevoDidivaDisasterInfo& event, const QuestNodeInfo& node) {
-  return Format("{0}@{1}", event.MasterEventBaseId, node.NodeInfo->StartDate);
-}
-
 }  // namespace
 
 // ---- dates
@@ -165,14 +160,13 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String&
 String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
   if (!nodeInfo) return "";
   const String& nodeId = nodeInfo->NodeInfo->Id;
-  auto event = GetDodevoDidivaDisasterInfo(nodeId);
-  if (!event) return "";
+  if (!GetDodevoDidivaDisasterInfo(nodeId)) return "";
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
-        !notices.IsExistLocalData(NoticesOf(*event, *nodeInfo), nodeId, quest->Id))
+        !notices.IsExistLocalData(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
       return quest->Id;
   }
   return "";
@@ -180,10 +174,8 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
 
 void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
   const String& nodeId = node.NodeInfo->Id;
-  auto event = GetDodevoDidivaDisasterInfo(nodeId);
-  if (!event) return;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
-  String current = NoticesOf(*event, node);
+  String current = node.IdOfThisTime();
   notices.Load()->QuestDataList.RemoveAll(
       [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });
   notices.AddData(current, nodeId, questId);
