@@ -90,7 +90,7 @@ std::string FindUnpartedNumber(const TextElement& text) {
     if (to - from < 4 || at(from) == '0' || isPartOfCode(at(from - 1)) || isPartOfCode(at(to))) continue;
     std::string number(chars.begin() + from, chars.begin() + to);
     bool isInDate = at(to) == U'年' || at(to) == '/' || number.size() == chars.size();
-    bool isYear = number.size() == 4 && (number.starts_with("19") || number.starts_with("20"));
+    bool isYear = number.size() == 4 && number >= "1900" && number < "2200";
     if (!isYear || !isInDate) return number;
   }
   return "";
