@@ -78,8 +78,11 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
   if (!missing.empty()) Note(faults, text.gameObject(), "has characters that no font has: " + missing);
 }
 
-// The first number whose thousands aren't parted. Years, decimals, 0012 and codes with letters are none.
+// The first number whose thousands aren't parted. Years, decimals, 0012 and codes with letters are none, and neither is
+// what an element's name calls an id or a code.
 std::string FindUnpartedNumber(const TextElement& text) {
+  const String& name = text.gameObject().name;
+  if (name.Contains("Id") || name.Contains("Code")) return "";
   StyledText shown = text.style->hasTags ? ReadTags(text.text->view(), {}) : WithoutTags(text.text->view(), {});
   if (text.style->groupsDigits) GroupDigits(shown);
   const std::u32string& chars = shown.chars;
@@ -89,9 +92,8 @@ std::string FindUnpartedNumber(const TextElement& text) {
     to = std::min(chars.find_first_not_of(U"0123456789", from), chars.size());
     if (to - from < 4 || at(from) == '0' || isPartOfCode(at(from - 1)) || isPartOfCode(at(to))) continue;
     std::string number(chars.begin() + from, chars.begin() + to);
-    bool isInDate = at(to) == U'年' || at(to) == '/' || number.size() == chars.size();
     bool isYear = number.size() == 4 && number >= "1900" && number < "2200";
-    if (!isYear || !isInDate) return number;
+    if (!isYear) return number;
   }
   return "";
 }

@@ -74,7 +74,7 @@ TEST(LayoutFaultsTest, LeavesAloneWhatIsMeantClippedOrBehindAWindow) {
           R"("G": {"components": {"CanvasGroup": {"alpha": 0}}, "children": {"A": {"rect": {"position": [500, 0]}, @}}})",
           R"("T": {"rect": {"size": [900, 50]}, "components": {
               "TextElement": {"text": "999 0012 1.2345 ab1234 2026年 2100/9/1 <color=#123456>1</color>"}}})",
-          R"("T": {"rect": {}, "components": {"TextElement": {"text": "2026"}}})",
+          R"("_gameIdText": {"rect": {"size": [300, 50]}, "components": {"TextElement": {"text": "100000001"}}})",
           R"("T": {"rect": {"size": [300, 50]}, "components": {
               "TextElement": {"text": "12345", "style": {"groupsDigits": true}}}})",
       }) {
