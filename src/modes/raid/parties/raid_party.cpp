@@ -52,8 +52,8 @@ void UICanvasRaidPartyController::SetValue() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenOnReturn([] { return SceneOpening{.page = ScenePage::RAID_PARTY}; });
-  LoadScene(this, SceneName::TowerParty, {.isInHistory = true});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::RAID_PARTY});
+  LoadScene(this, SceneName::TowerParty, {.isInHistory = true, .onReturn = again});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

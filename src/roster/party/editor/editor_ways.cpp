@@ -139,8 +139,11 @@ void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t se
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PartyPlace place = NamedPlaceOf(setNo, order);
-  OpenOnReturn([place] { return SceneOpening{.party = place}; });
-  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .party = place, .isInHistory = true});
+  LoadScene(this, SceneName::Buildup,
+            {.page = ScenePage::BUILDUP_ACCESSORY,
+             .party = place,
+             .isInHistory = true,
+             .onReturn = New<SceneOpening>(SceneOpening{.party = place})});
 }
 
 }  // namespace velden
