@@ -294,6 +294,7 @@ TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
   Touch("_partyButton");
   WaitUntil([&] { return app->stage.IsShown("パーティを組む"); });
   app->stage.Wait(1);
+  Look("party_explained");
   app->stage.PressBack();
 
   app->stage.Drag(OnTagCard(3, "_riderLongPressButton"), {-600, 0});
