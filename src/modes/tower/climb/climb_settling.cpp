@@ -21,6 +21,7 @@
 #include "net/web_request_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -137,6 +138,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
+      if (TowerCommon::state->IsBagStale) VeldenManager::state->refreshIsMissing.Write();  // he may leave the tower
       climb._staminaSub = 0;
       climb._loading.reset();
     }

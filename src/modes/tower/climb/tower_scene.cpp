@@ -48,6 +48,7 @@
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/table_lookups.h"
+#include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -211,7 +212,10 @@ TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
   bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
   if (areThanksDue) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
   if (areThanksDue || TowerCommon::state->IsBagStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+  if (!co_await WebRequestManager::OrderExecute(this, calls)) {
+    if (areThanksDue) VeldenManager::state->refreshIsMissing.Write();  // they may have come all the same
+    co_return false;
+  }
   TowerCommon::state->IsBagStale = false;
   co_return true;
 }
