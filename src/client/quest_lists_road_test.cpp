@@ -353,6 +353,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
   Touch("_gachaButton");
   WaitForScene("Gacha");
+  WaitFor("_emissionRateInfoButton");
   const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, first);
   EXPECT_NE(first, "gacha_hoshimi");
