@@ -114,6 +114,16 @@ TEST_F(GachaRoad, TheCarouselsMoveTogether) {
   SettleAtHome();
 }
 
+TEST_F(GachaRoad, ThePlayerComesBackToTheBannerThatHeHasLeft) {
+  StartAt("gacha_steps");
+  Touch("_partyButton");
+  WaitFor("_autoEditButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForGachaTop();
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_steps");
+}
+
 TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   StartAt("gacha_kazami");
   Touch("注目ライダー");

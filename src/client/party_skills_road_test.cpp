@@ -292,5 +292,29 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   EXPECT_EQ(StoredSkill(), "morning_wind");
 }
 
+TEST_F(PartySkillsRoad, LearningLeadsBackToThePartyThatWasOpen) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.partySkills.Add(New<sandbox::LearnedPartySkill>("first_step", 1u));  // it has no conditions
+  });
+  ArriveAtHome();
+  String before = StoredSkill();
+  OpenPartyEditor();
+  constexpr int Empty = 4;  // so that it doesn't go on quests
+  ShowParty(Empty);
+  OpenSetScreen();
+  Touch("_skillLearnButton");
+  WaitFor("_verticalAcquireController");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitFor("_skillLearnButton");
+  app->stage.Tap(Row(Choices, "はじめの一歩"));
+  app->stage.Wait(0.6);
+  Touch("_skillSetButton");
+  WaitForPartyEditor();
+  EXPECT_EQ(app->server.game.player.parties[Empty - 1]->partySkill, "first_step");
+  EXPECT_EQ(StoredSkill(), before);
+}
+
 }  // namespace
 }  // namespace velden

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "api/gacha/gacha.h"
 #include "client/testing/quest_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/platform/web_view_manager.h"
@@ -21,6 +22,7 @@
 #include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -351,8 +353,10 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   failToFollow("varnholt-r://gacha?id=gacha_hoshimi");
   Touch("_gachaButton");
   WaitForScene("Gacha");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), GachaCommon::GetGachaId(0));
-  EXPECT_NE(GachaCommon::GetGachaId(0), "gacha_hoshimi");
+  WaitFor("_emissionRateInfoButton");
+  const String& first = VeldenManager::state->shops->GachaList[0]->MasterGachaId;
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, first);
+  EXPECT_NE(first, "gacha_hoshimi");
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
@@ -407,6 +411,28 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
     EXPECT_FALSE(modal->gameObject().activeSelf());
     WaitUntil([] { return OpenList::Names() == "HomeScene"; });
   }
+}
+
+TEST_F(QuestListsRoad, TicketsThatComeOverAListOrADetailAreCountedThere) {
+  auto recover = [this](const char* button) {  // as with a pack from the shop behind that window
+    app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::QUEST_TICKET, "ruins_key", 5}}); });
+    Touch(button);
+    Touch("_itemUseButton");
+    Touch("回復する");
+    Touch("OK");
+    WaitFor("_orbUseButton");
+    Back();
+  };
+  Begin();
+  String vault = GoToQuest(CHALLENGE_QUEST, "ruins_silence_vault");
+  recover("_staminaButton");
+  EXPECT_EQ(app->stage.TextOf(vault + "/_ticketNum"), "25");
+  Touch(vault.str().c_str());
+  WaitFor("_ticketStartButton");
+  recover("_staminaRecoverButton");
+  EXPECT_EQ(app->stage.TextOf("_ticketBeforeText"), "30");
+  Back();
+  EXPECT_EQ(app->stage.TextOf(vault + "/_ticketNum"), "30");
 }
 
 }  // namespace

@@ -109,6 +109,10 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   ShowOrder();
   ShowSpecialPass();
   SetUpRepeats();
+  _belongings = {VeldenManager::state->onBelongings, [this] {
+                   ShowCost();
+                   ShowSpecialPass();
+                 }};
   _checkComplete.Stop();
   _checkComplete = StartTask(CheckComplete());
 }
@@ -188,6 +192,7 @@ void BattleQuestDetailController::GoBack() {
 }
 
 void BattleQuestDetailController::Close() {
+  _belongings = {};
   _isOpen = _isReady = false;
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);

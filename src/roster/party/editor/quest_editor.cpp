@@ -7,7 +7,6 @@
 #include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
@@ -39,10 +38,13 @@ void PartyEditController::UpdatePartyList() {
   _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->partyList.ToArray());
 }
 
+// Who comes back finds the party that he has left, though an empty one doesn't go on quests.
 void PartyEditController::InitPre() {
+  _opening = TakeOpening();
   std::uint32_t& chosen = VeldenManager::state->partySetNo;
-  if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count()))
-    _currentIndex = static_cast<int>(chosen) - 1;
+  std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
+  if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
+    _currentIndex = static_cast<int>(shown) - 1;
   _scrollView->ReloadNodeContent(_currentIndex);
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) { OnScrollChangedCallback(now, before); }));
   if (CurrentCombatPower() == 0) chosen = UserLocalData::Load()->PartySetNo;
@@ -54,11 +56,10 @@ void PartyEditController::InitPost() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
   StartTutorialOfCompletion();
 
-  SceneOpening opening = TakeOpening();
-  if (opening.party) {                                 // the player comes back
-    _copyFromPartyIndex = opening.party->copiedParty;  // first: the screen that reopens hands it on again
-    Reopen(opening);
-  } else if (opening.page == ScenePage::PARTY_BLESS) {
+  if (_opening.party) {                                 // the player comes back
+    _copyFromPartyIndex = _opening.party->copiedParty;  // first: the screen that reopens hands it on again
+    Reopen(_opening);
+  } else if (_opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
   } else if (TutorialManager::Instance()->IsEndTutorial()) {
     ShowNews();

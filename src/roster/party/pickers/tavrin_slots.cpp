@@ -68,6 +68,10 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
   _partySettingTavrinIdList = PartyRecords::GetEditTavrinIdList(category);
+  if (_place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
+    for (auto& party : VeldenManager::GetPartyList(_place.partyType))
+      for (auto& tag : party->TagListArray)
+        if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
   _observationTavrinIdList = List<String>::Empty();
   ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
     bool isThisPlace = std::cmp_equal(team, _place.setNo) && std::cmp_equal(slot, _place.order);
