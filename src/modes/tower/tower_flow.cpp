@@ -31,15 +31,13 @@
 namespace velden {
 
 TaskOf<bool> TowerFlow::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
-  co_return co_await WebRequestManager::OrderExecute(
-      owner, {RaidRequest::RaidDefeatMyRankRequest(TowerCommon::TowerNodeId())});
+  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::DefeatRank(TowerCommon::TowerNodeId())});
 }
 
 TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
-                               RaidRequest::RewardDefeatReceiveRequest(tower),
-                               RaidRequest::RaidDefeatMyRankRequest(tower),
+                               RaidRequest::RewardDefeatReceiveRequest(tower), RaidRequest::DefeatRank(tower),
                                UserRequest().UserResourceRequest(RewardParts)};
   co_return co_await WebRequestManager::OrderExecute(owner, calls);
 }
