@@ -173,8 +173,8 @@ Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTow
       });
 }
 
-Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
-  return MakeRequest<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
+Call<OutputTowerRankingDefeatMyRank> RaidRequest::DefeatRank(const String& towerId) {
+  return MakeCall<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
     CheckWhole(answer);
     TowerCommon::state->CurrentDefeatRankingInfo = answer;
   });

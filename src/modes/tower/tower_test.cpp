@@ -268,8 +268,7 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
   };
   for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
                            Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
-    tower.CurrentDefeatRankingInfo = New<OutputTowerRankingDefeatMyRank>(each.rankMax, each.rank, 70u, 80u);
-    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo();
+    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo({each.rankMax, each.rank, 70u, 80u});
     EXPECT_EQ(info.RankClassName, each.className) << each.rank;
     EXPECT_EQ(info.TargetRank, each.target) << each.rank;
     EXPECT_EQ(info.RewardRankList.Count(), 4);
