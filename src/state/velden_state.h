@@ -12,25 +12,15 @@ namespace velden {
 
 class EmblemNewNotifyManager;
 class StoryQuestReleaseNotifyManager;
-enum class EnumItemType : std::int32_t;
 struct AutoQuestRestartLocalData;
-struct CityBlessInfo;
-struct CommonBoxAccessory;
 struct CommonBoxEmblem;
 struct CommonCombatPowerGroupRankingInfo;
-struct CommonEventPointTotal;
-struct CommonPartyInfo;
-struct CommonProficiencyTavrinLimitLevel;
 struct CommonUserMessage;
-struct EggInfo;
-struct ItemInfo;
-struct PartySkillListInfo;
-struct RiderInfo;
-struct TavrinInfo;
-struct TavrinProficiencyInfo;
 struct HomeState;
+struct ItemsState;
 struct MissionsState;
 struct QuestsState;
+struct RosterState;
 struct ShopsState;
 
 struct VeldenManager_FavoriteTag {
@@ -78,7 +68,6 @@ struct VeldenState {
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaLastNow = 0;
   std::uint64_t questStaminaLastRecoverTime = 0;
-  std::uint32_t arenaTicketNow = 0;
   std::uint32_t zuvePointValue = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
@@ -87,36 +76,15 @@ struct VeldenState {
   List<Ref<CommonUserMessage>> _userWarningMessageList;
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
-  // riders, tavrins and what they carry
-  List<Ref<RiderInfo>> riderList;
-  List<Ref<RiderInfo>> riderListNoBox;                   // shown without being owned
-  Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict;  // by the category of the rider they belong to
-  List<Ref<TavrinInfo>> tavrinListBook;
-  List<Ref<EggInfo>> eggList;
-  List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList;
-  Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap
-  List<Ref<CommonBoxAccessory>> accessoryList;
-  List<Ref<CityBlessInfo>> cityBlessList;
-  std::uint32_t partySetNo = 1;              // the selected party, from 1
-  List<Ref<CommonPartyInfo>> partyList;      // of all types but TOWER
-  List<Ref<CommonPartyInfo>> raidPartyList;  // of type TOWER
-  List<Ref<PartySkillListInfo>> partySkillListInfoList;
-
-  // items and orbs
-  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict;  // owned amounts by type and master id
-  List<Ref<ItemInfo>> memoryStoneListBook;
-  List<Ref<CommonEventPointTotal>> eventPointTotalList;
-  std::uint32_t _orbFree = 0;  // what was there before a request that may spend orbs
-  std::uint32_t _orbPay = 0;
-  bool IsOrbCheck = false;  // such a request is on its way
-
   // what is open; the values are EnumTutorialViewRelease
   Dictionary<String, std::uint32_t> contentRelease;
   Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
   std::uint32_t TutorialStep = 0;
   List<std::uint32_t> CompleteForcedOperationList;
 
-  // The rest by subject, each in a header of its own: quests_state.h …
+  // The rest by subject, each in a header of its own: roster_state.h …
+  Lazy<RosterState> roster;
+  Lazy<ItemsState> items;
   Lazy<QuestsState> quests;
   Lazy<ShopsState> shops;
   Lazy<MissionsState> missions;

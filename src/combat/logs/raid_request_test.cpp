@@ -10,6 +10,7 @@
 #include "api/tower/raid_logs.h"
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
+#include "state/roster_state.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -20,7 +21,7 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
   static constexpr auto Solo = EnumRaidBattleType::SOLO_RAID_BATTLE;
 
   RaidRequestTest() {
-    state.raidPartyList.Add(
+    state.roster->raidPartyList.Add(
         New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
   }
   static Ref<RequestTask> Start() { return RaidRequest::BattleStartRequest("spire", Solo, "", "1倍", nullptr); }

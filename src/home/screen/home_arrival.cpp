@@ -40,6 +40,7 @@
 #include "state/missions_state.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -324,13 +325,13 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  if (!VeldenManager::state->tavrinProficiencyReleaseLimitLevel->IsRelease) return false;
+  if (!VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->IsRelease) return false;
   StartTask(TellOfProficiencyLimit());
   return true;
 }
 
 Task HomeController::TellOfProficiencyLimit() {
-  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleaseLimitLevel->LimitLevel;
+  std::uint32_t level = VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->LimitLevel;
   co_await TavrinProficiencyCommon::TellOfRaisedLimit(this, level, /*isAutoClose=*/false);
   OnModalClosed();
 }

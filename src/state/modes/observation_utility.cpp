@@ -7,6 +7,7 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -60,7 +61,7 @@ List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTe
 bool ObservationUtility::HasFreeTeam() {
   auto away = GetObservingMemberList(/*exceptTeamIndex=*/-1);
   int atHome = 0;
-  for (auto& rider : VeldenManager::state->riderList)
+  for (auto& rider : VeldenManager::state->roster->riderList)
     atHome += !away.Any([&](auto& member) { return member->RiderInfo && member->RiderInfo->Rider == rider->Rider; });
   return atHome >= TAG_MAX;
 }

@@ -17,6 +17,7 @@
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
@@ -29,18 +30,18 @@ namespace {
 
 void ChooseForQuests(std::uint32_t setNo) {
   auto stored = UserLocalData::Load();
-  VeldenManager::state->partySetNo = setNo;
+  VeldenManager::state->roster->partySetNo = setNo;
   UserLocalData::Save(stored);
 }
 
 }  // namespace
 
 void PartyEditController::UpdatePartyList() {
-  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->partyList.ToArray());
+  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->roster->partyList.ToArray());
 }
 
 void PartyEditController::InitPre() {
-  std::uint32_t& chosen = VeldenManager::state->partySetNo;
+  std::uint32_t& chosen = VeldenManager::state->roster->partySetNo;
   if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count()))
     _currentIndex = static_cast<int>(chosen) - 1;
   _scrollView->ReloadNodeContent(_currentIndex);
@@ -72,7 +73,7 @@ void PartyEditController::StartTutorialOfCompletion() {
 }
 
 void PartyEditController::OpenFirstCityBless() {
-  std::uint32_t setNo = VeldenManager::state->partySetNo;
+  std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
   if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
   OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsTagSetting) + 1);
 }
