@@ -5,6 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/item.h"
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_logs.h"

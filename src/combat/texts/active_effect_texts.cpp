@@ -150,7 +150,7 @@ struct ActiveTexts : ActiveWording {
       {RESURRECTION_AND_HIT_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
   };
 };
-static_assert(HasLineForEveryKind(ActiveTexts::Lines));
+static_assert(HasEveryKindInOrder(ActiveTexts::Lines));
 
 Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
   using Ailment = EnumBattleAnomaly;
