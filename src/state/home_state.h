@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/containers.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 
 namespace velden {
@@ -15,14 +16,14 @@ struct OutputTitleBannerExternalLink_BannerListClass;
 struct HomeState {
   HomeState();
 
-  List<Ref<OutputTitleBannerExternalLink_BannerListClass>> _titleBannerList;
-  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList;
+  List<Ref<OutputTitleBannerExternalLink_BannerListClass>> _titleBannerList = Empty;
+  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList = Empty;
   bool BannerSpecialFlag = true;
-  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList;
+  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList = Empty;
   Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin;
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList;  // still to be shown
-  Ptr<GameObject> StageObject;                                  // the stage model on show
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin = Empty;
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;  // still to be shown
+  Ptr<GameObject> StageObject;                                          // the stage model on show
 };
 
 }  // namespace velden

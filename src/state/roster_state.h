@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
 
@@ -20,19 +21,19 @@ struct TavrinProficiencyInfo;
 struct RosterState {
   RosterState();
 
-  List<Ref<RiderInfo>> riderList;
-  List<Ref<RiderInfo>> riderListNoBox;                   // shown without being owned
-  Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict;  // by the category of the rider they belong to
-  List<Ref<TavrinInfo>> tavrinListBook;
-  List<Ref<EggInfo>> eggList;
-  List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList;
+  List<Ref<RiderInfo>> riderList = Empty;
+  List<Ref<RiderInfo>> riderListNoBox = Empty;                   // shown without being owned
+  Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict = Empty;  // by the category of the rider they belong to
+  List<Ref<TavrinInfo>> tavrinListBook = Empty;
+  List<Ref<EggInfo>> eggList = Empty;
+  List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList = Empty;
   Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap
-  List<Ref<CommonBoxAccessory>> accessoryList;
-  List<Ref<CityBlessInfo>> cityBlessList;
-  std::uint32_t partySetNo = 1;              // the selected party, from 1
-  List<Ref<CommonPartyInfo>> partyList;      // of all types but TOWER
-  List<Ref<CommonPartyInfo>> raidPartyList;  // of type TOWER
-  List<Ref<PartySkillListInfo>> partySkillListInfoList;
+  List<Ref<CommonBoxAccessory>> accessoryList = Empty;
+  List<Ref<CityBlessInfo>> cityBlessList = Empty;
+  std::uint32_t partySetNo = 1;                      // the selected party, from 1
+  List<Ref<CommonPartyInfo>> partyList = Empty;      // of all types but TOWER
+  List<Ref<CommonPartyInfo>> raidPartyList = Empty;  // of type TOWER
+  List<Ref<PartySkillListInfo>> partySkillListInfoList = Empty;
 };
 
 }  // namespace velden

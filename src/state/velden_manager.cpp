@@ -17,35 +17,18 @@ constinit Global<VeldenState> VeldenManager::state;
 
 namespace {
 template <class... T>
-void MakeEmpty(T&... containers) {
-  ((containers = T::Empty()), ...);
-}
-template <class... T>
 void EmptyAll(const T&... containers) {
   (containers.Clear(), ...);
 }
 }  // namespace
 
-VeldenState::VeldenState() {
-  MakeEmpty(EmblemList, _userWarningMessageList, contentRelease, CompleteForcedOperationList);
-}
-RosterState::RosterState() {
-  MakeEmpty(riderList, riderListNoBox, tavrinDict, tavrinListBook, eggList, tavrinProficiencyList, accessoryList,
-            cityBlessList, partyList, raidPartyList, partySkillListInfoList);
-}
-ItemsState::ItemsState() { MakeEmpty(itemDict, memoryStoneListBook, eventPointTotalList); }
-QuestsState::QuestsState() {
-  MakeEmpty(mainStoryQuestList, dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList,
-            dodevoDidivaDisasterQuestList, EventInfoList, campaignQuestCountAddList, campaignQuestStaminaList,
-            campaignProficiencyExpList, questOrderList);
-}
-ShopsState::ShopsState() { MakeEmpty(shopList, shopDetailList, GachaList); }
-MissionsState::MissionsState() {
-  MakeEmpty(gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList);
-}
-HomeState::HomeState() {
-  MakeEmpty(_titleBannerList, _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
-}
+VeldenState::VeldenState() = default;
+RosterState::RosterState() = default;
+ItemsState::ItemsState() = default;
+QuestsState::QuestsState() = default;
+ShopsState::ShopsState() = default;
+MissionsState::MissionsState() = default;
+HomeState::HomeState() = default;
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;

@@ -4,6 +4,7 @@
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
 #include "net/old_note.h"
@@ -71,16 +72,16 @@ struct VeldenState {
   std::uint32_t zuvePointValue = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
-  List<Ref<CommonBoxEmblem>> EmblemList;
+  List<Ref<CommonBoxEmblem>> EmblemList = Empty;
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
-  List<Ref<CommonUserMessage>> _userWarningMessageList;
+  List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
   // what is open; the values are EnumTutorialViewRelease
-  Dictionary<String, std::uint32_t> contentRelease;
+  Dictionary<String, std::uint32_t> contentRelease = Empty;
   Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
   std::uint32_t TutorialStep = 0;
-  List<std::uint32_t> CompleteForcedOperationList;
+  List<std::uint32_t> CompleteForcedOperationList = Empty;
 
   // The rest by subject, each in a header of its own: roster_state.h …
   Lazy<RosterState> roster;
