@@ -5,8 +5,8 @@
 //     co_await PlayLastEffects();
 //     ...
 //
-// An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns. All the same,
-// one that has nothing to do is not begun: an action would take a fifth longer.
+// An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns.
+// All the same, one that has nothing to do is not begun: an action would take a fifth longer.
 #pragma once
 #include <coroutine>
 #include <cstddef>
