@@ -40,6 +40,7 @@
 #include "state/missions_state.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -333,7 +334,7 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  const auto& raised = *VeldenManager::state->tavrinProficiencyReleaseLimitLevel;
+  const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (!raised.IsRelease) return false;
   StartTask(GreetAfter(TavrinProficiencyCommon::TellOfRaisedLimit(this, raised.LimitLevel, /*isAutoClose=*/false)));
   return true;
