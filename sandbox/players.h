@@ -2,9 +2,12 @@
 #pragma once
 #include <filesystem>
 
+#include "engine/values/callback.h"
 #include "sandbox/player/player.h"
 
 namespace velden {
+
+struct TowerLocalData;
 
 SandboxPlayer NewPlayer();                           // just registered
 SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the guides so far; throws where it is no step
@@ -24,6 +27,7 @@ void PutDataOnDevice(const std::filesystem::path& published);  // as a finished 
 void MarkNewsAsSeen();                                         // today's
 void MarkNoticesAsSeen();                                      // the news, first views, the story's releases
 void MarkDeviceAsMeasured();
-void MarkTowerAsVisited();  // its scenario, opening and notices
+// Its scenario, opening and notices; `but` says what is still to be shown.
+void MarkTowerAsVisited(const Action<TowerLocalData&>& but = {});
 
 }  // namespace velden

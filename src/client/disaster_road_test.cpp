@@ -16,6 +16,7 @@
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
+#include "state/items_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -42,7 +43,6 @@ class DisasterRoad : public QuestWays {
   // On a device that has shown all that a disaster explains and announces.
   void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
     BeginAnew(change);
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
     for (auto& entry : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
@@ -281,7 +281,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   auto& disaster = sandbox::Disasters()[0];
   app->server.game.Change(
       [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.point, 100}}); });
-  VeldenManager::state->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
+  VeldenManager::state->items->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
   LoseAnswer("event/dhd/point_reward_receive");
   Open(Dragon);
   Touch("キャンセル");
@@ -537,7 +537,8 @@ TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
   using enum EnumItemType;
   const String& request = sandbox::Disasters()[0].request;
   app->server.game.Change([&](SandboxPlayer& player) { player.Give({{SUBJUGATION_REQUEST, request, 1}}); });
-  VeldenManager::state->itemDict[SUBJUGATION_REQUEST][request] = OnServer().AmountOf(SUBJUGATION_REQUEST, request);
+  VeldenManager::state->items->itemDict[SUBJUGATION_REQUEST][request] =
+      OnServer().AmountOf(SUBJUGATION_REQUEST, request);
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
   EXPECT_TRUE(OnServer().run);
@@ -564,10 +565,8 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   Touch("追加する");
   Touch("OK");
   WaitUntil([] { return Node()->NodeInfo->PlayCount == 1; });
-  for (int window = 0; window < 2; ++window) {
-    Touch("閉じる");
-    app->stage.Wait(0.7);
-  }
+  Touch("閉じる");
+  app->stage.Wait(0.7);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
@@ -588,8 +587,6 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   Touch("_btnCertification");
   WaitFor("CertificationQuestModal/_buttonClose");
   Touch("CertificationQuestModal/_buttonClose");
-  app->stage.Wait(0.5);
-  Touch("閉じる");
   app->stage.Wait(0.5);
 
   Touch("素材クエスト");

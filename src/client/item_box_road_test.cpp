@@ -124,5 +124,21 @@ TEST_F(ItemBoxRoad, ASortStaysWithinItsGroupsAndIsKeptWithItsFilters) {
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"レアリティ", "表示できるアイテムはありません"}));
 }
 
+TEST_F(ItemBoxRoad, WhatIsEatenFromTheHeaderHasLeftTheBox) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::STAMINA, "stamina_bread", 57}}); });
+  ArriveAtHome();
+  OpenBox();
+  EXPECT_THAT(app->stage.Texts(), testing::Contains("×77"));
+  Touch("_staminaButton");
+  Touch("_itemUseButton");
+  Touch("回復する");
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  app->stage.PressBack();
+  WaitFor("ItemsTab");
+  EXPECT_THAT(app->stage.Texts(), testing::Contains("×76"));
+}
+
 }  // namespace
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "state/belongings.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -240,12 +241,12 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
   Touch("OK");
   WaitForPartyEditor();
   EXPECT_EQ(StoredSkill(), before);
-  EXPECT_EQ(VeldenManager::state->partyList[0]->PartySkill, before);
+  EXPECT_EQ(VeldenManager::state->roster->partyList[0]->PartySkill, before);
 }
 
 TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyOne) {
   StartWithNotes(0);
-  auto& trees = VeldenManager::state->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
   trees.Clear();
   for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillListInfo>("first_step", 0u, 1u));
   trees.Add(New<PartySkillListInfo>("star_chart", 0u, 1u));
@@ -269,7 +270,7 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenPartyEditor();
-  auto& trees = VeldenManager::state->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
   trees.Clear();
   for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillListInfo>("first_step", 1u, 1u));
   trees.Add(New<PartySkillListInfo>("morning_wind", 1u, 1u));
@@ -290,6 +291,30 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   Touch("_skillSetButton");
   WaitForPartyEditor();
   EXPECT_EQ(StoredSkill(), "morning_wind");
+}
+
+TEST_F(PartySkillsRoad, LearningLeadsBackToThePartyThatWasOpen) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.partySkills.Add(New<sandbox::LearnedPartySkill>("first_step", 1u));  // it has no conditions
+  });
+  ArriveAtHome();
+  String before = StoredSkill();
+  OpenPartyEditor();
+  constexpr int Empty = 4;  // so that it doesn't go on quests
+  ShowParty(Empty);
+  OpenSetScreen();
+  Touch("_skillLearnButton");
+  WaitFor("_verticalAcquireController");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitFor("_skillLearnButton");
+  app->stage.Tap(Row(Choices, "はじめの一歩"));
+  app->stage.Wait(0.6);
+  Touch("_skillSetButton");
+  WaitForPartyEditor();
+  EXPECT_EQ(app->server.game.player.parties[Empty - 1]->partySkill, "first_step");
+  EXPECT_EQ(StoredSkill(), before);
 }
 
 }  // namespace

@@ -413,5 +413,27 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   }
 }
 
+TEST_F(QuestListsRoad, TicketsThatComeOverAListOrADetailAreCountedThere) {
+  auto recover = [this](const char* button) {  // as with a pack from the shop behind that window
+    app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::QUEST_TICKET, "ruins_key", 5}}); });
+    Touch(button);
+    Touch("_itemUseButton");
+    Touch("回復する");
+    Touch("OK");
+    WaitFor("_orbUseButton");
+    Back();
+  };
+  Begin();
+  String vault = GoToQuest(CHALLENGE_QUEST, "ruins_silence_vault");
+  recover("_staminaButton");
+  EXPECT_EQ(app->stage.TextOf(vault + "/_ticketNum"), "25");
+  Touch(vault.str().c_str());
+  WaitFor("_ticketStartButton");
+  recover("_staminaRecoverButton");
+  EXPECT_EQ(app->stage.TextOf("_ticketBeforeText"), "30");
+  Back();
+  EXPECT_EQ(app->stage.TextOf(vault + "/_ticketNum"), "30");
+}
+
 }  // namespace
 }  // namespace velden

@@ -6,7 +6,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
-#include "client/testing/road.h"
+#include "client/testing/party_ways.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
@@ -24,7 +24,7 @@
 namespace velden {
 namespace {
 
-class RaidPartiesRoad : public Road {
+class RaidPartiesRoad : public PartyWays {
  protected:
   static constexpr auto Change = "_supportPartyChangeButton", Edit = "_raidPartyEditButton";
 
@@ -256,6 +256,34 @@ TEST_F(RaidPartiesRoad, TheWayToBuildUpsLeadsBackToTheParties) {
   WaitForScene("Tower");
   WaitFor(Edit);
   ExpectNothingHeld();
+}
+
+TEST_F(RaidPartiesRoad, ATavrinOfThePartyStaysWithItsRidersOtherEdition) {
+  StartAtTheParties(1);
+  constexpr auto Quest = static_cast<std::uint32_t>(EnumPartyType::QUEST);
+  app->server.game.Change([](SandboxPlayer& who) {  // only the raid's party has her
+    who.Give({{EnumItemType::RIDER, "rider_aoi_5"}});
+    for (auto& party : who.parties)
+      for (auto& tag : party->tags)
+        if (party->type == Quest && tag->rider == "rider_aoi") *tag = {};
+    who.favoriteRider = "ren";
+    who.favoriteTavrin = FindById(who.tavrins, &sandbox::Tavrin::owner, String("ren"))->id;
+  });
+  Stop();
+  Start();
+  ArriveAtHome();
+  Touch("_towerRaidButtonForHome");
+  WaitUntil([this] { return IsTouchable("_raidPartyButton"); });
+  Touch("_raidPartyButton");
+  Touch(Edit);
+  WaitForScene("TowerParty");
+  WaitFor("_autoEditButton");
+  Touch("_controllers0/_riderLongPressButton");
+  TouchRider("rider_aoi_5");
+  Touch("PartyRiderList/_okButton");
+  Touch("_stableButton");
+  TouchTavrinSlot(0);
+  EXPECT_FALSE(IsTouchable("_sendButton")) << "the tag would be gone";
 }
 
 TEST_F(RaidPartiesRoad, WithoutExplorersThePartyStays) {

@@ -5,6 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "client/testing/shop_ways.h"
 #include "economy/pass/special_pass_main_modal.h"
+#include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/rules/settlement.h"
@@ -265,6 +266,26 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   WaitFor("_partyButton");
   EXPECT_EQ(OnServer().passes[0]->end, end + 30 * sandbox::Day);
   EXPECT_EQ(Remembered().AdditionalPurchasePopDisplayedList.Count(), 0);
+}
+
+TEST_F(SpecialPassRoad, AQuestThatOffersAPassForItsSkipsShowsWhatElseItBrings) {
+  Arrive([](SandboxPlayer& player) { player.AddCount("skips", sandbox::Period::DAY, 30); });
+  QuestPlace quest{
+      .category = EnumQuestCategory::STORY_QUEST, .questId = "第1章_バトルクエスト_1_N", .depth = QuestPlace::DETAIL};
+  LoadScene(nullptr, SceneName::QuestStorySelect, {.quest = quest, .skipsNotices = true});
+  WaitFor("スキップ");
+  EXPECT_FALSE(app->stage.IsShown("_specialPassText"));
+  Touch("スキップ");
+  TouchOnCard(Festival);
+  Touch("購入する");
+  WaitToRead("購入完了");
+  WaitFor("閉じる");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
+  WaitFor("_activeEffectButton");
+  TouchInFront("閉じる");
+  WaitFor("スキップ");
+  EXPECT_TRUE(app->stage.IsShown("_specialPassText"));
 }
 
 }  // namespace

@@ -250,10 +250,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
 
 TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   StartAs([] { return PlayerInTower(12); });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.MaxRegularTagNum = 1;
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.MaxRegularTagNum = 1; });
   ArriveAtHome();
   EnterTower();
   WaitFor("探索隊タッグ増加");
@@ -272,10 +269,7 @@ TEST_F(TowerMenuRoad, OnANewDeviceTheArmbandsAreNoNews) {
     who.Give({{EnumItemType::TOWER_REGULAR_TAG_UP, "explorer_armband", 3}});
     return who;
   });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.ToworDemoId = "";  // its story has just been read
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.ToworDemoId = ""; });  // its story has just been read
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
@@ -291,10 +285,7 @@ TEST_F(TowerMenuRoad, OnANewDeviceTheArmbandsAreNoNews) {
 // A night passes on the exploration team's screen.
 TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
   StartAs([] { return PlayerInTower(12); });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.SupportRewardCheckTime = 0;
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.SupportRewardCheckTime = 0; });
   ArriveAtHome();
   EnterTower();
   WaitFor("貸し出しのお礼");

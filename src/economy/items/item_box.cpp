@@ -1,8 +1,9 @@
-// The item box's screen: seven pages of what the player held when it opened. It sends nothing.
+// The item box's screen: seven pages of what the player holds. It sends nothing.
 #include "economy/items/item_box_lists.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/screens/controller.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -16,6 +17,10 @@ class ItemBoxController : public VeldenBaseController {
     OfferSortsAndFilters();
     _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
     ChangeDisp(PAGE_LIST_ITEM);
+    _belongings = {VeldenManager::state->onBelongings, [this] {  // the header's windows spend and buy
+                     _pageItemBaseList = GenerateListBase();
+                     ChangeDisp(static_cast<PAGE_LIST_TYPE>(_tabs->Selected()), /*isFromTop=*/false);
+                   }};
   }
 
  private:
@@ -46,7 +51,7 @@ class ItemBoxController : public VeldenBaseController {
     ChangeDisp(page);
   }
 
-  void ChangeDisp(PAGE_LIST_TYPE activeType) {
+  void ChangeDisp(PAGE_LIST_TYPE activeType, bool isFromTop = true) {
     const auto& sections = _pageItemBaseList[static_cast<int>(activeType)];
     bool hasTitles = activeType == PAGE_LIST_ITEM || activeType == PAGE_LIST_BUILDUP;
     SortedItems* sorted = SortedItemsOf(activeType);
@@ -54,14 +59,15 @@ class ItemBoxController : public VeldenBaseController {
     _itemBoxAwakeListController->gameObject().SetActive(!hasTitles);
     _sortAndFilterObj->gameObject().SetActive(sorted);
     if (hasTitles) {
-      _itemBoxItemListController->SetList(sections);
+      _itemBoxItemListController->SetList(sections, isFromTop);
     } else if (sorted) {
       auto items = List<ItemBoxItemDetail>::Empty();
       for (const ItemBoxItem& section : sections) items.AddRange(section.list);
       sorted->Set(items);
+      if (!isFromTop) return _itemBoxAwakeListController->Set(sorted->Shown(), isFromTop);
       _sortAndFilterObj->Bind(*sorted, [this, sorted] { _itemBoxAwakeListController->Set(sorted->Shown()); });
     } else {
-      _itemBoxAwakeListController->Set(sections.front().list);
+      _itemBoxAwakeListController->Set(sections.front().list, isFromTop);
     }
   }
 
@@ -71,6 +77,7 @@ class ItemBoxController : public VeldenBaseController {
   Layout<ItemBoxAwakeListController> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
 
   ItemBoxPages _pageItemBaseList;
+  Listening _belongings;
   SortedItems _riderGems{{Store::SELECT_AWAKE_RIDER, SortType::SORT_RARITY}};
   SortedItems _tavrinGems{{Store::SELECT_AWAKE_TAVRIN, SortType::SORT_RARITY}};
   SortedItems _trustGifts{{Store::SELECT_ITEM_BOX_TRUST, SortType::SORT_ID}};

@@ -15,19 +15,20 @@ VELDEN_COMPONENT(ItemBoxCell)
 VELDEN_COMPONENT(ItemBoxItemListController)
 VELDEN_COMPONENT(ItemBoxAwakeListController)
 
-void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxList) {
+void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxList, bool isFromTop) {
   GameObject* content = Get<ScrollRect>()->content.get();
   while (_controllerList.size() < itemBoxList.size()) _controllerList.emplace_back(_packagePrefab.Create(content));
   for (std::size_t i = 0; i < _controllerList.size(); ++i) {
     _controllerList[i]->gameObject().SetActive(i < itemBoxList.size());
     if (i < itemBoxList.size()) _controllerList[i]->Set(itemBoxList[i]);
   }
-  content->transform.anchoredPosition.y = 0;
+  if (isFromTop) content->transform.anchoredPosition.y = 0;
 }
 
-void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items) {
+void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items, bool isFromTop) {
+  int first = isFromTop ? 0 : std::max(GetDataIndex(), 0);
   _itemDataList = items;
-  ShowFromIndex(0);
+  ShowFromIndex(first);
 }
 
 void ItemBoxAwakeListController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }

@@ -8,7 +8,7 @@ namespace velden {
 
 class ItemBoxItemListController : public Component {
  public:
-  void SetList(const std::vector<ItemBoxItem>& itemBoxList);  // from the top
+  void SetList(const std::vector<ItemBoxItem>& itemBoxList, bool isFromTop);
 
  private:
   Template<ItemLine> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
@@ -17,7 +17,7 @@ class ItemBoxItemListController : public Component {
 
 class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDetail> {
  public:
-  void Set(const List<ItemBoxItemDetail>& items);  // from the top
+  void Set(const List<ItemBoxItemDetail>& items, bool isFromTop = true);
 
  private:
   void ComponentCheck(GameObject& cell) override;

@@ -14,6 +14,7 @@
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
+#include "state/items_state.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -32,7 +33,7 @@ struct HeaderState {
 };
 constinit Global<HeaderState> headerState;
 
-bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
+bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
 
 void OnHeaderModalClosed() { headerState->_isOpenModal = false; }
 

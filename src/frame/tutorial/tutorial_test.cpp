@@ -258,6 +258,8 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
   for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
     auto kind = static_cast<FirstView::Kind>(number);
     ShownPages pages = FirstView::ContentFirstViewTutorialExec(kind);
+    stage.PressAt(stage.MiddleOf("Other"));  // while their pictures come
+    stage.Release();
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
     stage.Wait(0.4);
     EXPECT_TRUE(stage.Get<Image>("_dispImage").sprite) << number;
@@ -266,6 +268,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
     stage.WaitUntil([&] { return pages.IsOver(); });
     EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
   }
+  EXPECT_TRUE(presses.empty());
   EXPECT_TRUE(FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID).IsOver());
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_buttonClose"));

@@ -75,7 +75,7 @@ bool PowerRankingModalController::CanJoin() const {
 
 Task PowerRankingModalController::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
-                       Format("総戦力が{0}に到達しました！\n「総戦力グループランキング」に参加します\n"
+                       Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});

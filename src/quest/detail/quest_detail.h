@@ -128,6 +128,7 @@ class BattleQuestDetailController : public Component {
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
   Started _checkComplete;
+  Listening _belongings;  // a window over this one may bring tickets or a pass
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;
 };
 

@@ -7,6 +7,7 @@
 #include "quest/parts/quest_banners.h"
 #include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -74,6 +75,7 @@ void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) 
   _hasEntrances = true;
   if (isFromTop) ResetScrollBarValue();
   UpdateItemDataList();
+  _belongings = {VeldenManager::state->onBelongings, [this] { UpdateItemDataList(); }};
 }
 
 void QuestBannerList::PlayQueuedEntrances() {

@@ -39,6 +39,7 @@ class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
  private:
   void ComponentCheck(GameObject& cell) override;
   bool _hasEntrances = false;
+  Listening _belongings;  // tickets may come or go in a window over the list
 };
 
 }  // namespace velden

@@ -113,9 +113,12 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
 
 void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyPlace party{.copiedParty = CopyFromPartyIndex};
-  OpenOnReturn([party] { return SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party}; });
-  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true});
+  PartyPlace party{.partyType = _selectedPartyType,
+                   .setNo = static_cast<std::uint32_t>(_selectedPartyIndex) + 1,
+                   .copiedParty = CopyFromPartyIndex};
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party});
+  LoadScene(this, SceneName::Buildup,
+            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true, .onReturn = again});
 }
 
 }  // namespace velden

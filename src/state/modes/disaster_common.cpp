@@ -10,6 +10,7 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -42,11 +43,6 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
                  const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
   return (node.IsOpenNode() || node.IsPrepareNode()) && !info.IsLock && info.OwnWindow().IsOpen() &&
          DisasterLockText(node, quest).IsNullOrEmpty();
-}
-
-// A disaster comes back under its old ids, and its quests are locked again: each time has notices of its own.
-String NoticesOf(const EventDodevoDidivaDisasterInfo& event, const QuestNodeInfo& node) {
-  return Format("{0}@{1}", event.MasterEventBaseId, node.NodeInfo->StartDate);
 }
 
 }  // namespace
@@ -115,7 +111,7 @@ std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& eve
 }
 
 void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
-  auto* points = VeldenManager::state->itemDict.Find(EnumItemType::EVENT_POINT);
+  auto* points = VeldenManager::state->items->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {
     auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
     auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(
@@ -165,14 +161,13 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String&
 String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
   if (!nodeInfo) return "";
   const String& nodeId = nodeInfo->NodeInfo->Id;
-  auto event = GetDodevoDidivaDisasterInfo(nodeId);
-  if (!event) return "";
+  if (!GetDodevoDidivaDisasterInfo(nodeId)) return "";
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
-        !notices.IsExistLocalData(NoticesOf(*event, *nodeInfo), nodeId, quest->Id))
+        !notices.IsExistLocalData(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
       return quest->Id;
   }
   return "";
@@ -180,10 +175,8 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
 
 void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
   const String& nodeId = node.NodeInfo->Id;
-  auto event = GetDodevoDidivaDisasterInfo(nodeId);
-  if (!event) return;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
-  String current = NoticesOf(*event, node);
+  String current = node.IdOfThisTime();
   notices.Load()->QuestDataList.RemoveAll(
       [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });
   notices.AddData(current, nodeId, questId);

@@ -80,8 +80,7 @@ Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRankIn(const String& tower
   return found ? *found : nullptr;
 }
 
-TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo() {
-  const OutputTowerRankingDefeatMyRank& mine = *TowerCommon::state->CurrentDefeatRankingInfo;
+TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine) {
   TowerPyramidRankingInfo info;
   info.NodeId = TowerCommon::TowerNodeId();
   info.PlayerRank = mine.Rank;

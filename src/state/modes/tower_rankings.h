@@ -7,6 +7,7 @@ namespace velden {
 
 struct CommonRaidDamageRankingSummary;
 struct MasterTowerDefeatRankingRecord;
+struct OutputTowerRankingDefeatMyRank;
 struct TowerPyramidRankingInfo;
 
 // Formerly in TowerCommon.
@@ -26,7 +27,7 @@ struct TowerRankings {
   static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);
   static Ref<MasterTowerDefeatRankingRecord> GetRankIn(const String& towerId, std::uint32_t rank,
                                                        std::uint32_t rankMax);
-  static TowerPyramidRankingInfo GetPyramidRankingInfo();
+  static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
 };
 
 }  // namespace velden

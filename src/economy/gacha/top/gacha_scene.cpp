@@ -40,6 +40,7 @@ class GachaSceneController : public CoveredScene {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
     String asked = TakeOpening().gachaId;
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
+    OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentGachaMasterId : ""}; });
 
     Ref<TemplateFile> file;
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,

@@ -1,6 +1,5 @@
 #include "modes/raid/parts/ranking_rows.h"
 
-#include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
@@ -9,6 +8,7 @@
 #include "roster/views/known_tag.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
+#include "state/relations.h"
 
 namespace velden {
 
@@ -19,9 +19,7 @@ VELDEN_COMPONENT(RaidDefeatMissionRow)
 
 namespace {
 
-bool IsOwn(const CommonRaidDamageRankingSummary& member) {
-  return member.Relation == static_cast<std::uint32_t>(EnumRelation::OWN);
-}
+bool IsOwn(const CommonRaidDamageRankingSummary& member) { return Relations::Of(member.UserId) == EnumRelation::OWN; }
 
 // A log of the next moment, by this device's clock, tells its time instead.
 String AgeText(std::uint64_t at) {
@@ -63,9 +61,9 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::GetTowerGuardianRecord(info.MasterRaidBossId, info.RaidBossLevel);
-  return AgeText(attack.CreatedAt) +
-         Format("<color=#FFE400>{0}</color>がLv.{1} {2}に<color=#FF6980>{3}</color>のダメージ",
-                PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);
+  return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3}</b></color>のダメージ",
+                                            PlainText(attack.PlayerName), info.RaidBossLevel,
+                                            dragon ? dragon->DisplayName : "", attack.Damage);
 }
 
 void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {

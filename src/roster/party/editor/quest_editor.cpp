@@ -7,7 +7,6 @@
 #include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
@@ -17,6 +16,7 @@
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
@@ -29,20 +29,23 @@ namespace {
 
 void ChooseForQuests(std::uint32_t setNo) {
   auto stored = UserLocalData::Load();
-  VeldenManager::state->partySetNo = setNo;
+  VeldenManager::state->roster->partySetNo = setNo;
   UserLocalData::Save(stored);
 }
 
 }  // namespace
 
 void PartyEditController::UpdatePartyList() {
-  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->partyList.ToArray());
+  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->roster->partyList.ToArray());
 }
 
+// Who comes back finds the party that he has left, though an empty one doesn't go on quests.
 void PartyEditController::InitPre() {
-  std::uint32_t& chosen = VeldenManager::state->partySetNo;
-  if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count()))
-    _currentIndex = static_cast<int>(chosen) - 1;
+  _opening = TakeOpening();
+  std::uint32_t& chosen = VeldenManager::state->roster->partySetNo;
+  std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
+  if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
+    _currentIndex = static_cast<int>(shown) - 1;
   _scrollView->ReloadNodeContent(_currentIndex);
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) { OnScrollChangedCallback(now, before); }));
   if (CurrentCombatPower() == 0) chosen = UserLocalData::Load()->PartySetNo;
@@ -54,11 +57,10 @@ void PartyEditController::InitPost() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
   StartTutorialOfCompletion();
 
-  SceneOpening opening = TakeOpening();
-  if (opening.party) {                                 // the player comes back
-    _copyFromPartyIndex = opening.party->copiedParty;  // first: the screen that reopens hands it on again
-    Reopen(opening);
-  } else if (opening.page == ScenePage::PARTY_BLESS) {
+  if (_opening.party) {                                 // the player comes back
+    _copyFromPartyIndex = _opening.party->copiedParty;  // first: the screen that reopens hands it on again
+    Reopen(_opening);
+  } else if (_opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
   } else if (TutorialManager::Instance()->IsEndTutorial()) {
     ShowNews();
@@ -72,7 +74,7 @@ void PartyEditController::StartTutorialOfCompletion() {
 }
 
 void PartyEditController::OpenFirstCityBless() {
-  std::uint32_t setNo = VeldenManager::state->partySetNo;
+  std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
   if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
   OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsTagSetting) + 1);
 }

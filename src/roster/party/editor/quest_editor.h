@@ -1,5 +1,6 @@
 // The editor of the quest parties. It also renames and copies them, and the one that it shows goes on the next quest.
 #pragma once
+#include "frame/scenes/scene_opening.h"
 #include "roster/party/editor/editor_base.h"
 
 namespace velden {
@@ -35,6 +36,7 @@ class PartyEditController : public PartyEditBaseController {
   Task OnNameChangeButtonClicked();
   Task PartyNameChangeRequest(int index, String name);
 
+  SceneOpening _opening;
   Layout<Button> _nameChangeButton{this, "_nameChangeButton"};
   Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"};
   Layout<GameObject> _copyFromMark{this, "_copyFromMark"};
