@@ -141,7 +141,6 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
-      if (TowerCommon::state->IsBagStale) VeldenManager::state->refreshIsMissing.Write();  // he may leave the tower
       climb._staminaSub = 0;
       climb._loading.reset();
     }
