@@ -188,7 +188,7 @@ Series MeasureBattle(Display& display, int drawEvery) {
 
 int main(int count, char** arguments) {
   using namespace velden;
-  KeepFreedMemoryAWhile();  // as the client does
+  SparePageFaults();  // as the client does
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   static auto* display = new Display;  // its context stays current
   int drawEvery = count > 1 ? std::atoi(arguments[1]) : 1;

@@ -16,7 +16,7 @@ namespace velden {
 template <class Ways>
 class ScreenBench : public Ways {
  protected:
-  ScreenBench() { KeepFreedMemoryAWhile(); }  // as the client does
+  ScreenBench() { SparePageFaults(); }  // as the client does
   void Frame() {
     this->app->stage.Step();
     Interface::Draw(_drawing, 1080, 2400);

@@ -113,7 +113,7 @@ void MarkNoticesAsSeen() {
   LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "kazami", OfferWall::SAVE_DATA_FOLDER_PATH());
 }
 
-void MarkTowerAsVisited() {
+void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {
   sandbox::ServerSide side;
   auto tower = sandbox::TowerInDate();
   TowerLocalData shown;
@@ -121,6 +121,7 @@ void MarkTowerAsVisited() {
   shown.TowerTalkScriptId = shown.ToworDemoId = shown.TopClimberRankModalId = tower->Id;
   shown.IsDispTowerloopInfo = true;
   shown.SupportRewardCheckTime = sandbox::Now();
+  if (but) but(shown);
   shown.Save();
   HelpFirstView::MarkAsShown(Format("tower/{0}", tower->RecordSerialNo));
 }

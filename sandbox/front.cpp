@@ -14,7 +14,15 @@ namespace velden {
 
 void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void()> beforeEach) {
   constexpr int Connections = 64;  // each keeps its thread for a while after its last call
-  server.new_task_queue = [] { return new httplib::ThreadPool(Connections); };
+  auto door = std::make_shared<int>(-1);
+  server.set_socket_options([door](int opened) {
+    httplib::default_socket_options(opened);
+    *door = opened;
+  });
+  server.new_task_queue = [door] {
+    listen(*door, Connections);  // the library lets only five wait: whoever comes then tries again after a second
+    return new httplib::ThreadPool(Connections);
+  };
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.

@@ -22,17 +22,24 @@ class FrontTest : public SandboxTest {
     while (!_http.is_running()) std::this_thread::yield();
   }
   ~FrontTest() {
-    for (int connection : _connections) close(connection);
+    Disconnect();
     _http.stop();
     _serving.join();
   }
 
-  // On a connection of its own, which stays open. Gives the answer's status.
-  int Ask(const std::string& firstLine, const std::string& type = "text/plain") {
+  // A connection of its own, which stays open.
+  int Connect() {
     int connection = _connections.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<std::uint16_t>(_port))};
     inet_pton(AF_INET, "127.0.0.1", &address.sin_addr);
-    if (connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address)) return 0;
+    return connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address) ? -1 : connection;
+  }
+  void Disconnect() {
+    for (int connection : _connections) close(connection);
+    _connections.clear();
+  }
+  // Gives the answer's status.
+  static int Ask(int connection, const std::string& firstLine, const std::string& type = "text/plain") {
     std::string call = firstLine + " HTTP/1.1\r\nHost: here\r\nContent-Length: 0\r\nContent-Type: " + type + "\r\n\r\n";
     char answer[64] = {};
     if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
@@ -47,9 +54,15 @@ class FrontTest : public SandboxTest {
 };
 
 TEST_F(FrontTest, AnswersAtOnceOnAsManyConnectionsAsAStartOpens) {
-  constexpr int Calls = 24;
+  constexpr int Calls = 24, Starts = 5;
   auto begun = std::chrono::steady_clock::now();
-  for (int i = 0; i < Calls; ++i) ASSERT_EQ(Ask("GET /DLData/Production/30/Endpoint_0_android.json"), 200);
+  for (int start = 0; start < Starts; ++start) {
+    std::vector<int> connections;
+    for (int i = 0; i < Calls; ++i) connections.push_back(Connect());
+    for (int connection : connections)
+      ASSERT_EQ(Ask(connection, "GET /DLData/Production/30/Endpoint_0_android.json"), 200);
+    Disconnect();
+  }
   EXPECT_LT(std::chrono::steady_clock::now() - begun, std::chrono::seconds(3));
 }
 
@@ -57,9 +70,9 @@ TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
   player = SeasonedPlayer();
   String id = player.id;
   for (const char* type : {"text/plain", "application/x-www-form-urlencoded", "multipart/form-data"})
-    EXPECT_GE(Ask("POST /api/user/register", type), 400);
+    EXPECT_GE(Ask(Connect(), "POST /api/user/register", type), 400);
   EXPECT_EQ(player.id, id);
-  EXPECT_EQ(Ask("POST /api/user/register", "application/x-msgpack"), 200);
+  EXPECT_EQ(Ask(Connect(), "POST /api/user/register", "application/x-msgpack"), 200);
   EXPECT_NE(player.id, id);
 }
 

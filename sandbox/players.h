@@ -6,6 +6,8 @@
 
 namespace velden {
 
+struct TowerLocalData;
+
 SandboxPlayer NewPlayer();                           // just registered
 SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the guides so far; throws where it is no step
 // Past the tutorial and through the story on Normal, with full parties of a middle level and above, plenty of every
@@ -24,6 +26,7 @@ void PutDataOnDevice(const std::filesystem::path& published);  // as a finished 
 void MarkNewsAsSeen();                                         // today's
 void MarkNoticesAsSeen();                                      // the news, first views, the story's releases
 void MarkDeviceAsMeasured();
-void MarkTowerAsVisited();  // its scenario, opening and notices
+// Its scenario, opening and notices; `but` says what is still to be shown.
+void MarkTowerAsVisited(const Action<TowerLocalData&>& but = {});
 
 }  // namespace velden

@@ -31,6 +31,7 @@ using Album = std::map<std::string, Picture>;
 Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider);
 // `dye` is one of the cast's, or empty for the beast's own colors.
 Album BeastPictures(const Cast& cast, const std::string& id, const std::string& dye, Model tavrin, Model enemy);
+Album ExplanationPictures(const Cast& cast);
 Picture RidingPicture(const Cast& cast, Model rider);
 Picture RunningPicture(const Cast& cast, const Looks& looks, const Model& beast);
 

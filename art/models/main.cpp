@@ -1,5 +1,5 @@
 // make_models OUT KEPT: writes every model, motion and portrait.
-// make_models --sheet PICTURE.png riders|beasts|stages|ID [WORD...]: draws a contact sheet.
+// make_models --sheet PICTURE.png riders|beasts|stages|explanations|ID [WORD...]: draws a contact sheet.
 #include <atomic>
 #include <fstream>
 #include <sstream>
@@ -25,7 +25,8 @@ class Workshop {
   bool MakeAll() {
     using Maker = void (Workshop::*)(const std::string&, const Looks&) const;
     std::vector<std::pair<std::string, std::function<void()>>> jobs{
-        {"the riders' motions", [&] { MakeRiderMotions(); }}};
+        {"the riders' motions", [&] { MakeRiderMotions(); }},
+        {"the explanations", [&] { Write(ExplanationPictures(_cast)); }}};
     auto add = [&](const std::map<std::string, Looks>& lines, Maker make) {
       for (auto& line : lines)
         jobs.emplace_back(line.first, [this, make, &line] { (this->*make)(line.first, line.second); });

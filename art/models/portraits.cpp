@@ -106,6 +106,11 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   album.emplace(folder + "icon_" + name, Portrait(bust, {neck + Up * .27f, 1.05f, {-14, 2}}));
   album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
   album.emplace("Rider/" + name + "/Run/Atlas/run_" + name, RidingPicture(cast, rider));
+  if (std::string greeting = looks.Text("welcomes"); !greeting.empty()) {  // customers, say, so without weapons
+    Studio unarmed(Studio::Detail::FINE);
+    unarmed.Add(rider, Posed(rider, motions.PoseOf("welcome")));
+    album.emplace(greeting, unarmed.Draw(unarmed.Fitting({2, 4}), ivec2(FullSize)));
+  }
   AddGems(album, folder, name, face, aura);
   album.emplace(folder + "item_hiddengem_" + name, Token(StarOutline(4, .95, .62), Hex(0x9A62D8), face, aura));
   album.emplace(folder + "item_phantomgem_" + name, Token(StarOutline(5, .95, .55), Hex(0x6CD8E0), face, aura));

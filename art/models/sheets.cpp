@@ -98,6 +98,11 @@ Picture Runners(const Cast& cast) {
 
 Picture Sheet(const Cast& cast, const std::string& subject, const std::vector<std::string>& words) {
   if (subject == "runners") return Runners(cast);
+  if (subject == "explanations") {
+    std::vector<Picture> pages;
+    for (auto& [path, picture] : ExplanationPictures(cast)) pages.push_back(picture);
+    return Tiled(pages, 2);
+  }
   if (subject == "riders" || subject == "beasts") return Figures(cast, subject == "riders");
   return subject == "stages" ? Stages(cast) : Strips(cast, subject, words);
 }

@@ -50,22 +50,29 @@ Ref<MasterQuestBattleArenaRewardGroupRecord> RewardGroupOf(const String& nodeId,
       [&](auto& row) { return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == Number(league); });
 }
 
-// Those of the highest league in which he has a place, and of the best hundred.
+// While a tournament is fought, the player stands in the highest league that is open to him. Its results name the
+// highest in which he has a place, and only that one is paid.
+League LeagueOfPlace(const ArenaRun& run) {
+  if (run.node.IsNull() || !TournamentOf(run).HasResults()) return HighestLeague(run);
+  for (League league : std::views::reverse(Leagues))
+    if (RankedTotal(run, run.node, league)) return league;
+  return HighestLeague(run);
+}
+
+// Those of his place, and of the best hundred.
 Items RewardsOfRank(const ArenaRun& run) {
-  for (League league : std::views::reverse(Leagues)) {
-    std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
-    if (!rank) continue;
-    Items rewards;
-    std::uint32_t rankPer = Utility::GetRankPer(rank, ArenaField);
-    for (auto& band :
-         RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(RewardGroupOf(run.node, league)->RewardGroupId))
-      if (band->RankUpper < rankPer && rankPer <= band->RankLower) rewards = ItemsOf(ItemsIn(band->RankingRewardId));
-    if (league == League::HIGHER && rank <= TopPlaces)
-      for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
-        std::ranges::copy(ItemsOf(ItemsIn(top->RankingRewardId)), std::back_inserter(rewards));
-    return rewards;
-  }
-  return {};
+  League league = LeagueOfPlace(run);
+  std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
+  if (!rank) return {};
+  Items rewards;
+  std::uint32_t rankPer = Utility::GetRankPer(rank, ArenaField);
+  for (auto& band :
+       RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(RewardGroupOf(run.node, league)->RewardGroupId))
+    if (band->RankUpper < rankPer && rankPer <= band->RankLower) rewards = ItemsOf(ItemsIn(band->RankingRewardId));
+  if (league == League::HIGHER && rank <= TopPlaces)
+    for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
+      std::ranges::copy(ItemsOf(ItemsIn(top->RankingRewardId)), std::back_inserter(rewards));
+  return rewards;
 }
 
 // The tournament that a pass belongs to, now.
@@ -89,7 +96,7 @@ void PayArenaRanks(Player& player) {
 
 VELDEN_RULE(QuestBattleArenaRankingHeader) {
   const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
-  out.BelongDifficulty = Number(HighestLeague(run));
+  out.BelongDifficulty = Number(LeagueOfPlace(run));
   for (League league : Leagues) {
     std::uint32_t score = TotalIn(run, league);
     Append(out.RankingInfosArray,
@@ -107,7 +114,7 @@ VELDEN_RULE(QuestBattleArenaRankingScore) {
 
 VELDEN_RULE(QuestBattleArenaRankingMyRank) {
   const ArenaRun& run = RunIn(player, TournamentOf(in.NodeId));
-  League league = HighestLeague(run);
+  League league = LeagueOfPlace(run);
   std::uint32_t score = RankedTotal(run, in.NodeId, league);
   out = {Number(league), ArenaField, ArenaRankOf(score, league), score, NextRankScore(score, league)};
 }

@@ -132,6 +132,23 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   Win("arena_middle_1");
 }
 
+// The highest league may have opened with the last battle, and hold no score.
+TEST_F(ArenaRules, ResultsNameTheLeagueThatIsPaidFor) {
+  LogIn(SeasonedPlayer());
+  for (auto& quest : QuestFamily::Of(Arena).GetQuestsOfNode(Node))
+    if (sandbox::LeagueOf(*quest) != League::HIGHER) SetBest(quest->Id, 50'000);
+  auto named = [this] {
+    auto mine = ArenaRequest::Place(Node);
+    EXPECT_TRUE(Send({mine}));
+    EXPECT_EQ(mine.Answer()->Difficulty, Header()->BelongDifficulty);
+    return static_cast<League>(mine.Answer()->Difficulty);
+  };
+  EXPECT_EQ(named(), League::HIGHER) << "which is open";
+  Pass(7 * Day);
+  EXPECT_EQ(named(), League::MIDDLE);
+  EXPECT_GT(Header()->RankingInfosArray[1]->Rank, 0u);
+}
+
 TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   LogIn(SeasonedPlayer());
   auto& pass = *state.shops->seasonPassInfo;

@@ -53,7 +53,7 @@ class RaidRules : public SandboxTest {
                      const String& lender = "", const char* blessing = "bless_torch") {
     auto spent = Array<Ref<CommonAllItem>>::Empty();
     if (blessings) spent = {New<CommonAllItem>(Number(EnumItemType::TOWER_BLESS), blessing, blessings)};
-    return RefusalOf(RaidRequest::BattleStartRequest("hoshimi", type, lender, bonus, spent));
+    return RefusalOf(RaidRequest::StartBattle("hoshimi", type, lender, bonus, spent));
   }
   Ref<OutputRaidBattleEnd> End(std::uint32_t damage, std::uint32_t turns = 8) {
     return Answer<OutputRaidBattleEnd>(InputRaidBattleEnd{

@@ -1,5 +1,6 @@
 #include "sandbox/rules/tower_others.h"
 
+#include "api/shared/item.h"
 #include "api/tower/tower_calls.h"
 #include "basics/utility.h"
 #include "master/rows_or_none.h"
@@ -34,6 +35,12 @@ std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
   if (HasToppedFirst(who, tower)) return TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
   return std::min(1 + days * FloorsPerDay, 1 + Chance(who, tower.Start, TopFloorOf(tower) + AboveTheTop));
+}
+
+// Dragons that others have defeated since a moment: each as many a day, from none to three.
+std::uint32_t DefeatsOf(Who who, std::uint64_t since) {
+  auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(since)) + 1);
+  return days * Chance(who, /*occasion=*/0, 4);
 }
 
 // ---- the ranking by defeat points, which begins anew in every month
@@ -94,14 +101,13 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                  .DefeatPoint = run.defeatPoints,
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
-  for (Who who : RaidMembers()) {
-    std::uint32_t defeats = Chance(who, DayNumber(), 12);
+  std::uint64_t sinceMonth = std::max(run.beganAt, Current(Period::MONTH).start);
+  for (Who who : RaidMembers())
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
                                                            {.Floor = FloorOf(who, *TowerOf(run)),
-                                                            .DefeatPoint = defeats * 700,
-                                                            .DefeatNum = defeats,
+                                                            .DefeatPoint = DefeatsOf(who, sinceMonth) * 700,
+                                                            .DefeatNum = DefeatsOf(who, run.beganAt),
                                                             .RegularTagCombatPower = PowerOf(who) / 2}));
-  }
   for (auto& member : members) member->Damage = DamageBy(run, member->UserId);
   std::vector<Ref<CommonRaidDamageRankingSummary>> byDamage(members.begin(), members.end());
   std::ranges::stable_sort(byDamage, std::greater(), [](auto& member) { return member->Damage; });

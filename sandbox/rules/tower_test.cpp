@@ -2,8 +2,10 @@
 
 #include <set>
 
+#include "api/box/presents.h"
 #include "api/shared/item.h"
 #include "api/shared/other_player.h"
+#include "api/shared/relation.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -258,8 +260,9 @@ TEST_F(TowerRules, LoansArePaidOnceADay) {
   auto kurel = [&] { return player.AmountOf(EnumItemType::CURRENCY, "クレル"); };
   std::uint32_t before = kurel();
   for (int day = 0; day < 2; ++day) {
-    for (int times = 0; times < 2; ++times) ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyRewardRequest("hoshimi")}));
-    const OutputTowerRentalPartyReward& reward = *tower.TowerRentalPartyReward;
+    auto loans = TowerRequest::LoanRewards("hoshimi");
+    for (int times = 0; times < 2; ++times) ASSERT_TRUE(Send({loans}));
+    const OutputTowerRentalPartyReward& reward = *loans.Answer();
     EXPECT_GT(reward.FixRentedTimesYesterday, 0);
     ASSERT_EQ(reward.RewardListArray.Count(), 1);
     EXPECT_EQ(kurel(), before += reward.RewardListArray[0]->Amount);
@@ -295,6 +298,24 @@ TEST_F(TowerRules, OthersClimbToo) {
   }
   EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
   EXPECT_LT(floors.size(), 13u) << "two share a floor";
+}
+
+TEST_F(TowerRules, ThoseOfTheGroupDefeatDragonsDayByDay) {
+  Enter(PlayerInTower(20));
+  auto most = [this] {  // of the others
+    std::pair<std::uint32_t, std::uint32_t> all;
+    EXPECT_TRUE(Refresh());
+    for (auto& member : tower.CommonRaidSummaries[0]->MembersArray)
+      if (member->UserId != player.id)
+        all = {std::max(all.first, member->DefeatNum), std::max(all.second, member->DefeatPoint)};
+    return all;
+  };
+  Pass(11 * sandbox::Day);  // points begin anew with the month
+  auto atFirst = most();
+  Pass(20 * sandbox::Day);
+  auto later = most();
+  EXPECT_GT(later.first, atFirst.first + 20);
+  EXPECT_GT(later.second, atFirst.second);
 }
 
 TEST_F(TowerRules, OnlyWhoHasDefeatedDragonsIsRanked) {

@@ -1,5 +1,6 @@
 // From the title into the game: its tables and the player's state are loaded behind the screen with tips.
 #pragma once
+#include "engine/app/hurry.h"
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -37,6 +38,7 @@ class LoadingController : public Component {
   TaskOf<bool> BasicInformationRequest();
   TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
 
+  Hurry _hurry;
   bool _isMasterError = false;  // its popup has been shown
 };
 

@@ -2,6 +2,8 @@
 
 #include "basics/define.h"
 #include "engine/assets/shipped.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/motion/coming_pictures.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
@@ -74,7 +76,9 @@ Task StartupController::StartupInit() {
 Task StartupController::ReadPictures() {
   for (const String& picture : Array<String>(_comingPictures)) {
     co_await NextFrame();
-    Shipped::GetSprite(picture);
+    Ref<Sprite> sprite = Shipped::GetSprite(picture);
+    co_await PreloadShipped(picture, Asset::Of<Sprite>());  // a worker has decoded it
+    SendAhead(sprite);
   }
 }
 

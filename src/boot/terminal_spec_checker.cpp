@@ -1,6 +1,7 @@
 #include "boot/terminal_spec_checker.h"
 
 #include "boot/fps_count_checker.h"
+#include "engine/app/hurry.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "master/battle/motions.h"
@@ -77,6 +78,7 @@ TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
     skill->EffectActiveSwitch(true);
     skill->Play();
   }
+  SteadyPace pace;
   co_await NextFrame(3);  // the first ones also make shaders and send the meshes
 
   // The counter has a rate only when its interval is over, a moment after the skill.

@@ -42,10 +42,7 @@ class BackKeyRoad : public RaidWays {
 
 TEST_F(BackKeyRoad, TheDaysThanksAreLeftBehind) {
   StartAs([] { return PlayerInTower(12); });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.SupportRewardCheckTime = 0;
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.SupportRewardCheckTime = 0; });
   ArriveAtHome();
   EnterTower();
   WaitFor("貸し出しのお礼");

@@ -107,7 +107,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
   auto buttons = Part("_voiceObjListContent").GetInChildren<VoiceButton>();
   ASSERT_EQ(buttons.size(), 8u);
-  EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配…");
+  EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配達はね、宛…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
   auto& voice = *Part("_VoicePos").GetInChildren<AudioStreamRequest>().at(0);

@@ -39,7 +39,9 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
   Ptr<GameObject> canvas = world.New("Canvas");
   canvas->transform.isRect = true;
   canvas->Add<Canvas>();
-  std::ranges::copy(TemplateFaults(*Templates::Create(path, canvas.get())), std::back_inserter(heard));
+  bool isForPlayers = path.find("Developer/") == path.npos && path.find("DesignCheck/") == path.npos;
+  std::ranges::copy(TemplateFaults(*Templates::Create(path, canvas.get()), isForPlayers ? SmallestText : 0),
+                    std::back_inserter(heard));
   world.Frame(0.1);
   Log::OnMessage().Remove(listen);
   if (canvas) canvas->Destroy();

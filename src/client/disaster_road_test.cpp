@@ -47,7 +47,7 @@ class DisasterRoad : public QuestWays {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
         for (auto& quest : node->CommonQuestInfos)
-          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(id, id, quest->MasterQuestId);
+          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(*node, quest->MasterQuestId);
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -527,6 +527,21 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
+// The list of quests, which tells the plays, hasn't come since.
+TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
+  Begin(UseUpPlays);
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  using enum EnumItemType;
+  const String& request = sandbox::Disasters()[0].request;
+  app->server.game.Change([&](SandboxPlayer& player) { player.Give({{SUBJUGATION_REQUEST, request, 1}}); });
+  VeldenManager::state->itemDict[SUBJUGATION_REQUEST][request] = OnServer().AmountOf(SUBJUGATION_REQUEST, request);
+  TouchQuest("dragon_awake_3");
+  StartOpenedQuest();
+  EXPECT_TRUE(OnServer().run);
+}
+
 TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   Begin(UseUpPlays);
   Enter();
@@ -548,10 +563,8 @@ TEST_F(DisasterRoad, WithoutPlaysItsItemGivesMoreOrOtherQuestsGivePoints) {
   Touch("追加する");
   Touch("OK");
   WaitUntil([] { return Node()->NodeInfo->PlayCount == 1; });
-  for (int window = 0; window < 2; ++window) {
-    Touch("閉じる");
-    app->stage.Wait(0.7);
-  }
+  Touch("閉じる");
+  app->stage.Wait(0.7);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/3");
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
@@ -572,8 +585,6 @@ TEST_F(DisasterRoad, WithoutPlaysAndTheirItemOtherQuestsAreShown) {
   Touch("_btnCertification");
   WaitFor("CertificationQuestModal/_buttonClose");
   Touch("CertificationQuestModal/_buttonClose");
-  app->stage.Wait(0.5);
-  Touch("閉じる");
   app->stage.Wait(0.5);
 
   Touch("素材クエスト");

@@ -7,7 +7,7 @@
 #include "api/tower/tower.h"
 #include "basics/id.h"
 #include "basics/utility.h"
-#include "client/testing/players_road.h"
+#include "client/testing/raid_ways.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "engine/ui/player_text.h"
 #include "frame/screens/open_list.h"
@@ -15,9 +15,7 @@
 #include "players/friends/friend_main.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
-#include "sandbox/player/raid_run.h"
 #include "sandbox/rules/user.h"
-#include "sandbox/server_side.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
@@ -373,7 +371,7 @@ TEST_F(FriendsRoad, WhatWasDoneUnheardIsShown) {
 }
 
 // The members of a raid's group, profiles and friends are fetched apart.
-class AcquaintancesRoad : public PlayersRoad {
+class AcquaintancesRoad : public RaidWays {
  protected:
   bool IsOnInProfile(const char* toggle) const {
     return app->stage.Find("UserProfileOther").FindDeep(toggle)->GetInChildren<Toggle>()[0]->IsOn();
@@ -381,17 +379,7 @@ class AcquaintancesRoad : public PlayersRoad {
 };
 
 TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
-  StartAs([] {
-    SandboxPlayer who = PlayerInTower(12);
-    who.relations.Clear();
-    ServerSide side;
-    MeetGroupBoss(who, *who.towers[0]);
-    return who;
-  });
-  MarkTowerAsVisited();
-  ArriveAtHome();
-  Touch("_towerRaidButtonForHome");
-  WaitForScene("Tower");
+  StartInTower(12, 0, [](SandboxPlayer& who, TowerRun&) { who.relations.Clear(); });
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
   Touch("_raidMemberBtn");
   list = "_rankingVerticalController";

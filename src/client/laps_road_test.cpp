@@ -360,6 +360,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Touch("_menuBtn");
   Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
+  Look("laps_count_in_battle");
   EXPECT_EQ(TextOf("_nowCountText"), TextOf("_maxCountText"));  // until the stamina is used up
   Touch("_untileStaminaEmpty");
   EXPECT_EQ(TextOf("_nowCountText"), "1");

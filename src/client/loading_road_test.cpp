@@ -135,17 +135,17 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   Look("release_announcement");
   Touch("いいえ");
   WaitFor("_partyButton");
-  auto* screen = app->stage.world.Create<ContentReleaseBase>("Screen");
-  int ends = 0;
-  EXPECT_FALSE(screen->ContentReleaseOpenExec({}, /*isHome=*/true));
+  EXPECT_FALSE(ContentReleaseBase::IsReleaseDue());
 
-  auto* details = screen->gameObject().Add<ContentReleaseDetails>();
-  ASSERT_TRUE(details->ContentReleaseDetailsExec("加護", [&] { ++ends; }, /*isNoCheck=*/false));
+  auto* details = app->stage.world.Create<ContentReleaseDetails>("Screen");
+  int reports = CallsOf("api/content/view");
+  ASSERT_TRUE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
   Touch("_btnNextPage");
   Look("release_explanation");
   app->stage.PressBack();
-  WaitUntil([&] { return ends == 1; });
-  EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", {}, /*isNoCheck=*/false));
+  WaitUntil([&] { return CallsOf("api/content/view") > reports; });
+  app->stage.Wait(0.3);
+  EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
 
   Start();
   ArriveAtHome();

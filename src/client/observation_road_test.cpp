@@ -455,6 +455,28 @@ TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
   BackToHome();
 }
 
+TEST_F(ObservationRoad, ARiderTakesOverThePlaceAndTheTavrinOfAnotherEdition) {
+  OpenTop([](SandboxPlayer& player) {
+    WithoutTeams(player);
+    player.Give({{EnumItemType::RIDER, "rider_aoi_5"}});
+  });
+  OpenPlace(MEADOW);
+  PickTag(0, "rider_aoi");
+  String tavrin = OnServer(MEADOW).PartyArray[0]->MasterTavrinId;
+  PickTag(0, "rider_aoi_5");
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterRiderId, "rider_aoi_5");
+  EXPECT_EQ(OnServer(MEADOW).PartyArray[0]->MasterTavrinId, tavrin);
+  app->stage.PressBack();
+  WaitForTop();
+
+  OpenPlace(FOREST);  // here it is another team's
+  Touch("_tagBannerList0");
+  TouchRider("rider_aoi");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(0);
+  EXPECT_FALSE(IsTouchable("PartyTavrinList/_okButton"));
+}
+
 TEST_F(ObservationRoad, AnAnswerThatBrokeOffIsAskedForAgainAndNothingIsPaidTwice) {
   OpenTop();
   std::uint32_t kurel = Kurel(), tickets = Tickets();

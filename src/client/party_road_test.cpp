@@ -292,7 +292,7 @@ TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {
 TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   Touch("_partyButton");
-  WaitUntil([&] { return app->stage.IsShown("技を選ぶ"); });
+  WaitUntil([&] { return app->stage.IsShown("パーティを組む"); });
   app->stage.Wait(1);
   app->stage.PressBack();
 

@@ -100,7 +100,7 @@ TEST_F(RaidResultsRoad, UnheardCallsAreSentAgainOnTheWayBack) {
 }
 
 TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
-  StartInRaid(70, [](auto&, auto&) {});
+  StartInRaid(70, [](SandboxPlayer& who, auto&) { who.relations.Clear(); });  // anybody can still be followed
   Weaken(30'000);
   Fight();
   std::uint32_t kurel = KurelOnServer();

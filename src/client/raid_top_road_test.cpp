@@ -135,6 +135,7 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
   kept.Save();
   for (const char* call : {"raid/resource", "raid/battle/start"}) {
     SCOPED_TRACE(call);
+    Run().groupBoss->CurrentHp -= 100;  // others fight on
     BreakCall(call);
     Touch(Battle);
     Touch("OK");
@@ -142,6 +143,7 @@ TEST_F(RaidTopRoad, ARefusedStartCostsNothing) {
     WaitFor(Battle);
     ExpectNothingHeld();
   }
+  EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
   EXPECT_EQ(app->stage.world.activeScene().name, "Raid");
   EXPECT_EQ(StaminaOnServer(), stamina);
   EXPECT_EQ(BlessingsOnServer(), blessings);
@@ -177,6 +179,8 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew
   EXPECT_LT(left, blessings);
   WaitFor(Battle);
   ExpectNothingHeld();
+  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, StaminaOnServer());
+  EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), left);
   Touch(Battle);
   WaitForScene("Battle");
   EXPECT_EQ(StaminaOnServer(), stamina - 20);
@@ -320,6 +324,10 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
   WaitFor("閉じる");
   Look("raid_blessing");
   EXPECT_EQ(TextOf("RaidProtectionListModal/_amountText/value"), std::to_string(BlessingsOnServer()));
+  Touch("閉じる");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitForScene("Home");  // the raid was left
 }
 
 // What the servers don't say is shown as it was last known, and the player can always leave.

@@ -182,10 +182,12 @@ TEST_F(RankingRoad, APeriodIsJoinedFoughtAndRewardedOnce) {
 }
 
 TEST_F(RankingRoad, TheOfferToJoinWaitsUntilGroupsAreExplained) {
+  constexpr auto Explanation =
+      "近い戦力の50人と、総戦力を競います。\nライダーやタヴリンを育てるほど、\n総戦力が上がります。";
   OpenRanking();
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   Touch("グループ");
-  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、総戦力を競います。"); });
+  WaitUntil([&] { return app->stage.IsShown(Explanation); });
   app->stage.Wait(1);
   Look("ranking_explained");
   EXPECT_FALSE(app->stage.IsShown("参加"));
@@ -193,7 +195,7 @@ TEST_F(RankingRoad, TheOfferToJoinWaitsUntilGroupsAreExplained) {
   Touch("参加");
   WaitForRows();
   Touch("_helpButton");
-  WaitUntil([&] { return app->stage.IsShown("近い戦力の50人と、総戦力を競います。"); });
+  WaitUntil([&] { return app->stage.IsShown(Explanation); });
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitForRows();

@@ -203,7 +203,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   EnterShop();
   OpenCorner("オーブ購入");
   Look("shop_orbs");
-  TouchOffer("オーブ8000個");
+  TouchOffer("オーブ8,000個");
   TouchInFront("決定");
   WaitToRead("生まれた年/月を選択してください");
   Touch("OK");
@@ -214,7 +214,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   WaitFor("_yearButton");
   EXPECT_EQ(app->stage.TextOf("_yearText"), "");
   TouchInFront("キャンセル");
-  TouchOffer("オーブ8000個");
+  TouchOffer("オーブ8,000個");
   EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
 
   BreakCall("shop/purchase/age_confirm");

@@ -77,24 +77,21 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
 }
 
 TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
-  int moves = 0;
-  auto open = [&](LockedSkillModalController::DispType type) {
+  for (bool canGo : {false, true}) {
     Ptr modal = Templates::Create<LockedSkillModalController>(LockedSkillModalController::PREFAB);
-    modal->Set(type, [&] { ++moves; });
+    Ref<bool> wantsToGo = modal->result;
+    modal->Open(canGo);
     WaitFor("_buttonClose");
-    return modal;
-  };
-  auto modal = open(LockedSkillModalController::DispType::ITEM_SHORTAGE);
-  Look("locked_skill_slot");
-  EXPECT_FALSE(IsTouchable("_moveBuildupButton"));
-  app->stage.PressBack();
-  WaitUntil([&] { return !modal; }, 5);
-
-  modal = open(LockedSkillModalController::DispType::NORMAL);
-  EXPECT_FALSE(IsShown("_warningText"));
-  Touch("_moveBuildupButton");
-  WaitUntil([&] { return !modal; }, 5);
-  EXPECT_EQ(moves, 1);
+    if (!canGo) Look("locked_skill_slot");
+    EXPECT_EQ(IsTouchable("_moveBuildupButton"), canGo);
+    EXPECT_EQ(IsShown("_warningText"), !canGo);
+    if (canGo)
+      Touch("_moveBuildupButton");
+    else
+      app->stage.PressBack();
+    WaitUntil([&] { return !modal; }, 5);
+    EXPECT_EQ(*wantsToGo, canGo);
+  }
 }
 
 TEST_F(SkillPanelsRoad, EverySkillFitsTheHeightThatListsGiveIt) {

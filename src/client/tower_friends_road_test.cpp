@@ -66,10 +66,7 @@ TEST_F(TowerFriendsRoad, FriendsAreListedLikedAndLeft) {
 
 TEST_F(TowerFriendsRoad, LoansAreThankedForOnceADay) {
   StartAs([] { return PlayerInTower(12); });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.SupportRewardCheckTime = 0;
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.SupportRewardCheckTime = 0; });
   ArriveAtHome();
   Touch("_towerRaidButtonForHome");
   WaitFor("貸し出しのお礼");

@@ -14,8 +14,10 @@
 #include "master/tower/towers.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/server_side.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stats.h"
 #include "storage/records/mode_records.h"
 
@@ -248,10 +250,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
 
 TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   StartAs([] { return PlayerInTower(12); });
-  MarkTowerAsVisited();
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.MaxRegularTagNum = 1;
-  shown.Save();
+  MarkTowerAsVisited([](auto& shown) { shown.MaxRegularTagNum = 1; });
   ArriveAtHome();
   EnterTower();
   WaitFor("探索隊タッグ増加");
@@ -261,6 +260,44 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   Touch("閉じる");
   WaitUntilReady();
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
+}
+
+TEST_F(TowerMenuRoad, OnANewDeviceTheArmbandsAreNoNews) {
+  StartAs([] {
+    SandboxPlayer who = PlayerInTower(12);
+    sandbox::ServerSide side;
+    who.Give({{EnumItemType::TOWER_REGULAR_TAG_UP, "explorer_armband", 3}});
+    return who;
+  });
+  MarkTowerAsVisited([](auto& shown) { shown.ToworDemoId = ""; });  // its story has just been read
+  ArriveAtHome();
+  EnterTower();
+  WaitUntilReady();
+  EXPECT_EQ(TowerCommon::state->MaxTagNum, 6u);
+
+  app->server.game.Change(
+      [](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_REGULAR_TAG_UP, "explorer_armband", 1}}); });
+  LoadScene(nullptr, "Tower");
+  WaitFor("探索隊タッグ増加");
+  EXPECT_EQ(Text("_beforeMaxTagNumText"), "6");
+}
+
+// A night passes on the exploration team's screen.
+TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited([](auto& shown) { shown.SupportRewardCheckTime = 0; });
+  ArriveAtHome();
+  EnterTower();
+  WaitFor("貸し出しのお礼");
+  Touch("閉じる");
+  WaitUntilReady();
+  LoadScene(nullptr, "Tower", {.page = ScenePage::TOWER_TEAM, .party = PartyPlace{}});
+  WaitFor("_infoController");
+  app->stage.Wait(1);
+  app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
+  app->stage.PressBack();
+  WaitUntilReady();
+  EXPECT_TRUE(TowerSchedule::IsOpenSupportRewardModal()) << "those of the new day are still to come";
 }
 
 // ---- the buttons around the lantern, the menu, and what they lead to

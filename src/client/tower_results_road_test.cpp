@@ -62,19 +62,16 @@ TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
   walk->EncounterPartyList.Add(PartyOf(sandbox::odd::LongestName));
   walk->TowerBlessList = {Reward(TOWER_BLESS, "bless_torch", 1), Reward(CURRENCY, "クレル", 5),
                           Reward(TOWER_BLESS, "bless_torch", 2)};
-  int closed = 0;
-  auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
-  result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
-  result->OnCloseAction = [&] { ++closed; };
+  auto show = [this](const Ref<TowerEndInfo>& what) {
+    return body->GetOrAdd<CanvasGroup>()->StartTask(TowerResult::Show(what, TowerResult::RESULT_MODE::REWARD));
+  };
+  Started shown = show(walk);
   Look("tower_walk_result");
   EXPECT_TRUE(IsShown("ドロップ報酬") && IsShown("遭遇したパーティ情報"));
   EXPECT_EQ(TextOf("_amountText/value"), "3");
   Touch("_buttonClose");
-  WaitUntil([&] { return closed > 0; });
-
-  result->Set(New<TowerEndInfo>(), TowerResultController::RESULT_MODE::REWARD);
-  result->OnCloseAction = [&] { ++closed; };
-  WaitUntil([&] { return closed == 2; });
+  WaitUntil([&] { return shown.IsOver(); });
+  EXPECT_TRUE(show(New<TowerEndInfo>()).IsOver()) << "there is nothing to tell";
 
   Open<TowerFloorResultProgressModalController>("WalkResultModal", nullptr);
   Look("tower_walk_result_empty");
@@ -82,15 +79,11 @@ TEST_F(TowerResultsRoad, AWalksResultListsWhatItBrought) {
 }
 
 TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
-  int opened = 0, closed = 0;
-  auto& rewards = Open<FloorRewardModalController>("FloorRewardModal");
-  rewards.OnOpenAction = [&] { ++opened; };
-  rewards.OnCloseAction = [&](bool) { ++closed; };
+  Open<FloorRewardModalController>("FloorRewardModal");
   Look("tower_floor_reward");
   EXPECT_EQ(TextOf("_floorText/value"), "10階層　突破報酬");
   Touch("_buttonClose");
-  WaitUntil([&] { return closed == 1; });
-  EXPECT_EQ(opened, 1);
+  WaitUntil([this] { return !IsShown("FloorRewardModal"); });
 
   for (auto [name, look] : {std::pair("TowerStoryListModal", "tower_stories"),
                             {"BlessInfoModal", "tower_about_blessings"},
@@ -101,11 +94,9 @@ TEST_F(TowerResultsRoad, TheFloorsWindowsOpenAndClose) {
                             {"FriendSupportRequestModal", "tower_about_support"}}) {
     auto& page = *Templates::Create(String("UI/Tower/Prefab/") + name)->Get<TowerPageModal>();
     page.Set();
-    page.CloseAction = [&] { ++closed; };
     Look(look);
-    int before = closed;
     Touch("_buttonClose");
-    WaitUntil([&] { return closed > before; });
+    WaitUntil([&] { return !IsShown(name); });
   }
 }
 
@@ -123,13 +114,11 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
   thanks->FixRentedTimesYesterday = 3;
   thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
-  TowerCommon::SetTowerRentalPartyReward(thanks);
-  int closed = 0;
-  Open<SupportRewardModalController>("SupportRewardModal", Action<>([&] { ++closed; }));
+  Open<SupportRewardModalController>("SupportRewardModal", *thanks);
   Look("tower_loan_thanks");
   EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
   Touch("_buttonClose");
-  WaitUntil([&] { return closed == 1; });
+  WaitUntil([this] { return !IsShown("SupportRewardModal"); });
 
   Open<TowerFriendReleaseModalController>("FriendReleaseModal");
   Look("tower_friend_release");
@@ -139,21 +128,16 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
 }
 
 TEST_F(TowerResultsRoad, ADragonIsFoughtOrPassed) {
-  std::string way;
-  auto open = [&] {
-    Open<TowerFloorResultDragonEncounterController>(
-        "DragonEncountModal", [&] { way += "next "; }, [&] { way += "raid "; });
-  };
-  open();
-  Look("tower_dragon_met");
-  AudioCommonSystem::Asked().Clear();
-  Touch("_buttonClose");
-  WaitUntil([&] { return !way.empty(); });
-  EXPECT_EQ(AudioCommonSystem::Asked().Count(), 0) << "what follows has its own sound";
-  open();
-  Touch("_toRaidButton");
-  WaitUntil([&] { return way.size() > 6; });
-  EXPECT_EQ(way, "next raid ");
+  for (bool fights : {false, true}) {
+    Ref<bool> goesToRaid = Open<TowerFloorResultDragonEncounterController>("DragonEncountModal").result;
+    if (!fights) Look("tower_dragon_met");
+    AudioCommonSystem::Asked().Clear();
+    Touch(fights ? "_toRaidButton" : "_buttonClose");
+    WaitUntil([this] { return !IsShown("DragonEncountModal"); });
+    EXPECT_FALSE(AudioCommonSystem::Asked().Any([](auto& sound) { return sound.Contains("SeSystem"); }))
+        << AudioCommonSystem::Asked()[0].view() << ": what follows has its own sound";
+    EXPECT_EQ(*goesToRaid, fights);
+  }
 }
 
 TEST_F(TowerResultsRoad, TheMetGroupIsFoughtWithOrPassed) {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
+#include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
@@ -19,6 +20,7 @@
 #include "master/tower/towers.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/floor_clear.h"
+#include "sandbox/blank_record.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sound/audio_common_system.h"
@@ -76,6 +78,13 @@ class TowerRoad : public Road {
       if (app->stage.IsShown("探索結果") && IsTouchable("閉じる")) app->stage.Tap("閉じる");
       return IsTouchable(target);
     });
+  }
+  void WalkToDragon(std::uint32_t step) {  // on the servers and here
+    constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
+    app->server.game.Change(
+        [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
+    Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
+    Touch("_crossingButton");
   }
   void Walk() {
     int walks = CallsOf("api/tower/start");
@@ -341,12 +350,8 @@ TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
 
 TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   StartInTower(12, 1000);
-  auto meetDragon = [this](std::uint32_t step) {  // on the servers and here
-    constexpr auto Encounter = static_cast<std::uint32_t>(EnumTowerFloorEventType::ENCOUNT);
-    app->server.game.Change(
-        [=](SandboxPlayer& who) { who.towers[0]->steps[static_cast<int>(step)]->event = Encounter; });
-    Tower().TowerFloorEventList[static_cast<int>(step)]->EventType = Encounter;
-    Touch("_crossingButton");
+  auto meetDragon = [this](std::uint32_t step) {
+    WalkToDragon(step);
     WaitPastFinds("先へ進む");
   };
   meetDragon(0);
@@ -377,6 +382,19 @@ TEST_F(TowerRoad, WhoDeclinesAFightWalksOn) {
   WaitUntilReady();
   ExpectAsOnServer();
   EXPECT_EQ(Tower().Floor, 13u);
+}
+
+TEST_F(TowerRoad, WithoutAGroupADragonIsPassed) {
+  StartInTower(12, 1000);
+  auto none = New<OutputRaidResource>();
+  FillBlanks(CodecOf<Ref<OutputRaidResource>>::value, &none);
+  app->server.On("api/raid/resource", {.body = Encode(none)});
+  Tower().CommonRaidSummaries.Clear();
+  WalkToDragon(0);
+  WaitPastFinds("_crossingButton");
+  EXPECT_EQ(TowerProgressTimelineController::Find()->TimelineStep(),
+            TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT);
+  EXPECT_TRUE(IsTouchable("_towerPartyButton"));
 }
 
 TEST_F(TowerRoad, AFloorsBossWaitsAtItsEnd) {
@@ -468,15 +486,14 @@ TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
   ExpectAsOnServer();
 }
 
-TEST_F(TowerRoad, FindsReachTheBagAlsoWhereTheTowerCannotBeEnteredAgain) {
+TEST_F(TowerRoad, WhatALostWalkHasFoundIsInTheBagAtHomeToo) {
   StartInTower(12);
-  RefuseInTower("tower/resource", OK);
-  TakeOneStep();
-  WaitUntil([this] {
-    if (IsTouchable("OK")) app->stage.Tap("OK");
-    return IsTouchable("_towerRaidButtonForHome");
-  });
+  RefuseInTower("tower/user_log/list", OK);  // so that the tower doesn't open again
+  GiveUp("tower/end", [this] { TakeOneStep(); });
+  Touch("OK");
+  WaitForScene("Home");
   SettleAtHome();
+  app->stage.Wait(1);
   EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
             app->server.game.player.AmountOf(Treasure.type, Treasure.id));
 }

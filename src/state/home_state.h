@@ -10,12 +10,10 @@ class GameObject;
 struct MasterHomeBannerNoticeRecord;
 struct OutputHomeBackgroundSchedule_ScheduleClass;
 struct OutputOfferWallList_ScheduleClass;
-struct OutputTitleBannerExternalLink_BannerListClass;
 
 struct HomeState {
   HomeState();
 
-  List<Ref<OutputTitleBannerExternalLink_BannerListClass>> _titleBannerList;
   List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList;
   bool BannerSpecialFlag = true;
   List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList;

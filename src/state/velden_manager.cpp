@@ -38,9 +38,7 @@ ShopsState::ShopsState() { MakeEmpty(shopList, shopDetailList, GachaList); }
 MissionsState::MissionsState() {
   MakeEmpty(gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList);
 }
-HomeState::HomeState() {
-  MakeEmpty(_titleBannerList, _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
-}
+HomeState::HomeState() { MakeEmpty(_mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList); }
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;

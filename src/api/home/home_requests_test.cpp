@@ -2,7 +2,6 @@
 
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
-#include "api/home/title_banner_request.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "state/economy/special_pass_common.h"
@@ -85,10 +84,6 @@ TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});
   Answer(schedule, periods);
   ExpectWholeOrNothing(schedule, periods, [&] { return state.home->MstHomeBgScdlList[0]; });
-  auto title = TitleBannerRequest().BannerRequest();
-  auto banners = Filled(OutputTitleBannerExternalLink{{New<OutputTitleBannerExternalLink::BannerListClass>(1)}});
-  Answer(title, banners);
-  ExpectWholeOrNothing(title, banners, [&] { return state.home->_titleBannerList[0]; });
 }
 
 }  // namespace

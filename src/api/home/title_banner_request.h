@@ -1,11 +1,13 @@
 // The call for the banners of the title screen.
 #pragma once
-#include "net/request_task.h"
+#include "net/call.h"
 
 namespace velden {
 
+struct OutputTitleBannerExternalLink;
+
 struct TitleBannerRequest {
-  Ref<RequestTask> BannerRequest() const;  // fills VeldenManager's _titleBannerList
+  static Call<OutputTitleBannerExternalLink> Banners();
 };
 
 }  // namespace velden

@@ -255,6 +255,7 @@ void Settle(const Ref<OutputQuestBattleSkip>& answer) {
   CheckWhole(answer);
   QuestManager& quest = BeginResult();
   SetGains(quest, *answer);
+  quest.IsQuestSkipResult = true;
   quest.IsResumPreUseItemQuest = false;
   SaveTally(quest, TallyWith(*answer));
   ReportProgress(quest, List<String>::Empty());

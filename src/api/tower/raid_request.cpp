@@ -159,6 +159,11 @@ Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts
   });
 }
 
+Ref<RequestTask> RaidRequest::AllResources(const String& masterTowerId) {
+  return RaidResourceRequest(
+      {.MasterTowerId = masterTowerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
+}
+
 Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTowerId) {
   return MakeRequest<OutputRaidRewardDefeatReceive>(
       InputRaidRewardDefeatReceive{masterTowerId}, [](const auto& answer) {
@@ -175,9 +180,9 @@ Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
   });
 }
 
-Ref<RequestTask> RaidRequest::BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                                 const String& rentalPartyUserId, const String& staminaBonusId,
-                                                 const Array<Ref<CommonAllItem>>& blessArray) {
+Call<OutputRaidBattleStart> RaidRequest::StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                                     const String& rentalPartyUserId, const String& staminaBonusId,
+                                                     const Array<Ref<CommonAllItem>>& blessArray) {
   InputRaidBattleStart input{
       .MasterTowerId = masterTowerId,
       .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
@@ -186,7 +191,7 @@ Ref<RequestTask> RaidRequest::BattleStartRequest(const String& masterTowerId, En
       .BlessArray = blessArray.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessArray,
       .LogData = RaidStartLog(TagsIn(masterTowerId), RaidParties::GetRaidParty()->PartySkill),
   };
-  return MakeRequest<OutputRaidBattleStart>(input, FinishedBattleStart);
+  return MakeCall<OutputRaidBattleStart>(input, FinishedBattleStart);
 }
 
 Ref<RequestTask> RaidRequest::BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,

@@ -9,19 +9,22 @@ enum class EnumRaidBattleType : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct CommonAllItem;
 struct InputRaidResource;
+struct OutputRaidBattleStart;
 struct OutputRaidProgress;
 
 struct RaidRequest {
   // Where a battle is pending, an object "QuestManager" holds it afterwards.
   static Call<OutputRaidProgress> Progress();
   static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
+  static Ref<RequestTask> AllResources(const String& masterTowerId);  // every part of the same
   static Ref<RequestTask> RewardDefeatReceiveRequest(const String& masterTowerId);
   static Ref<RequestTask> RaidDefeatMyRankRequest(const String& towerId);
 
   // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.
-  static Ref<RequestTask> BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
-                                             const String& rentalPartyUserId, const String& staminaBonusId,
-                                             const Array<Ref<CommonAllItem>>& blessArray);
+  // Others may have won meanwhile: the dragon then has no HP, and nothing was paid.
+  static Call<OutputRaidBattleStart> StartBattle(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                                 const String& rentalPartyUserId, const String& staminaBonusId,
+                                                 const Array<Ref<CommonAllItem>>& blessArray);
   static Ref<RequestTask> BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
                                            std::uint32_t turnValue, std::uint32_t damageValue,
                                            const List<String>& AliveTavrinListArray, const BattleReport& battle);

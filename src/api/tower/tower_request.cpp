@@ -103,11 +103,8 @@ Ref<RequestTask> TowerRequest::TowerRentalPartyDeleteRequest(const String& maste
   });
 }
 
-Ref<RequestTask> TowerRequest::TowerRentalPartyRewardRequest(const String& masterTowerId) {
-  return MakeRequest<OutputTowerRentalPartyReward>(InputTowerRentalPartyReward{masterTowerId}, [](const auto& answer) {
-    CheckWhole(answer);
-    TowerCommon::SetTowerRentalPartyReward(answer);
-  });
+Call<OutputTowerRentalPartyReward> TowerRequest::LoanRewards(const String& masterTowerId) {
+  return MakeCall<OutputTowerRentalPartyReward>(InputTowerRentalPartyReward{masterTowerId});
 }
 
 Ref<RequestTask> TowerRequest::TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {

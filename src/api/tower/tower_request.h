@@ -6,6 +6,7 @@ namespace velden {
 
 struct InputTowerResource;
 struct OutputTowerEnd;
+struct OutputTowerRentalPartyReward;
 struct OutputTowerSupportExecute;
 struct OutputTowerSupportList;
 struct OutputTowerTopClimber;
@@ -22,7 +23,7 @@ struct TowerRequest {
 
   // ---- support parties
   static Ref<RequestTask> TowerRentalPartyDeleteRequest(const String& masterTowerId, const String& targetUserId);
-  static Ref<RequestTask> TowerRentalPartyRewardRequest(const String& masterTowerId);
+  static Call<OutputTowerRentalPartyReward> LoanRewards(const String& masterTowerId);  // for yesterday's
 
   // ---- the exploration stamina
   static Ref<RequestTask> TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId);

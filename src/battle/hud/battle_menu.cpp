@@ -41,7 +41,9 @@ void UIBattleMenuController::Init() {
     ShowPage(page);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   });
-  _autoQuestRestartToggle->onValueChanged.Add([this](bool isOn) { OnAutoRestartToggled(isOn); });
+  _autoQuestRestartToggle->onValueChanged.Add([this](bool isSingleRun) {
+    if (!isSingleRun) _lapQuestion = StartTask(ChooseLaps());
+  });
   for (const auto& mission : _missionControllerList) mission->GetClearIconAnimator()->isUnscaledTime = true;
   _arenaMissionController->SetUnscaledTimeClearIconAnimator();
 }
@@ -145,7 +147,7 @@ void UIBattleMenuController::OnMenuCancelButtonClicked() {
 void UIBattleMenuController::CloseMenu(bool isAauto) {
   if (!IsOpen()) return;
   Get<HudPanel>()->SetDisp(false);
-  CloseAutoLapNumberPopup();
+  if (!isAauto) _lapQuestion.Stop();
   saveSetting();
   Ptr<QuestManager> quest = QuestManager::Current();
   if (quest && isAauto && !_autoQuestRestartToggle->IsOn() && !BattleCommon::BattleController->IsRetireRequest()) {

@@ -1,6 +1,7 @@
 // The battle's menu, which halts it: the situation, the settings, an arena's missions and the quest's rules, the
 // retire, and the start of auto laps (battle_menu_laps.cpp). Its template is UI/Battle/Prefab/BattleMenuModal.
 #pragma once
+#include "engine/objects/task.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/toggle.h"
 #include "engine/ui/text_element.h"
@@ -41,8 +42,7 @@ class UIBattleMenuController : public Component {
   void CloseRetirePop() const;
   void OnRetirePopCancelButtonClicked() const;
 
-  void OnAutoRestartToggled(bool isOn);
-  void CloseAutoLapNumberPopup();
+  Task ChooseLaps();
   Task AutoStartFromMenu(Ptr<QuestManager> quest);
 
   Layout<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
@@ -61,7 +61,7 @@ class UIBattleMenuController : public Component {
   Layout<BattleSettingController> _battleSettingController{this, "_battleSettingController"};
   Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"};
   Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: no laps
-  Ptr<GameObject> autoLapPopup;
+  Started _lapQuestion;
 };
 
 }  // namespace velden

@@ -20,24 +20,10 @@
 
 namespace velden {
 
-void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
-  if (isOn) return;
-  auto onOpened = [this](Ptr<GameObject> modal) {
-    autoLapPopup = modal;
-    if (!IsOpen()) CloseAutoLapNumberPopup();  // the app was suspended over the help
-  };
-  auto start = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    CloseMenu(/*isAauto=*/true);
-  };
-  AskForLaps(this, {.buttonLabel = "Auto周回",
-                    .ok = start,
-                    .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
-                    .opened = onOpened});
-}
-
-void UIBattleMenuController::CloseAutoLapNumberPopup() {
-  if (autoLapPopup) autoLapPopup->Destroy();
+Task UIBattleMenuController::ChooseLaps() {
+  if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _autoQuestRestartToggle->SetIsOn(true);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  CloseMenu(/*isAauto=*/true);
 }
 
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {

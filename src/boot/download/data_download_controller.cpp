@@ -77,9 +77,10 @@ void DataDownloadController::Act() {
       _work = StartTask(RemoveOldData());
       return;
     case PHASE::GET_ASSET_DOWNLOAD_LIST_INFO:
-      return GetListInfo(AssetSide(), VeldenManager::state->AssetBundleHash);
+      GetListInfo(AssetSide(), VeldenManager::state->AssetBundleHash);
+      return AskForMasterInfoBeside();
     case PHASE::GET_MASTER_DOWNLOAD_LIST_INFO:
-      return GetListInfo(MasterSide(), VeldenManager::state->MasterDataHash);
+      return GetMasterListInfo();
     case PHASE::GET_ASSET_DOWNLOAD_LIST:
       return GetList(AssetSide());
     case PHASE::GET_MASTER_DOWNLOAD_LIST:
@@ -159,16 +160,34 @@ Task DataDownloadController::RemoveOldData() {
   if (!isRemoved) co_return ShowError(PHASE::INIT);
   muteRetryCnt = 5;
   _isInDoubt = DownloadDoubt::Exists();
-  _hasNews = false;
+  _hasNews = _isMasterInfoAsked = false;
+  _masterInfo = nullptr;
   _phaseStatus = PHASE::GET_ASSET_DOWNLOAD_LIST_INFO;
 }
 
 void DataDownloadController::GetListInfo(const Side& side, const String& storedHash) {
   _phaseStatus = WaitAfter(side.getInfo);
-  side.manager->GetDownloadListInfo(this, [this, side, storedHash](const Ref<DLListInfo>& info) {
-    _hasNews |= info->hash != storedHash;
-    _phaseStatus = info->hash == storedHash && !_isInDoubt ? side.next : side.getList;
-  });
+  side.manager->GetDownloadListInfo(
+      this, [this, side, storedHash](const Ref<DLListInfo>& info) { TakeListInfo(side, storedHash, *info); });
+}
+
+void DataDownloadController::TakeListInfo(const Side& side, const String& storedHash, const DLListInfo& info) {
+  _hasNews |= info.hash != storedHash;
+  _phaseStatus = info.hash == storedHash && !_isInDoubt ? side.next : side.getList;
+}
+
+void DataDownloadController::AskForMasterInfoBeside() {
+  if (std::exchange(_isMasterInfoAsked, true)) return;
+  _dlMasterManager->GetDownloadListInfo(this, [this](const Ref<DLListInfo>& info) { _masterInfo = info; });
+}
+
+void DataDownloadController::GetMasterListInfo() {
+  const String& storedHash = VeldenManager::state->MasterDataHash;
+  if (_isMasterInfoAsked && !_masterInfo && !_dlMasterManager->IsError()) return;  // it is on its way
+  bool wasAsked = std::exchange(_isMasterInfoAsked, false);
+  if (auto info = std::exchange(_masterInfo, nullptr)) return TakeListInfo(MasterSide(), storedHash, *info);
+  if (wasAsked) _dlMasterManager->ClearError();  // a failure beside the assets' is no news: it is asked for again
+  GetListInfo(MasterSide(), storedHash);
 }
 
 void DataDownloadController::GetList(const Side& side) {

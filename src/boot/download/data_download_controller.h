@@ -65,7 +65,10 @@ class DataDownloadController : public Component {
   Side AssetSide() const;
   Side MasterSide() const;
   void Act();
+  void AskForMasterInfoBeside();
+  void GetMasterListInfo();
   void GetListInfo(const Side& side, const String& storedHash);
+  void TakeListInfo(const Side& side, const String& storedHash, const DLListInfo& info);
   void GetList(const Side& side);
   void LoadList(const Side& side);
   bool HasFailed(const Side& side, DOWNLOAD_PHASE retryPhase);
@@ -98,9 +101,11 @@ class DataDownloadController : public Component {
   std::int32_t muteRetryCnt = 5;  // failures that are not shown; below 0: the next one is
   float _startupDownloadProgress = 0;
   bool isError = false, _isTouchInvalidHidden = false, _isPreTutorial = false, _isShowDLPop = true;
-  bool _isInDoubt = false;  // files of the known sets may be damaged
-  bool _hasNews = false;    // of a set that isn't here
-  Started _work;            // of a phase that takes longer than a frame
+  bool _isInDoubt = false;          // files of the known sets may be damaged
+  bool _hasNews = false;            // of a set that isn't here
+  bool _isMasterInfoAsked = false;  // beside the assets'
+  Ref<DLListInfo> _masterInfo;      // its answer, until it is taken
+  Started _work;                    // of a phase that takes longer than a frame
   String _popTitle = "ゲームデータ更新", _popMessage = "ゲームデータの更新を行います。";
 };
 

@@ -100,6 +100,22 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
 }
 
+TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
+  controller->SetEnableBeforeDLPopup(false);
+  const std::string asked = "Master/DlListInfo.json";
+  server.On(asked, [&, failures = 1](const FakeCall&) mutable {
+    if (failures-- > 0) return FakeAnswer{.status = 500};
+    return FakeAnswer{.body = R"({"listver": "m1", "hash": ")" + tables.Hash() + R"("})"};
+  });
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
+  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(server.calls[1].path, asked);  // before the assets' list
+  EXPECT_EQ(Count(asked.c_str()), 2);
+  EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
+}
+
 TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
   for (bool isBackKey : {false, true}) {
     Start();

@@ -91,6 +91,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   EXPECT_LT(player.Time(), 2);
   assets.Publish("a1");
   WaitFor("ゲームデータのダウンロードが完了しました。");
+  stage.Look("after_film");
   VeldenManager::state->partySetNo = 4;
   stage.Tap("OK");
   WaitUntil([&] { return stage.world.activeScene().name == "NameInput" || HasCalled("tutorial/step"); });

@@ -14,7 +14,6 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/home_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -29,7 +28,7 @@ class TitleBannerController : public Component {
 
  private:
   Task ShowBanners();
-  Task createTitleBanner(String url, Action<Ref<Sprite>> loadComplete);  // null: it didn't come
+  Task Load(Banner banner);  // one whose picture doesn't come is left out
   void Place(const Banner& banner, const Ref<Sprite>& picture);
   Task OnClickedBanner(Banner banner);
   static void titleBannerClicked(std::int32_t bannerId, std::uint32_t doing);
@@ -47,26 +46,23 @@ VELDEN_COMPONENT(TitleBannerController)
 
 Task TitleBannerController::ShowBanners() {
   if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
-  bool isAnswered =
-      co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, /*showErrorDialog=*/false);
-  _bannerList = List<Banner>::Empty();
-  if (isAnswered) _bannerList.AddRange(VeldenManager::state->home->_titleBannerList.ToArray());
-  if (!_bannerList.Count()) co_return;
+  auto banners = TitleBannerRequest::Banners();
+  if (!co_await WebRequestManager::OrderExecute(this, {banners}, /*showErrorDialog=*/false)) co_return;
+  _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   std::vector<Started> downloads;
-  for (auto& banner : _bannerList)
-    downloads.push_back(StartTask(createTitleBanner(
-        banner->ResourcePath, Guard(this, [this, banner](const Ref<Sprite>& picture) { Place(banner, picture); }))));
+  for (auto& banner : _bannerList) downloads.push_back(StartTask(Load(banner)));
   for (Started& download : downloads) co_await download;
   if (!_bannerIdList.Count()) co_return;
   _horizontalScrollView->ReloadNodeContent(0);
   _isReady = true;
 }
 
-Task TitleBannerController::createTitleBanner(String url, Action<Ref<Sprite>> loadComplete) {
+Task TitleBannerController::Load(Banner banner) {
   auto picture = New<std::string>();
-  co_await WebRequestManager::RequestBytes(url, [picture](const std::string& bytes) { *picture = bytes; }, false);
-  loadComplete(co_await SpriteFromBytes(*picture));
+  co_await WebRequestManager::RequestBytes(
+      banner->ResourcePath, [picture](const std::string& bytes) { *picture = bytes; }, false);
+  Place(banner, co_await SpriteFromBytes(*picture));
 }
 
 // Banners keep the server's order, whichever picture arrives first.

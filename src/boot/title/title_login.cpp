@@ -5,6 +5,7 @@
 #include "boot/terminal_spec_checker.h"
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_scene_controller.h"
+#include "engine/app/hurry.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -71,6 +72,7 @@ Task TitleSceneController::StartButtonClicked() {
 
 Task TitleSceneController::LoginCoroutine() {
   if (std::exchange(_isLoginStarted, true)) co_return;
+  Hurry hurry;
   LoadingDisp::ShowMiniLoading(true);
 
   AccountRequest account;

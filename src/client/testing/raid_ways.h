@@ -1,13 +1,13 @@
 // Ways to the tower's guardian dragons, for roads: from home to the group's or to that of a floor, and into battle.
 #pragma once
-#include "client/testing/road.h"
+#include "client/testing/players_road.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
 
 namespace velden {
 
-class RaidWays : public Road {
+class RaidWays : public PlayersRoad {
  protected:
   static constexpr auto Battle = "_battleButton";
   static constexpr std::uint32_t FullProgress = 10000;

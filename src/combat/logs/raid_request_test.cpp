@@ -23,7 +23,7 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
     state.raidPartyList.Add(
         New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
   }
-  static Ref<RequestTask> Start() { return RaidRequest::BattleStartRequest("spire", Solo, "", "1倍", nullptr); }
+  static Ref<RequestTask> Start() { return RaidRequest::StartBattle("spire", Solo, "", "1倍", nullptr); }
   static Ref<RequestTask> End(const BattleReport& battle = {}) {
     return RaidRequest::BattleEndRequest("spire", Solo, 4, 900, {"★3_homura"}, battle);
   }

@@ -147,8 +147,8 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
   stage.Step();
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"チケット", "合計：2.0000%"}));
   EXPECT_FALSE(stage.IsShown("_leftButton"));
-  EXPECT_EQ(stage.Get<TextElement>("ミオ").color.value, theme::Hex(0x989898));
-  EXPECT_NE(stage.Get<TextElement>("クロ").color.value, theme::Hex(0x989898));
+  EXPECT_EQ(stage.Get<TextElement>("ミオ").color.value, theme::FaintInk);
+  EXPECT_NE(stage.Get<TextElement>("クロ").color.value, theme::FaintInk);
 }
 
 TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {

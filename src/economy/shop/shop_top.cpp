@@ -15,7 +15,6 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/log_request.h"
 #include "net/shop_transitions.h"
-#include "roster/portraits.h"
 #include "state/economy/shop_info.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -58,8 +57,6 @@ class ShopTopController : public VeldenBaseController {
   Task OpenScreen(std::uint32_t idx);
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
-  Layout<Image> _keeperImage{this, "_keeperImage"};
-  Setting<String> _keeperId{this, "_keeperId"};  // the rider behind the counter
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   Template<ShopMainModalController> _shopMainModalPrefab{this, "_shopMainModalPrefab", ShopMainModalController::PREFAB};
   Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
@@ -80,7 +77,6 @@ Task ShopTopController::WaitLoad() {
   for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
   co_await ResourceLoading::ParallelGetSprite(
       this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
-  ResourceLoading::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
   RefreshNewState();
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];

@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "engine/app/hurry.h"
 #include "engine/app/steps.h"
 #include "engine/audio/audio_system.h"
 #include "engine/draw/app_window.h"
@@ -54,7 +55,7 @@ std::int64_t MillisecondsAsleep() {
 }
 
 int RunFrames(const AppSettings& settings) {
-  KeepFreedMemoryAWhile();
+  SparePageFaults();
   areFramesWatched = true;
   AppWindow window(WindowFor(settings));
   Renderer renderer;
@@ -101,10 +102,14 @@ int RunFrames(const AppSettings& settings) {
     auto now = FrameClock::now();
     world.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
 
-    painter.Draw(window.Width(), window.Height());
-    if (String path = steps ? steps->TakePicture() : nullptr; !path.IsNull())
-      SavePicture(renderer.Read(window.Width(), window.Height()), path);
-    window.Present(world.targetFrameRate, RestBetweenFrames);
+    String picture = steps ? steps->TakePicture() : nullptr;
+    if (picture.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
+      Interface::HitTest({});  // lays everything out, as drawing would
+    } else {
+      painter.Draw(window.Width(), window.Height());
+      if (!picture.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), picture);
+      window.Present(world.targetFrameRate, RestBetweenFrames);
+    }
     window.SetSleepless(platform.neverSleeps);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }

@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "engine/app/finder.h"
+#include "engine/app/hurry.h"
 #include "engine/ui/canvas.h"
 
 namespace velden {
@@ -61,6 +62,7 @@ Task Steps::Do(String verb, String rest) {
   if (verb == "wait") {
     std::int32_t frames = 0;
     if (!TryParse(rest.view(), frames)) Refuse("a number of frames");
+    SteadyPace pace;  // of the frames that are seen
     co_await NextFrame(frames);
   } else if (verb == "tap") {
     co_await Touch(rest, {});

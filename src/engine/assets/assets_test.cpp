@@ -118,6 +118,8 @@ TEST_F(AssetsTest, APreloadedPictureIsNotReadAgain) {
   EXPECT_EQ(Shipped::GetSprite("UI/Shop/Atlas/icon")->height, 30);
   EXPECT_THAT(heard, IsEmpty());
   Shipped::GetSprite("UI/Shop/Broken");
+  Worker::Finish();
+  world.Frame(0.1);
   EXPECT_THAT(heard, Contains(HasSubstr("Broken.png")));
 }
 
@@ -139,7 +141,6 @@ TEST_F(AssetsTest, NoFrameWaitsForAPictureThatItNames) {
   WritePicture("UI/Shop/Late.png", 150, 300, 200);
   std::string whole = BytesOf(content / "UI/Shop/Late.png");
   Write("UI/Shop/Torn.png", whole.substr(0, whole.size() / 2));
-  world.Frame(0.1);
   world.Frame(0.1);
   Ref<Sprite> late = Shipped::GetSprite("UI/Shop/Late"), torn = Shipped::GetSprite("UI/Shop/Torn");
   auto colorOf = [&](const Ref<Sprite>& sprite) {

@@ -222,9 +222,9 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
     if (auto known = loaded->find(key); known != loaded->end() && known->second.Is(type)) return known->second;
 
   std::vector<std::string> problems;
-  bool isSeen = World::Current().frame > 1;
-  Asset made = isSeen && IsPicture(type) ? OutlinePicture(path.str(), key, type, problems)
-                                         : ReadShipped(path.view(), type, problems);
+  bool isRunning = World::Current().frame > 0;
+  Asset made = isRunning && IsPicture(type) ? OutlinePicture(path.str(), key, type, problems)
+                                            : ReadShipped(path.view(), type, problems);
   Report(problems);
   if (!made && problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
   if (made && !shippedAssets->unpainted.contains(key)) LoadedOf(type)[key] = made;

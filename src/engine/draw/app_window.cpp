@@ -130,6 +130,10 @@ void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
   _data->due = std::max(_data->due, WindowClock::now());
 }
 
+double AppWindow::SecondsToNextPicture() const {
+  return std::chrono::duration<double>(_data->due - WindowClock::now()).count();
+}
+
 void AppWindow::SetSleepless(bool on) {
   if (on == !SDL_IsScreenSaverEnabled()) return;
   on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

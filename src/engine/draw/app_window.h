@@ -30,6 +30,7 @@ class AppWindow {
   // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
   // the time.
   void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
+  double SecondsToNextPicture() const;  // until it is due; 0 or less: it is
 
   void SetSleepless(bool on);  // the screen does not go dark by itself
 

@@ -70,9 +70,18 @@ Shader LinkShader(ShaderKind kind) {
   return shader;
 }
 
-void AllocateImage(int width, int height, bool isCoverage, const void* pixels) {
-  glTexImage2D(GL_TEXTURE_2D, 0, isCoverage ? GL_R8 : GL_RGBA8, width, height, 0, isCoverage ? GL_RED : GL_RGBA,
+void AllocateImage(int width, int height, bool isCoverage, const void* pixels, int mipmap = 0) {
+  glTexImage2D(GL_TEXTURE_2D, mipmap, isCoverage ? GL_R8 : GL_RGBA8, width, height, 0, isCoverage ? GL_RED : GL_RGBA,
                GL_UNSIGNED_BYTE, pixels);
+}
+
+void SendMipmaps(int width, int height, std::span<const std::uint8_t> pixels) {
+  for (int number = 1; width > 1 || height > 1; ++number) {
+    pixels = pixels.subspan(std::size_t(width) * height * 4);
+    width = std::max(width / 2, 1);
+    height = std::max(height / 2, 1);
+    AllocateImage(width, height, /*isCoverage=*/false, pixels.data(), number);
+  }
 }
 
 }  // namespace
@@ -284,7 +293,7 @@ void Renderer::Upload(Texture& texture) {
     int filter = texture._filter == TextureFilter::NEAREST ? GL_NEAREST : GL_LINEAR;
     int wrap = texture._wrap == TextureWrap::REPEAT ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     bool hasMipmaps = texture._filter == TextureFilter::MIPMAP;
-    if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    if (hasMipmaps) SendMipmaps(texture._width, texture._height, texture._pixels);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);

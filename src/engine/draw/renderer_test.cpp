@@ -79,6 +79,23 @@ TEST_F(RendererTest, TexturesStandUpright) {
   EXPECT_EQ(At(25, 15), kWhite);
 }
 
+TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
+  Picture chess(64, 24);
+  for (int y = 0; y < chess.height; ++y)
+    for (int x = 0; x < chess.width; ++x) {
+      std::uint8_t* pixel = chess.At(x, y);
+      pixel[0] = (x + y) % 2 ? 255 : 0;
+      pixel[1] = x < 32 ? 200 : 0;
+      pixel[3] = 255;
+    }
+  list.AddQuad({0, 0, 8, 3}, std::make_shared<Texture>(chess, TextureFilter::MIPMAP));
+  Draw();
+  for (int x = 0; x < 8; ++x) {
+    EXPECT_NEAR(At(x, 1).r, 128, 2);
+    EXPECT_NEAR(At(x, 1).g, x < 4 ? 200 : 0, 2);
+  }
+}
+
 TEST_F(RendererTest, MasksNestAndEnd) {
   auto red = Filled(kRed);
   list.BeginMask();

@@ -31,8 +31,8 @@ class Texture {
   Texture(int width, int height, Content content);
   void LeaveGpu();
 
-  // Rows from the bottom up, colors multiplied by their alpha; COVERAGE has one byte a pixel. COLOR gives them up
-  // once the GPU has them.
+  // Rows from the bottom up, colors multiplied by their alpha; COVERAGE has one byte a pixel. With MIPMAP the smaller
+  // pictures follow. COLOR gives them up once the GPU has them.
   std::vector<std::uint8_t> _pixels;
   int _changedFrom = 0;  // the rows that the GPU has not seen yet
   int _changedTo = 0;

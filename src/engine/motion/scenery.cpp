@@ -6,6 +6,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
+#include "engine/motion/coming_pictures.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/gpu/space_painter.h"
@@ -25,6 +26,7 @@ struct Scenery {
   std::vector<SpriteMask*> masks;
 };
 constinit Global<Scenery> scenery;
+constinit Global<std::vector<Ref<Sprite>>> comingPictures;
 ScreenPainter* currentPainter = nullptr;
 
 Ref<Sprite> FindSprite(const Ref<Sprite>& shown, const String& path) {
@@ -104,6 +106,8 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   setMasked(false);
 }
 
+void SendAhead(const Ref<Sprite>& sprite) { comingPictures->push_back(sprite); }
+
 ScreenPainter::ScreenPainter(Renderer& renderer)
     : _renderer(renderer), _space(std::make_unique<SpacePainter>(renderer)) {
   currentPainter = this;
@@ -120,6 +124,10 @@ ScreenPainter::~ScreenPainter() {
 ScreenPainter* ScreenPainter::Current() { return currentPainter; }
 
 void ScreenPainter::Draw(int width, int height) {
+  if (!comingPictures->empty()) {
+    _renderer.ImageOf(*comingPictures->back()->texture);
+    comingPictures->pop_back();
+  }
   _cameras.clear();
   for (const Camera* camera : scenery->cameras) {
     auto depthOf = [](const Camera* other) { return other->depth.value; };

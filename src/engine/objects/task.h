@@ -95,12 +95,15 @@ class [[nodiscard]] TaskOf {
     std::optional<T> result;
   };
 
+  TaskOf() = default;  // as a door without a way gives it: there is nothing to wait for, and the result is empty
+
   // The same task without its result, for callers that go on either way.
   Task IgnoringResult() && { return std::move(_task); }
 
-  bool await_ready() const { return false; }
+  bool await_ready() const { return !_task; }
   std::coroutine_handle<> await_suspend(WaitingTask outer) { return _task.await_suspend(outer); }
   [[nodiscard]] T await_resume() {
+    if (!_task) return T();
     _task.await_resume();
     return std::move(*static_cast<promise_type*>(_task._frame)->result);
   }

@@ -1,14 +1,31 @@
 #include "engine/platform/allocator.h"
 
 #include <mimalloc.h>
+#include <sys/mman.h>
+
+#include <cstddef>
+#include <cstdint>
 
 #pragma weak mi_option_set  // the sanitizers bring an allocator of their own
+#pragma weak mi_manage_os_memory
 
 namespace velden {
 
-void KeepFreedMemoryAWhile() {
-  constexpr long Milliseconds = 100;
-  if (auto* set = &mi_option_set) set(mi_option_decommit_delay, Milliseconds);
+void SparePageFaults() {
+  constexpr long Milliseconds = 1000;
+  constexpr std::size_t Size = std::size_t(1) << 30, Alignment = std::size_t(32) << 20;  // as the allocator wants it
+  auto* set = &mi_option_set;
+  auto* manage = &mi_manage_os_memory;
+  if (!set || !manage) return;
+  set(mi_option_decommit_delay, Milliseconds);
+  // Only addresses: memory comes when it is written to.
+  void* room =
+      mmap(nullptr, Size + Alignment, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS | MAP_NORESERVE, -1, 0);
+  if (room == MAP_FAILED) return;
+  auto start = (reinterpret_cast<std::uintptr_t>(room) + Alignment - 1) / Alignment * Alignment;
+  madvise(reinterpret_cast<void*>(start), Size, MADV_HUGEPAGE);
+  manage(reinterpret_cast<void*>(start), Size, /*is_committed=*/true, /*is_large=*/false, /*is_zero=*/true,
+         /*numa_node=*/-1);
 }
 
 }  // namespace velden

@@ -2,8 +2,6 @@
 
 #include <stdlib.h>
 
-#include <fstream>
-
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
@@ -40,18 +38,20 @@ void Album::Open() {
   if (IsWanted()) Studio();
 }
 
-void Album::Take(const std::string& name) {
-  if (!AlbumFolder()) return;
+std::vector<std::string> Album::Take(const std::string& name) {
+  if (!AlbumFolder()) return {};
   auto width = static_cast<int>(Interface::ScreenSize().x), height = static_cast<int>(Interface::ScreenSize().y);
-  Studio().painter.Draw(width, height);
-  Picture picture = Studio().renderer.Read(width, height);
+  auto draw = [&] {
+    Studio().painter.Draw(width, height);
+    return Studio().renderer.Read(width, height);
+  };
+  Picture picture = draw();
   std::vector<std::uint8_t> png = picture.EncodePng();
   String path = Format("{0}/{1}.png", AlbumFolder(), name);
   if (!ReplaceFile(path, {reinterpret_cast<const char*>(png.data()), png.size()}))
     throw std::runtime_error("can't write " + path.str());
-  if (name.find('/') != name.npos) return;  // a film's frame
-  std::ofstream notes(Format("{0}/contrast.txt", AlbumFolder()).str(), std::ios::app);
-  for (const std::string& text : FaintTexts(picture)) notes << name << ": " << text << '\n';
+  bool isFrame = name.find('/') != name.npos;  // of a film
+  return isFrame ? std::vector<std::string>() : FaintTexts(picture, draw);
 }
 
 }  // namespace velden

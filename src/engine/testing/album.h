@@ -1,6 +1,7 @@
 // The pictures that tests take of their screens, when scripts/album names a folder for them in VELDEN_ALBUM.
 #pragma once
 #include <string>
+#include <vector>
 
 namespace velden {
 
@@ -9,8 +10,9 @@ struct Album {
   static constexpr int DesktopWidth = 1600, DesktopHeight = 1200;      // of developers' tools
 
   static bool IsWanted();
-  static void Open();                         // from here on, cameras draw into their textures
-  static void Take(const std::string& name);  // the screen as it is now, as NAME.png
+  static void Open();  // from here on, cameras draw into their textures
+  // The screen as it is now, as NAME.png. Tells which of its texts are faint.
+  static std::vector<std::string> Take(const std::string& name);
 };
 
 }  // namespace velden

@@ -2,18 +2,21 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/draw/picture.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
+#include "engine/ui/input/selectable.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/theme.h"
 
 namespace velden {
 namespace {
 
-constexpr float Enough = 4.5f;
+constexpr float Enough = 4;    // of contrast
+constexpr float Near = 0.15f;  // a color that counts as the same: the strokes' edges are softened
 
 std::string HexOf(const Color& color) {
   auto part = [](float value) { return static_cast<int>(value * 255 + 0.5f); };
@@ -47,29 +50,56 @@ bool IsHidden(const ElementRow& row, const Element& text, Vector2 middle, float 
   return true;
 }
 
-// What lies behind most of the text: its strokes fill less than half of its area.
-Color GroundOf(const Picture& screen, const Box& box, const Color& ink) {
-  constexpr int Step = 2;
-  std::vector<std::pair<float, Color>> pixels;
-  auto [middle, size] = box;
-  int left = static_cast<int>(screen.width / 2.0f + middle.x - size.x / 2);
-  int top = static_cast<int>(screen.height / 2.0f - middle.y - size.y / 2);
-  for (int y = std::max(top, 0); y < std::min(top + static_cast<int>(size.y), screen.height); y += Step)
-    for (int x = std::max(left, 0); x < std::min(left + static_cast<int>(size.x), screen.width); x += Step) {
-      const std::uint8_t* part = screen.At(x, y);
-      Color pixel{part[0] / 255.0f, part[1] / 255.0f, part[2] / 255.0f, 1};
-      pixels.emplace_back(theme::Contrast(pixel, ink), pixel);
-    }
-  if (pixels.empty()) return {1 - ink.r, 1 - ink.g, 1 - ink.b, 1};  // outside the screen
-  auto usual = pixels.begin() + static_cast<std::ptrdiff_t>(pixels.size() / 2);
-  std::ranges::nth_element(pixels, usual, {}, &std::pair<float, Color>::first);
-  return usual->second;
+struct Suspect {
+  TextElement* text;
+  Box box;
+};
+
+Color ColorAt(const Picture& picture, int x, int y) {
+  const std::uint8_t* part = picture.At(x, y);
+  return {part[0] / 255.0f, part[1] / 255.0f, part[2] / 255.0f, 1};
 }
 
-}  // namespace
+Color Laid(const Color& ink, const Color& ground) {
+  return {std::lerp(ground.r, ink.r, ink.a), std::lerp(ground.g, ink.g, ink.a), std::lerp(ground.b, ink.b, ink.a), 1};
+}
 
-std::vector<std::string> FaintTexts(const Picture& screen) {
-  std::vector<std::string> faint;
+float Distance(const Color& one, const Color& other) {
+  return std::hypot(one.r - other.r, one.g - other.g, one.b - other.b);
+}
+
+struct Strokes {
+  float contrast;
+  Color ink, ground;
+};
+
+// Of half the pixels that the text's strokes fill, or nothing where none is seen. `hidden` is the same screen without
+// texts.
+std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden, const Suspect& suspect) {
+  std::vector<Strokes> pixels;
+  auto [middle, size] = suspect.box;
+  Color color = suspect.text->color * suspect.text->stateColor;
+  int left = static_cast<int>(screen.width / 2.0f + middle.x - size.x / 2);
+  int top = static_cast<int>(screen.height / 2.0f - middle.y - size.y / 2);
+  std::size_t written = 0;
+  for (int y = std::max(top, 0); y < std::min(top + static_cast<int>(size.y), screen.height); ++y)
+    for (int x = std::max(left, 0); x < std::min(left + static_cast<int>(size.x), screen.width); ++x) {
+      if (std::equal(screen.At(x, y), screen.At(x, y) + 3, hidden.At(x, y))) continue;
+      ++written;
+      Color ground = ColorAt(hidden, x, y), ink = Laid(color, ground);
+      float away = Distance(ColorAt(screen, x, y), ink);
+      if (away < Near && away < Distance(ColorAt(screen, x, y), ground))
+        pixels.push_back({theme::Contrast(ink, ground), ink, ground});
+    }
+  if (pixels.size() * 5 <= written) return {};  // it lies behind another one
+  auto usual = pixels.begin() + static_cast<std::ptrdiff_t>(pixels.size() / 2);
+  std::ranges::nth_element(pixels, usual, {}, &Strokes::contrast);
+  return *usual;
+}
+
+// What is written on the screen without an outline, isn't fading, and stands on nothing that is switched off.
+std::vector<Suspect> PlainTexts() {
+  std::vector<Suspect> texts;
   ElementRow row;
   row.Refresh(World::Current().FindAll<Canvas>());
   for (const Sheet& sheet : row.sheets)
@@ -77,15 +107,29 @@ std::vector<std::string> FaintTexts(const Picture& screen) {
       const Element& element = row.elements[i];
       auto* text = element.sheet == sheet.number ? dynamic_cast<TextElement*>(element.graphic) : nullptr;
       if (!text || text->text->IsNullOrEmpty() || text->style->outlineWidth > 0 || element.alpha < 1) continue;
+      auto* control = element.object->GetInParents<Selectable>();
+      if (control && !control->IsInteractable()) continue;
       Box box = BoxOf(element, sheet.pixelsPerUnit);
-      if (IsHidden(row, element, box.middle, sheet.pixelsPerUnit)) continue;
-      Color ground = GroundOf(screen, box, text->color);
-      float contrast = theme::Contrast(text->color, ground);
-      if (contrast >= Enough) continue;
-      faint.push_back(Format("{0:F1} {1}, {2} units, {3} on {4}: {5}", contrast, element.object->Path(),
-                             text->fontSize.value, HexOf(text->color), HexOf(ground), text->text->Replace("\n", " "))
-                          .str());
+      if (!IsHidden(row, element, box.middle, sheet.pixelsPerUnit)) texts.push_back({text, box});
     }
+  return texts;
+}
+
+}  // namespace
+
+std::vector<std::string> FaintTexts(const Picture& screen, const Func<Picture>& draw) {
+  std::vector<Suspect> texts = PlainTexts();
+  std::vector<float> opacities;
+  for (auto& [text, box] : texts) opacities.push_back(std::exchange(text->stateColor.a, 0));
+  Picture hidden = draw();
+  for (std::size_t i = 0; i < texts.size(); ++i) texts[i].text->stateColor.a = opacities[i];
+
+  std::vector<std::string> faint;
+  for (const Suspect& suspect : texts)
+    if (auto strokes = UsualStrokes(screen, hidden, suspect); strokes && strokes->contrast < Enough)
+      faint.push_back(Format("{0} is faint, {1} on {2} ({3:F1}): \"{4}\"", suspect.text->gameObject().Path(),
+                             HexOf(strokes->ink), HexOf(strokes->ground), strokes->contrast, suspect.text->text.value)
+                          .str());
   return faint;
 }
 

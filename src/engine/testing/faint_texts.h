@@ -2,12 +2,15 @@
 #include <string>
 #include <vector>
 
+#include "engine/values/callback.h"
+
 namespace velden {
 
 struct Picture;
 
-// The texts whose color hardly differs from what the picture of the screen shows around them: a line for each, with its
-// contrast, element, size and colors. Outlined texts and covered ones don't count.
-std::vector<std::string> FaintTexts(const Picture& screen);
+// The texts whose color hardly differs from what lies behind them: a line for each, with element, colors and contrast.
+// Outlined and covered texts don't count, nor
+// those of controls that are switched off. `draw` takes another picture of the screen, while the texts are hidden.
+std::vector<std::string> FaintTexts(const Picture& screen, const Func<Picture>& draw);
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/draw/font.h"
+#include "engine/draw/text_tags.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -21,6 +22,7 @@ namespace {
 using Faults = std::vector<std::string>;
 
 constexpr float Slack = 1.5f;  // pixels or canvas units that nobody sees
+constexpr float CanvasWidth = 1080;
 
 // A level rectangle, in pixels from the screen's middle.
 struct ScreenBox {
@@ -74,6 +76,31 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
   if (text.text->IsNullOrEmpty()) return;
   std::string missing = Interface::TextFont().MissingCharacters(text.text->view());
   if (!missing.empty()) Note(faults, text.gameObject(), "has characters that no font has: " + missing);
+}
+
+// The first number whose thousands aren't parted. Years, decimals, 0012 and codes with letters are none, and neither is
+// what an element's name calls an id or a code.
+std::string FindUnpartedNumber(const TextElement& text) {
+  const String& name = text.gameObject().name;
+  if (name.Contains("Id") || name.Contains("Code")) return "";
+  StyledText shown = text.style->hasTags ? ReadTags(text.text->view(), {}) : WithoutTags(text.text->view(), {});
+  if (text.style->groupsDigits) GroupDigits(shown);
+  const std::u32string& chars = shown.chars;
+  auto at = [&](std::size_t i) { return i < chars.size() ? chars[i] : U' '; };
+  auto isPartOfCode = [](char32_t c) { return c == '_' || c == '.' || (c < 128 && std::isalpha(static_cast<int>(c))); };
+  for (std::size_t from = 0, to; from < chars.size(); from = to + 1) {
+    to = std::min(chars.find_first_not_of(U"0123456789", from), chars.size());
+    if (to - from < 4 || at(from) == '0' || isPartOfCode(at(from - 1)) || isPartOfCode(at(to))) continue;
+    std::string number(chars.begin() + from, chars.begin() + to);
+    bool isYear = number.size() == 4 && number >= "1900" && number < "2200";
+    if (!isYear) return number;
+  }
+  return "";
+}
+
+void CheckSize(const TextElement& text, float smallest, Faults& faults) {
+  float size = text.style->bestFitMax > 0 ? text.style->bestFitMax : text.fontSize;
+  if (size < smallest) Note(faults, text.gameObject(), Format("is a text of {0:F0} units", size));
 }
 
 class LayoutJudge {
@@ -182,6 +209,7 @@ class LayoutJudge {
     ScreenBox seen = Seen(element, ink);
     if (seen.IsEmpty()) return;
     CheckCharacters(text, faults);
+    CheckReading(element, text, layout, faults);
     bool fits = !layout.IsTruncated() && ink.width <= room.width + Slack && ink.height <= room.height + Slack;
     auto* field = element.object->GetInParents<InputField>();
     if (field && field->textComponent.get() == &text && field->lineType == InputLineType::SINGLE_LINE)
@@ -191,6 +219,19 @@ class LayoutJudge {
     else if (!IsOverlapMeant(element))
       Note(faults, *element.object,
            Format("doesn't fit into {0:F0} x {1:F0}: \"{2}\"", room.width, room.height, text.text.value));
+  }
+
+  // Long ones shrink, and so do those on a small picture of something.
+  void CheckReading(const Element& element, const TextElement& text, const TextLayout& layout, Faults& faults) const {
+    constexpr float SmallestShown = 20;
+    if (std::string number = FindUnpartedNumber(text); !number.empty())
+      Note(faults, *element.object, Format("shows {0} without commas: \"{1}\"", number, text.text.value));
+    Vector2 screen = Interface::ScreenSize();
+    if (screen.x > screen.y) return;  // a developers' tool
+    CheckSize(text, SmallestText, faults);
+    float scale = std::hypot(element.place.xy, element.place.yy) * _scales[element.sheet] * CanvasWidth / screen.x;
+    if (float size = layout.Size() * scale; size < SmallestShown - 0.5f)
+      Note(faults, *element.object, Format("has shrunk to {0:F0} units: \"{1}\"", size, text.text.value));
   }
 
   void CheckReached(const Element& control, Faults& faults) const {
@@ -218,11 +259,14 @@ class LayoutJudge {
 
 }  // namespace
 
-Faults TemplateFaults(const GameObject& root) {
+Faults TemplateFaults(const GameObject& root, float smallestText) {
   Faults faults;
   for (const std::string& path : Templates::StandIns(root))
     faults.push_back(path + " is a stand-in: no template lays it out");
-  for (const TextElement* text : root.GetInChildren<TextElement>(true)) CheckCharacters(*text, faults);
+  for (const TextElement* text : root.GetInChildren<TextElement>(true)) {
+    CheckCharacters(*text, faults);
+    CheckSize(*text, smallestText, faults);
+  }
   LayoutJudge().JudgeTemplate(root, faults);
   return faults;
 }

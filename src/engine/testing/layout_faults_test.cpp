@@ -43,6 +43,12 @@ TEST(LayoutFaultsTest, FindsEachKindOfFault) {
        "T reaches beyond the screen"},
       {R"("T": {"rect": {}, "components": {"TextElement": {"text": "あ\udbff\udffd"}}})",
        "characters that no font has"},
+      {R"("T": {"rect": {}, "components": {"TextElement": {"text": "あ", "fontSize": 26}}})",
+       "T is a text of 26 units"},
+      {R"("T": {"rect": {}, "scale": [0.5, 0.5, 1], "components": {"TextElement": {"text": "あ", "fontSize": 30}}})",
+       "T has shrunk to 15 units"},
+      {R"("T": {"rect": {}, "components": {"TextElement": {"text": "-1234", "fontSize": 30}}})",
+       "T shows 1234 without commas"},
   };
   for (auto& each : cases) {
     Stage stage;
@@ -66,6 +72,11 @@ TEST(LayoutFaultsTest, LeavesAloneWhatIsMeantClippedOrBehindAWindow) {
           R"("A": {"rect": {}, @}, "Modal": {"rect": "stretch", "children": {"B": {"rect": {}, @}},
               "components": {"Canvas": {"sortingOrder": 3}, "Image": {"color": "clear"}}})",
           R"("G": {"components": {"CanvasGroup": {"alpha": 0}}, "children": {"A": {"rect": {"position": [500, 0]}, @}}})",
+          R"("T": {"rect": {"size": [900, 50]}, "components": {
+              "TextElement": {"text": "999 0012 1.2345 ab1234 2026年 2100/9/1 <color=#123456>1</color>"}}})",
+          R"("_gameIdText": {"rect": {"size": [300, 50]}, "components": {"TextElement": {"text": "100000001"}}})",
+          R"("T": {"rect": {"size": [300, 50]}, "components": {
+              "TextElement": {"text": "12345", "style": {"groupsDigits": true}}}})",
       }) {
     Stage stage;
     LayOut(stage, children);

@@ -31,8 +31,9 @@ std::vector<float> PoseOfScreen(const World& world) {
     loops.push_back(animator || isRoot ? state.isLoop : loops[element.parent]);
     if (loops.back()) continue;
     if (state.length > 0 && state.normalizedTime < 1) return {};
-    pose.insert(pose.end(), {element.place.dx, element.place.dy, element.place.xx, element.size.x, element.size.y,
-                             element.alpha, element.graphic ? element.graphic->color->a : 0});
+    pose.insert(pose.end(),
+                {element.place.dx, element.place.dy, element.place.xx, element.size.x, element.size.y, element.alpha,
+                 element.graphic ? element.graphic->color->a + element.graphic->stateColor.a : 0});
   }
   return pose;
 }
@@ -54,9 +55,10 @@ FaultShapes JudgeBothShapes(Stage& stage, const std::string& name, const Action<
   for (const Shape& shape : size.x > size.y ? std::span<const Shape>(Desktops) : Phones) {
     Interface::SetScreenSize(shape.width, shape.height);
     waitForRest();
-    for (const std::string& fault : ScreenFaults())
+    std::vector<std::string> found = ScreenFaults();
+    std::ranges::move(Album::Take(name + shape.ending), std::back_inserter(found));
+    for (const std::string& fault : found)
       if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
-    Album::Take(name + shape.ending);
   }
   Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
   stage.Step();

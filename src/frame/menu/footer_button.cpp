@@ -62,10 +62,8 @@ TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
   String tower = TowerCommon::TowerNodeId();
   InputTowerResource climb{
       .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
-  InputRaidResource raid{
-      .MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
   co_return co_await WebRequestManager::OrderExecute(
-      owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
+      owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::AllResources(tower)});
 }
 
 void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }

@@ -63,8 +63,9 @@ bool CanRetry(const NetworkError& error) {
   return error.offer == ErrorOffer::RETRY || error.offer == ErrorOffer::RETRY_OR_CANCEL;
 }
 
-Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
+Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   OpenMark mark(popup);
+  std::optional<LoadingPause> pause(std::in_place);
   if (error.offer == ErrorOffer::TITLE) Platform::Current().neverSleeps = false;
   Popup window = OpenWindow(error);
   PopupAnswer pressed = co_await window.Answer();
@@ -73,10 +74,9 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
     pressed = co_await window.Answer();
   }
   popup->answer = AfterAnswer(error.offer, pressed);
-  if (CanRetry(error)) {
-    if (popup->answer == AfterError::RETRY && isWaiting) LoadingDisp::ShowMiniLoading(false);
-    TouchInvalidController::RestoreShow();
-  }
+  if (popup->answer != AfterError::RETRY) LoadingDisp::HideMiniLoading(false);
+  if (CanRetry(error)) TouchInvalidController::RestoreShow();
+  pause.reset();
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
   co_await window.Closed();
   if (error.offer != ErrorOffer::SUPPORT_OR_POLICY) co_return;
@@ -85,8 +85,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error, bool isWaiting) {
 }
 
 bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {
-  bool isWaiting = LoadingDisp::IsShowMiniLoading();
-  LoadingDisp::HideMiniLoading(false);
+  if (!CanRetry(error)) LoadingDisp::HideMiniLoading(false);
   CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::EndHolds();
   if (error.offer == ErrorOffer::NEW_TERMS) {
     popup->answer = AfterError::NEW_TERMS;
@@ -97,7 +96,7 @@ bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {
     popup->answer = AfterError::TUTORIAL_BATTLE;
     return false;
   }
-  World::Current().Create<Component>("ErrorPopup")->StartTask(Ask(popup, error, isWaiting));
+  World::Current().Create<Component>("ErrorPopup")->StartTask(Ask(popup, error));
   return true;
 }
 

@@ -33,15 +33,24 @@ void LoadingDisp::Created() {
   state->_centerLoading->Hide();
 }
 
+bool LoadingDisp::IsShowMiniLoading() {
+  return (state->_isShowMiniLoading || state->_holds > 0) && state->_pauses == 0;
+}
+
+void LoadingDisp::Redraw() {
+  const Ptr<MiniLoadingController>& mini = state->_miniLoading;
+  if (mini && mini->gameObject().activeSelf() != IsShowMiniLoading()) IsShowMiniLoading() ? mini->Show() : mini->Hide();
+}
+
 void LoadingDisp::ShowMiniLoading(bool isTouchInvalid) {
   state->_isShowMiniLoading = true;
-  if (state->_miniLoading) state->_miniLoading->Show();
+  Redraw();
   HoldTouches(isTouchInvalid);
 }
 
 void LoadingDisp::HideMiniLoading(bool isInvalidDelete) {
   state->_isShowMiniLoading = false;
-  if (state->_miniLoading) state->_miniLoading->Hide();
+  Redraw();
   ReleaseTouches(isInvalidDelete);
 }
 
@@ -98,16 +107,25 @@ Task LoadingDisp::WaitTipsMasterLoad() {
 LoadingHold::LoadingHold(bool blocksTouches) {
   if (blocksTouches) _block.emplace();
   ++LoadingDisp::state->_holds;
-  if (LoadingDisp::IsShowMiniLoading()) return;
-  LoadingDisp::ShowMiniLoading();
-  LoadingDisp::state->_isShownByHold = true;
+  LoadingDisp::Redraw();
 }
 
 void LoadingHold::Release() {
   if (!std::exchange(_isHeld, false)) return;
   _block.reset();
-  if (--LoadingDisp::state->_holds > 0 || !std::exchange(LoadingDisp::state->_isShownByHold, false)) return;
-  LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);
+  _hurry.reset();
+  --LoadingDisp::state->_holds;
+  LoadingDisp::Redraw();
+}
+
+LoadingPause::LoadingPause() {
+  ++LoadingDisp::state->_pauses;
+  LoadingDisp::Redraw();
+}
+
+LoadingPause::~LoadingPause() {
+  --LoadingDisp::state->_pauses;
+  LoadingDisp::Redraw();
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // What the player sees while the game waits: the little egg, a plain indicator, or a whole screen with tips.
 #pragma once
+#include "engine/app/hurry.h"
 #include "engine/objects/world.h"
 #include "frame/input/input_locks.h"
 
@@ -15,8 +16,7 @@ struct LoadingState {
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
   std::int32_t _touchInvalid = 0;  // holds on the touch blocker, of both indicators together
-  int _holds = 0;                  // of the LoadingHolds, the last hides what the first has shown
-  bool _isShownByHold = false;
+  int _holds = 0, _pauses = 0;     // LoadingHolds and LoadingPauses
   bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
 };
 
@@ -27,7 +27,7 @@ class LoadingDisp : public Component {
  public:
   static void ShowMiniLoading(bool isTouchInvalid = false);
   static void HideMiniLoading(bool isInvalidDelete = true);
-  static bool IsShowMiniLoading() { return state->_isShowMiniLoading; }
+  static bool IsShowMiniLoading();
 
   static void ShowCenterLoading(bool isTouchInvalid = false);
   static void HideCenterLoading(bool isInvalidDelete = true);
@@ -44,6 +44,11 @@ class LoadingDisp : public Component {
 
   static constinit Global<LoadingState> state;
   void Created() override;
+
+ private:
+  friend class LoadingHold;
+  friend class LoadingPause;
+  static void Redraw();
 };
 
 // Shows the mini indicator and blocks touches while it lives, whoever else does so.
@@ -56,7 +61,16 @@ class LoadingHold {
 
  private:
   std::optional<TouchBlock> _block;
+  std::optional<Hurry> _hurry{std::in_place};
   bool _isHeld = true;
+};
+
+// Nobody is seen to wait while it lives: the player is asked something.
+class LoadingPause {
+ public:
+  LoadingPause();
+  LoadingPause(const LoadingPause&) = delete;
+  ~LoadingPause();
 };
 
 }  // namespace velden

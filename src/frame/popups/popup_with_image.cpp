@@ -2,6 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 
@@ -16,17 +17,23 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
   _actClose = std::move(act);
   if (!_maxPage) return false;
 
-  auto paths = List<String>::Empty();
-  for (const PopupWithImageIndata& page : list) paths.Add(page.ImagePath);
-  StartTask(ResourceLoading::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-                                                 _spriteList = sprites;
-                                                 ChangePage(_currentPage);
-                                                 ModalOpen();
-                                               })));
   OnClick(_btnPrevPage, &PopupWithImageController::ChangePrevPage);
   OnClick(_btnNextPage, &PopupWithImageController::ChangeNextPage);
   SetCloseButtonAction([self = Ptr<PopupWithImageController>(this)] { return self->Close(); });
+  StartTask(LoadAndOpen());
   return true;
+}
+
+// Until it covers the screen, what it explains can't be left.
+Task PopupWithImageController::LoadAndOpen() {
+  TouchBlock block;
+  auto paths = List<String>::Empty();
+  for (const PopupWithImageIndata& page : _inData) paths.Add(page.ImagePath);
+  co_await ResourceLoading::ParallelGetSprite(this, paths,
+                                              [this](Array<Ref<Sprite>> sprites) { _spriteList = sprites; });
+  ChangePage(_currentPage);
+  ModalOpen();
+  while (IsModalClose()) co_await NextFrame();
 }
 
 void PopupWithImageController::ChangePage(std::int32_t page) {

@@ -25,6 +25,7 @@ class PopupWithImageController : public VeldenModalBaseController {
   void OnModalCloseAction() override;
 
  private:
+  Task LoadAndOpen();
   void TurnPage(std::int32_t by);
   Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
   Layout<Image> _dispImage{this, "_dispImage"};

@@ -206,6 +206,20 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }
 
+TEST_F(RequestsTest, WhoHasGoneWhileAnErrorWasOpenIsNotSeenToWaitAfterIt) {
+  Ref<RequestTask> call = Call("a");
+  server.On("a", {.fault = FakeAnswer::DROPPED});
+  std::optional<LoadingHold> other(std::in_place);
+  Run run = Order({call});
+  AwaitPopup();
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  other.reset();
+  server.On("a", {.body = "a"});
+  stage.Tap("リトライ");
+  EXPECT_TRUE(Await(run));
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+}
+
 TEST_F(RequestsTest, ACallWhoseAnswerBrokeOffIsSentAgainUnderItsOwnSignature) {
   const FakeAnswer brokenAnswers[] = {{.body = "1", .fault = FakeAnswer::CUT_SHORT}, {.body = "1", .statedLength = 9}};
   for (FakeAnswer broken : brokenAnswers) {

@@ -8,9 +8,15 @@
 
 namespace velden {
 
+static constinit Global<Started> dayChangePopup;
+
 Started OpenDayChangePopup(Action<> toTitle) {
-  return OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
-                                                      std::move(toTitle), {.okText = "タイトル", .isErrorPop = true}));
+  Started& shown = *dayChangePopup;
+  if (shown.IsOver())
+    shown =
+        OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
+                                                     std::move(toTitle), {.okText = "タイトル", .isErrorPop = true}));
+  return shown;
 }
 
 bool TellOfNewDay() {

@@ -4,7 +4,8 @@
 
 namespace velden {
 
-Started OpenDayChangePopup(Action<> toTitle);  // over when the popup has gone with its scene
+// One at a time, whoever has noticed it. Over when the popup has gone with its scene.
+Started OpenDayChangePopup(Action<> toTitle);
 
 // Before something is sold that a new day brings for nothing. True: it has begun, and the player hears so.
 bool TellOfNewDay();

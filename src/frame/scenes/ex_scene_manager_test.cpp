@@ -8,6 +8,8 @@
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/day_change.h"
+#include "frame/scenes/day_change.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
@@ -163,6 +165,19 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   Arrive("MaintenanceCheck");
   EXPECT_EQ(TakeOpening().detail, "");
   EXPECT_THAT(History(), IsEmpty());
+}
+
+TEST_F(SceneChangeTest, ANewDayIsToldOnceWhoeverNoticesIt) {
+  stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
+  state._beforeTime = DateTime::Now();
+  stage.world.startedAt += 60'000;
+  OpenDayChangePopup([] { LoadScene(nullptr, SceneName::MaintenanceCheck); });  // the app has come back
+  LoadScene(NewOwner(), "Party");                                               // auto laps go on behind it
+  stage.Wait(1);
+  EXPECT_EQ(stage.Texts().size(), 3u);
+  stage.Tap("タイトル");
+  Arrive("MaintenanceCheck");
+  EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
 TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {

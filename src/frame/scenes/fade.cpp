@@ -41,6 +41,7 @@ void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> 
   _color = color;
   _endEvent = std::move(endEvent);
   fadeStatus = status;
+  _hurry.reset();
   gameObject().SetActive(true);
 }
 
@@ -49,6 +50,7 @@ void FadeInOut::ForceIn() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
 
 void FadeInOut::Cover(FADE_STATUS status, Color color) {
   fadeStatus = status;
+  _hurry.emplace();
   _endEvent = {};
   _color = _fadeImage->color = color;
   gameObject().SetActive(true);
@@ -56,6 +58,7 @@ void FadeInOut::Cover(FADE_STATUS status, Color color) {
 
 void FadeInOut::SetFadeStatusNone() {
   fadeStatus = FADE_STATUS::NONE;
+  _hurry.reset();
   _lock.Release();
   Log::Debug("タッチ有効 FadeEnd");
 }
@@ -96,6 +99,7 @@ bool FadeInOut::IsMusicHeard() const {
 
 void FadeInOut::End(FADE_STATUS status) {
   fadeStatus = status;
+  _hurry.emplace();
   _isBgmFadeOut = false;
   if (auto ended = std::exchange(_endEvent, {})) ended();  // it may start the next fade
 }

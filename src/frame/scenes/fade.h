@@ -1,6 +1,9 @@
 // The cover over the whole screen while one scene gives way to the next.
 #pragma once
+#include <optional>
+
 #include "basics/singleton.h"
+#include "engine/app/hurry.h"
 #include "engine/ui/image.h"
 #include "engine/values/enums.h"
 #include "frame/input/input_locks.h"
@@ -54,6 +57,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   Action<> _endEvent;
   bool _isBgmFadeOut = false;
   InputLock _lock;
+  std::optional<Hurry> _hurry;  // after a fade: what follows is not seen
   Layout<Image> _fadeImage{this, "FadeInOut"};
 };
 

@@ -2,7 +2,6 @@
 
 #include "api/home/home_requests.h"
 #include "api/quest/quest_list.h"
-#include "basics/wait_objects.h"
 #include "engine/ui/input/button.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -58,19 +57,13 @@ Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
 
 }  // namespace
 
-bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange, bool isWait) {
-  String id = ContentRelease::CheckContentRelease(UNSEEN);
-  if (id.IsNullOrEmpty()) return false;
-  StartTask(Announce(id, std::move(endAction), isHome, std::move(sceneChange), isWait));
-  return true;
-}
+bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::CheckContentRelease(UNSEEN).IsNullOrEmpty(); }
 
 // Without its row there is nothing to show, and the screen goes on all the same.
-Task ContentReleaseBase::Announce(String contentReleaseId, Action<> endAction, bool isHome, Task sceneChange,
-                                  bool isWait) {
-  if (isWait) co_await WaitForSecondsRealTime(1);
-  std::uint32_t destination = Nowhere;
-  auto release = MasterContentRelease::Instance().Get(contentReleaseId);
+auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
+  String id = ContentRelease::CheckContentRelease(UNSEEN);
+  Destination destination = Nowhere;
+  auto release = MasterContentRelease::Instance().Get(id);
   if (release && release->TransitionType <= ASKS) {
     bool asks = release->TransitionType == ASKS;
     auto news =
@@ -79,20 +72,18 @@ Task ContentReleaseBase::Announce(String contentReleaseId, Action<> endAction, b
     bool isAgreed = co_await AnswerTo(std::move(news)) == PopupAnswer::YES;
     if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
   }
-  {
-    LoadingHold loading;
-    co_await ReportReleaseView(this, contentReleaseId, ANNOUNCED);
-  }
-  if (PlaceOf(destination)) co_await sceneChange;
-  if (endAction) endAction();
-  if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
-  JumpToContent(destination, isHome);
+  LoadingHold loading;
+  co_await ReportReleaseView(this, id, ANNOUNCED);
+  co_return destination;
 }
 
-void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistorySave) {
+bool ContentReleaseBase::IsScene(Destination destination) { return PlaceOf(destination); }
+
+void ContentReleaseBase::JumpToContent(Destination destination, bool isHome) {
+  if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
   const ReleaseDestination* place = PlaceOf(destination);
   if (!place) return;
-  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = isHistorySave};
+  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = isHome};
   if (place->quests != EnumQuestListTabType::NONE) {
     opening.quest = QuestPlace{.tab = place->quests};
     opening.skipsNotices = true;
@@ -126,25 +117,22 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
 
 void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId,
                                                          bool isNoCheck) {
-  if (auto* details = obj.Get<ContentReleaseDetails>())
-    details->ContentReleaseDetailsExec(contentReleaseId, {}, isNoCheck);
+  if (auto* details = obj.Get<ContentReleaseDetails>()) details->ContentReleaseDetailsExec(contentReleaseId, isNoCheck);
 }
 
-bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction,
-                                                      bool isNoCheck) {
+bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, bool isNoCheck) {
   String id = isNoCheck ? contentReleaseId : ContentRelease::CheckContentRelease(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
-  Action<> onClosed;
-  if (!isNoCheck) onClosed = Guard(this, [this, id, endAction] { StartTask(ReportExplained(id, endAction)); });
-  ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, onClosed);
+  Action<> report;
+  if (!isNoCheck) report = Guard(this, [this, id] { StartTask(ReportExplained(id)); });
+  ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, report);
   return true;
 }
 
-Task ContentReleaseDetails::ReportExplained(String contentReleaseId, Action<> endAction) {
+Task ContentReleaseDetails::ReportExplained(String contentReleaseId) {
   LoadingHold loading(/*blocksTouches=*/false);
   co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
-  if (endAction) endAction();
 }
 
 }  // namespace velden

@@ -10,13 +10,11 @@ class Button;
 // The base of the screens that announce.
 class ContentReleaseBase : public VeldenBaseController {
  public:
-  // Announces the first release that is due; false: none is. Where the announcement leads to its feature,
-  // `sceneChange` runs before, and with `isHome` the back key returns here. `isWait`: a second later.
-  bool ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange = {}, bool isWait = false);
-
- private:
-  Task Announce(String contentReleaseId, Action<> endAction, bool isHome, Task sceneChange, bool isWait);
-  void JumpToContent(std::uint32_t destination, bool isHistorySave);
+  using Destination = std::uint32_t;  // of a release, as its table numbers them
+  static bool IsReleaseDue();
+  TaskOf<Destination> AnnounceRelease();  // the first that is due; gives where the player wants to go
+  static bool IsScene(Destination destination);
+  void JumpToContent(Destination destination, bool isHome);  // with `isHome` the back key returns here
 };
 
 // Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch
@@ -31,12 +29,12 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId);
 class ContentReleaseDetails : public Component {
  public:
   // Explains a release that has been announced and not yet explained; false: it is not due. With `isNoCheck` it is
-  // explained in any case, and neither reported nor called back.
-  bool ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction, bool isNoCheck);
+  // explained in any case, and not reported.
+  bool ContentReleaseDetailsExec(const String& contentReleaseId, bool isNoCheck);
   static void RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId, bool isNoCheck = false);
 
  private:
-  Task ReportExplained(String contentReleaseId, Action<> endAction);
+  Task ReportExplained(String contentReleaseId);
 };
 
 }  // namespace velden

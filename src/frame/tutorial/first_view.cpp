@@ -1,5 +1,6 @@
 #include "frame/tutorial/first_view.h"
 
+#include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/popup_with_image.h"
 #include "master/rows_or_none.h"
@@ -42,33 +43,25 @@ void ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(Kind
   LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
 }
 
-void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction) {
-  if (IsAlreadyExecContentFirstViewTutorial(kind)) return;
-  String explanation = ExplanationOf(kind);
-  bool hasPages = MasterTutorialContentExplanation::Instance().ContainsKey(explanation);
-  auto onClosed = [kind, hasPages, endAction] {
-    if (endAction) endAction();
-    if (hasPages) ForceAlreadyReadContentFirstViewTutorialSave(kind);
-  };
-  ContentViewTutorialExec(explanation, onClosed);
+ShownPages ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind) {
+  if (IsAlreadyExecContentFirstViewTutorial(kind)) return ShownPages();
+  return ContentViewTutorialExec(ExplanationOf(kind), [kind] { ForceAlreadyReadContentFirstViewTutorialSave(kind); });
 }
 
-void ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind, Action<> endAction) {
-  ContentViewTutorialExec(ExplanationOf(kind), std::move(endAction));
+ShownPages ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind) {
+  return ContentViewTutorialExec(ExplanationOf(kind));
 }
 
-void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> endAction) {
+ShownPages ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> closed) {
   auto pages = List<PopupWithImageIndata>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
   auto file =
       pages.Count() > 0 ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
-  if (!file) {
-    if (endAction) endAction();
-    return;
-  }
+  if (!file) return ShownPages();
   auto* popup = Templates::Create<PopupWithImageController>(*file);
-  if (popup->SetData(pages, std::move(endAction))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  if (popup->SetData(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  return ShownPages(&popup->gameObject());
 }
 
 }  // namespace velden

@@ -148,6 +148,31 @@ TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   EXPECT_EQ(tutorial->StepProgress, 1);
 }
 
+TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
+  FillTable<MasterTutorialExplanation>(
+      "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType | AdditionalFlag | PositionX | PositionY | "
+      "SizeVertical | SizeWidth\n"
+      "hello | 1 | これが旅の入り口です。 | Target | 3 | 1 | 0 | 7 | 7 | 7 | 7\n"
+      "hello | 2 | こちらも見てください。 | Target | 3 | 1 | 1 | 10 | 20 | 300 | 400");
+  LoadOverlay();
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
+  stage.Wait(1);
+  const Transform& hole = stage.Find("_unMaskObject").transform;
+  Transform& target = stage.Find("Target").transform;
+  EXPECT_EQ(stage.Find("_tutorialCommentBlockAnimator").transform.anchoredPosition, (Vector2{0, -450}));
+  Vector2 before = hole.anchoredPosition, size = hole.sizeDelta;
+  EXPECT_GE(size.x, target.LocalRect().width);
+  target.anchoredPosition.x += 100;
+  stage.Step(2);
+  EXPECT_NEAR(hole.anchoredPosition.x, before.x + 100, 1);
+  EXPECT_EQ(hole.sizeDelta, size);
+  TouchWhere("Other");
+  EXPECT_NEAR(hole.anchoredPosition.x, before.x + 110, 1);
+  EXPECT_NEAR(hole.anchoredPosition.y, before.y + 20, 1);
+  EXPECT_EQ(hole.sizeDelta, (Vector2{400, 300}));
+}
+
 TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
   LoadOverlay();
   GameObject& target = stage.Find("Target");
@@ -227,26 +252,26 @@ TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {
 
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
   using FirstView = ContentFirstViewTutorial;
-  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);  // without rows
-  EXPECT_EQ(std::exchange(ends, 0), 1);
+  EXPECT_TRUE(FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID).IsOver()) << "without rows";
 
   FillAllFromContent();
   for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
     auto kind = static_cast<FirstView::Kind>(number);
-    FirstView::ContentFirstViewTutorialExec(kind, countEnd);
+    ShownPages pages = FirstView::ContentFirstViewTutorialExec(kind);
+    stage.PressAt(stage.MiddleOf("Other"));  // while their pictures come
+    stage.Release();
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
     stage.Wait(0.4);
     EXPECT_TRUE(stage.Get<Image>("_dispImage").sprite) << number;
     if (kind == FirstView::Kind::SUPPORT_PARTY) stage.Look("first_view");
     stage.Tap("_buttonClose");
-    stage.WaitUntil([&] { return ends == number; });
-    stage.Step();
+    stage.WaitUntil([&] { return pages.IsOver(); });
     EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
   }
-  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);
+  EXPECT_TRUE(presses.empty());
+  EXPECT_TRUE(FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID).IsOver());
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_buttonClose"));
-  EXPECT_EQ(ends, 24);
 }
 
 TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
@@ -257,13 +282,17 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
       "Id | PopTitle | PopMessage | PopBanner | TransitionType | DestinationScene\n"
       "odd | 題 | 文 | | 7 | 1\ntells | 題 | 文 | | 0 | 1\nleads | 題 | 文 | | 1 | 3");
   for (const char* id : {"odd", "tells", "leads"}) VeldenManager::state->contentRelease[id] = 0;
-  auto* screen = stage.world.Create<ContentReleaseBase>("Screen");
+  struct Screen : ContentReleaseBase {
+    Task Tell() { JumpToContent(co_await AnnounceRelease(), /*isHome=*/true); }
+  };
+  auto* screen = stage.world.Create<Screen>("Screen");
   for (int due = 1; due <= 3; ++due) {
     EXPECT_EQ(stage.Scene(), "Home");
-    ASSERT_TRUE(screen->ContentReleaseOpenExec(countEnd, /*isHome=*/true));
+    ASSERT_TRUE(screen->IsReleaseDue());
+    Started telling = screen->StartTask(screen->Tell());
     stage.Wait(1);
     if (due > 1) stage.Tap("OK");
-    stage.WaitUntil([&] { return ends == due; });
+    stage.WaitUntil([&] { return telling.IsOver(); });
     stage.Step(3);
   }
   EXPECT_EQ(stage.Scene(), "Party");

@@ -6,6 +6,7 @@
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "engine/ui/theme.h"
 #include "frame/screens/open_list.h"
 #include "home/login_bonus/login_bonus_calendar.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -106,7 +107,6 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
 }
 
 void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
-  constexpr Color Black{0, 0, 0, 1}, Red{1, 0, 0, 1};
   ShopConsumeItem price = _shopItem->ConsumeItemList.Count() > 0 ? *_shopItem->ConsumeItemList[0] : ShopConsumeItem();
   bool isFree = !price.Cash && price.Amount == 0, isItem = !isFree && !price.Cash;
   bool isOrbs = isItem && price.ItemType == EnumItemType::ORB;
@@ -114,7 +114,7 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
   _chargeText->SetActive(isOrbs && price.ItemId == "2");
   _consumeItemIcon->gameObject().SetActive(isItem);
   _currencyNumText->gameObject().SetActive(!isFree);
-  _currencyNumText->color = Black;
+  _currencyNumText->color = theme::Ink;
   _currencyNameText->text = price.Cash ? "価格" : "";
   if (price.Cash)
     _currencyNumText->text = ShopCommon::CnvRealMoneyString(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
@@ -125,7 +125,7 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
   if (price.ItemType == EnumItemType::CURRENCY && price.ItemId == "クレル") _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
   if (ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
-  _currencyNumText->color = Red;
+  _currencyNumText->color = theme::Crimson;
   _confirmButton->interactable = isOrbs;
 }
 

@@ -98,7 +98,7 @@ Ref<QuestNodeInfo> HomeDisasterBlock::EventNode() const {
 }
 
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
-  std::uint32_t count = DisasterPlays::Of(node).left;
+  std::uint32_t count = NodePlays::Of(node).left;
   bool isPreparing = Disaster::IsPrepareQuestNodeInfo(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);

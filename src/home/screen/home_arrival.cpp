@@ -4,8 +4,8 @@
 #include "api/friend/friend_calls.h"
 #include "api/home/home.h"
 #include "api/ranking/combat_power.h"
+#include "api/shared/refresh.h"
 #include "api/user/emblem_request.h"
-#include "api/user/user_request.h"
 #include "basics/define.h"
 #include "basics/utility.h"
 #include "basics/window.h"
@@ -126,14 +126,18 @@ bool HomeController::ShowBeginnerMission() {
 }
 
 bool HomeController::ShowContentRelease() {
-  return ContentReleaseOpenExec(Guard(this, [this] { ContentReleaseOpenAfter(); }), /*isHome=*/true);
+  if (!IsReleaseDue()) return false;
+  StartTask(TellOfRelease());
+  return true;
 }
 
-void HomeController::ContentReleaseOpenAfter() {
+Task HomeController::TellOfRelease() {
+  Destination destination = co_await AnnounceRelease();
   QuestButtonDisplay(/*isOpen=*/false);
   GlobalMenuController::Instance()->Home();
   GlobalMenuController::Instance()->RefreshButtons();
   if (!ShowWarningPopIfDlDataLack()) OnModalClosed();
+  JumpToContent(destination, /*isHome=*/true);
 }
 
 // ---- the platform's questions
@@ -233,6 +237,14 @@ bool HomeController::ShowZuvePointLimit() {
   return true;
 }
 
+template <class Modal, class... News>
+Task HomeController::TellIn(News... news) {
+  SubScreen<Modal> modal(Modal::PREFAB);
+  modal->Open(news...);
+  co_await modal.Closed();
+  OnModalClosed();
+}
+
 // ---- the group ranking: the last one's result, the start of a new one, or its last day
 
 bool HomeController::ShowGroupRankingNews() {
@@ -241,12 +253,10 @@ bool HomeController::ShowGroupRankingNews() {
   auto result = ranking.GroupRankingResultInfo;
   std::uint64_t lastDay = Utility::DateTimeConvertToUnixTime(Utility::UnixTimeConvertToDateTime(ranking.End).AtHour(0));
   if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
-    if (auto* modal = CreateModal<PowerGroupRankingEndModalController>("UI/CommonMenu/Prefab/PowerGroupRankEndModal"))
-      modal->Open(GoOn());
+    StartTask(TellIn<PowerGroupRankingEndModalController>());
     seen->resultCheckedId = result->Start;
   } else if (ranking.IsJoin && Window{ranking.Start, ranking.End}.IsOpen() && ranking.Start != seen->joinCheckedId) {
-    auto* modal = CreateModal<PowerGroupRankingStartModalController>("UI/CommonMenu/Prefab/PowerGroupRankStartModal");
-    if (modal) modal->Open(GoOn(), /*isGradeUp=*/ranking.Grade < seen->preGradeId);
+    StartTask(TellIn<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->preGradeId));
     seen->joinCheckedId = ranking.Start;
     seen->preGradeId = ranking.Grade;
   } else if (ranking.End && Window{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
@@ -311,16 +321,13 @@ Task HomeController::EmblemGetModalOpen() {
   auto ids = List<String>::Empty();
   for (auto& emblem : emblems) ids.Add(emblem->MasterEmblemId);
   LoadingHold loading;
-  auto refresh = UserRequest().UserResourceRequest(
+  auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) {
-    OnModalClosed();
-    co_return;
-  }
-  if (auto* modal = CreateModal<EmblemGetModalController>("UI/Emblem/Prefab/HonorificGetListModal")) {
-    PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-    modal->Set(emblems, GoOn());
-  }
+  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) != ActionOutcome::DONE)
+    co_return OnModalClosed();
+  loading.Release();
+  block.Release();
+  co_await TellIn<EmblemGetModalController>(emblems);
 }
 
 bool HomeController::ShowProficiencyLimit() {
@@ -345,11 +352,9 @@ bool HomeController::ShowLikeLog() {
 Task HomeController::LikeLogModalOpen() {
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
-  if (!likes || likes->Count == 0) {
-    OnModalClosed();
-  } else if (auto* modal = CreateModal<LikeHistoryModalController>(LikeHistoryModalController::PREFAB)) {
-    modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());
-  }
+  if (!likes || likes->Count == 0) co_return OnModalClosed();
+  loading.Release();
+  co_await TellIn<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);
 }
 
 }  // namespace velden

@@ -88,7 +88,7 @@ class HomeController : public ContentReleaseBase {
   // ---- the arrival (home_arrival.cpp). Each Show… is one notice; false: it is not due.
   void ForcedHomeDisp();
   void OnModalClosed();
-  void ContentReleaseOpenAfter();
+  Task TellOfRelease();
   bool ShowBeginnerGuide();
   bool ShowContentRelease();
   bool ShowTrackingConfirm();
@@ -111,6 +111,8 @@ class HomeController : public ContentReleaseBase {
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   Task TellOfProficiencyLimit();
+  template <class Modal, class... News>
+  Task TellIn(News... news);  // then the rider greets
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback

@@ -11,22 +11,26 @@ namespace velden {
 
 VELDEN_COMPONENT(RecoveryDodevoDidivaDisasterController)
 
-void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo, Action<> openBtnCallback,
-                                                  Action<> certificationBtnCallback, Action<> modalCloseCallback) {
+void RecoveryDodevoDidivaDisasterController::Choose(Way way) {
+  *result = way;
+  ModalClose();
+}
+
+void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   String itemId = QuestManager::GetBuildupAddItemID(questNodeInfo);
   bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
   bool hasItem = hasRequests && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _btnOpen->gameObject().SetActive(hasItem);
   _btnCertification->gameObject().SetActive(!hasItem);
-  _btnOpen->onClick.Add(std::move(openBtnCallback));
-  _btnCertification->onClick.Add(std::move(certificationBtnCallback));
+  OnClick(_btnOpen, [this] { Choose(Way::ADD_PLAYS); });
+  OnClick(_btnCertification, [this] { Choose(Way::OTHER_QUESTS); });
   if (!hasRequests)
     _messageText->text = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
   else
     _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
                                  : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
-  Begin(/*isArena=*/false, std::move(modalCloseCallback));
+  Begin(/*isArena=*/false, {});
 }
 
 }  // namespace velden

@@ -8,11 +8,14 @@ class RecoveryDodevoDidivaDisasterController : public RecoveryModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryDodevoDidivaDisaster";
 
-  // One of the two is offered: the item where the player holds it.
-  void Open(const Ref<QuestNodeInfo>& questNodeInfo, Action<> openBtnCallback, Action<> certificationBtnCallback,
-            Action<> modalCloseCallback = {});
+  enum class Way { NONE, ADD_PLAYS, OTHER_QUESTS };
+  Ref<Way> result = New<Way>(Way::NONE);
+
+  void Open(const Ref<QuestNodeInfo>& questNodeInfo);  // offers one of them: the item where the player holds it
 
  private:
+  void Choose(Way way);
+
   Layout<Button> _btnOpen{this, "_btnOpen"}, _btnCertification{this, "_btnCertification"};
   Layout<TextElement> _messageText{this, "_messageText"};
 };

@@ -105,11 +105,10 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
 Task AnnounceReleasedQuest(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> node) {
   String quest = Disaster::QuestReleaseNotifyCheck(node);
   if (quest.IsNullOrEmpty()) co_return;
-  String event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id)->MasterEventBaseId;
   SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
   modal->Set(quest);
   co_await modal.Closed();
-  Disaster::QuestReleaseNotifyCheckOk(event, node->NodeInfo->Id, quest);
+  Disaster::QuestReleaseNotifyCheckOk(*node, quest);
 }
 
 }  // namespace velden

@@ -84,7 +84,7 @@ void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) con
 }
 
 bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
-  return !_displayQuestNodeInfo->IsPlayCountQuest() || DisasterPlays::Of(*_displayQuestNodeInfo).left > 0;
+  return !_displayQuestNodeInfo->IsPlayCountQuest() || NodePlays::Of(*_displayQuestNodeInfo).left > 0;
 }
 
 bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
@@ -99,11 +99,13 @@ void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest
 
 void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
   bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
-  if (IsOpenNow(*_displayQuestNodeInfo, quest.row->Id))
-    quest.isFree || opensEarly || HasPlays() ? OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false)
-                                             : OfferPlays();
-  else if (!_displayQuestNodeInfo->IsPrepareNode())
-    OpenPopupQuestEnd(this);
+  if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
+    if (!_displayQuestNodeInfo->IsPrepareNode()) OpenPopupQuestEnd(this);
+  } else if (quest.isFree || opensEarly || HasPlays()) {
+    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+  } else {
+    StartTask(OfferPlays());
+  }
 }
 
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
@@ -117,14 +119,15 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
     OpenPopupQuestEnd(this);
 }
 
-void DodevoDidivaDisasterQuestSelectController::OfferPlays() {
-  auto addPlays = [this] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    CreateRecoveryItemListModal();
-  };
-  auto earnPoints = [this] { StartTask(OpenCertificationQuestModal()); };
+Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
   using Offer = RecoveryDodevoDidivaDisasterController;
-  Templates::Create<Offer>(Offer::PREFAB)->Open(_displayQuestNodeInfo, Guard(this, addPlays), Guard(this, earnPoints));
+  SubScreen<Offer> offer(Offer::PREFAB);
+  offer->Open(_displayQuestNodeInfo);
+  Offer::Way way = co_await offer.Result();
+  if (way == Offer::Way::OTHER_QUESTS) co_await OpenCertificationQuestModal();
+  if (way != Offer::Way::ADD_PLAYS) co_return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  CreateRecoveryItemListModal();
 }
 
 // ---- what surrounds it
@@ -167,7 +170,7 @@ void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
 
 void DodevoDidivaDisasterQuestSelectController::SetPlayCount() const {
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
-  DisasterPlays plays = DisasterPlays::Of(*_displayQuestNodeInfo);
+  NodePlays plays = NodePlays::Of(*_displayQuestNodeInfo);
   _acceptCountCtrl->Set(plays.left, plays.most, "");
   _acceptCountCtrl->Set2(node.AddMax - std::min(node.AddCount, node.AddMax));
 }

@@ -29,7 +29,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   void SetTabs();
   void OnTab(EnumQuestDhdTab tab);
   bool HasPlays() const;
-  void OfferPlays();
+  Task OfferPlays();
 
   // ---- what surrounds it
   void OnOpened() override;

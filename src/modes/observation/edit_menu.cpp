@@ -158,8 +158,8 @@ Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   {
     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
     auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
-    picker->Pick({.use = TagPick::Use::TEAM, .place = {.order = static_cast<std::uint32_t>(tagIndex)}, .take = setTag},
-                 RidersFor(tagIndex));
+    TagPlace place{.setNo = static_cast<std::uint32_t>(_teamIndex), .order = static_cast<std::uint32_t>(tagIndex)};
+    picker->Pick({.use = TagPick::Use::TEAM, .place = place, .take = setTag}, RidersFor(tagIndex));
     co_await picker.Closed();
   }
   UpdateTeam();

@@ -111,6 +111,31 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_FALSE(manager->IsEnableUserOperationNow());
 }
 
+TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
+  auto own = [this](const char* category, const char* rider) {
+    state.riderList.Add(New<RiderInfo>(RiderInfo{
+        .MasterRiderCategoryId = category, .Rider = rider, .LearnedActiveSkillsList = List<String>::Empty()}));
+  };
+  auto canSend = [this](const Ref<CommonObservationInfo>& other) {
+    ListTeams({Team("", NOT_STARTED), other});
+    other->State = static_cast<std::uint32_t>(NOT_OPEN);  // so that only the first one counts
+    manager->InfoContainer.GetObservationInfo(1)->CurrentState = NOT_OPEN;
+    return manager->IsEnableUserOperationNow();
+  };
+  EXPECT_TRUE(canSend(Team("a", NOT_STARTED)));
+  EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "two of four are left";
+  own("a", "z");
+  EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "her only tavrin is taken";
+  own("c", "y");
+  EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "two editions of a rider don't go together";
+  state.tavrinDict["a"].Add(New<TavrinInfo>(TavrinInfo{.Tavrin = "kaze",
+                                                       .LearnedActiveSkillsList = List<String>::Empty(),
+                                                       .LearnedTagSkillsList = List<String>::Empty()}));
+  EXPECT_TRUE(canSend(Team("ab", NOT_STARTED)));
+  state.tavrinDict["d"].Clear();
+  EXPECT_FALSE(canSend(Team("ab", NOT_STARTED)));
+}
+
 TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
   NotificationManager::Instance();
   using Delays = std::vector<std::int64_t>;

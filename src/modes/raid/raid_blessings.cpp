@@ -39,9 +39,6 @@ void RaidBlessings::Count() { _held = HeldOf(_itemId); }
 void RaidBlessings::Save() const {
   if (!_isSolo || _held) Write(_chosen);
 }
-void RaidBlessings::Forget() const {
-  if (!_isSolo || _held) Write(0);
-}
 
 auto RaidBlessings::Kept(const String& itemId) const -> LocalTowerBlessDataManager::Entry {
   LocalTowerBlessDataManager file;
@@ -90,10 +87,11 @@ std::uint32_t RaidBlessings::Most() const {
   return std::min({_held, _limit, isOneEnough ? 1 : UINT32_MAX});
 }
 
-std::uint32_t RaidBlessings::DamagePercent() const {
-  bool isForAll = _item && _item->Effect == static_cast<std::uint32_t>(EnumTowerBlessEffect::ATTACK_DAMAGE);
-  return isForAll ? _chosen * (_item->Value / 100) : 0;
+bool RaidBlessings::IsForEveryAttack() const {
+  return _item && _item->Effect == static_cast<std::uint32_t>(EnumTowerBlessEffect::ATTACK_DAMAGE);
 }
+std::uint32_t RaidBlessings::DamagePercent() const { return IsForEveryAttack() ? _chosen * (_item->Value / 100) : 0; }
+String RaidBlessings::Effect() const { return _item ? "1個につき" + _item->EffectDescription : ""; }
 
 CommonAllItem RaidBlessings::Held() const { return Blessing(_itemId, _held); }
 

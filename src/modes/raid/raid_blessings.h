@@ -15,7 +15,6 @@ class RaidBlessings {
   void Load();   // the present tower's; the kind that was last chosen, or the tower's own
   void Count();  // those that are held now
   void Save() const;
-  void Forget() const;  // on the device: none are chosen
 
   List<CommonAllItem> HeldKinds() const;  // that this tower's dragons feel
   void ChooseKind(const String& itemId);  // as many as before, where it has them
@@ -23,7 +22,9 @@ class RaidBlessings {
   void Choose(std::uint32_t amount);      // no more than is held and taken
   std::uint32_t Chosen() const { return _chosen; }
   std::uint32_t Most() const;
+  bool IsForEveryAttack() const;        // not only for those of an attribute, a role …
   std::uint32_t DamagePercent() const;  // what they add to every attack
+  String Effect() const;                // of one of them
 
   CommonAllItem Held() const;
   Array<Ref<CommonAllItem>> ForBattle() const;

@@ -90,7 +90,25 @@ void RaidTopBase::ShowBoss() {
   if (!_hasBoss) return;
   _dragonDisplayNameText->text = kind->DisplayName;
   _dragonLevelText->text = Format("Lv.{0}", _bossInfo->RaidBossLevel);
-  ShowHp(*_dragonHpGaugeFront, *_dragonHpText, _bossInfo->CurrentHp, _bossInfo->MaxHp);
+  ShowHp();
+}
+
+bool RaidTopBase::IsBossAsShown() const {
+  auto now = TowerFloors::GetRaidBossInfo(IsSolo());
+  return now && _bossInfo && now->MasterRaidBossId == _bossInfo->MasterRaidBossId &&
+         now->RaidBossLevel == _bossInfo->RaidBossLevel;
+}
+
+void RaidTopBase::ShowHp() const {
+  if (!_hasBoss || !IsBossAsShown()) return;
+  auto now = TowerFloors::GetRaidBossInfo(IsSolo());
+  velden::ShowHp(*_dragonHpGaugeFront, *_dragonHpText, now->CurrentHp, now->MaxHp);
+}
+
+void RaidTopBase::ShowAgain() {
+  ShowHp();
+  ShowSupportParty();
+  CountBlessings();
 }
 
 void RaidTopBase::ShowMyParty() {
@@ -146,8 +164,6 @@ void RaidTopBase::ChooseBlessings(std::uint32_t amount, std::int32_t se) {
   PlaySe(se);
 }
 
-void RaidTopBase::ForgetChoices() { _blessings.Forget(); }
-
 void RaidTopBase::ShowBlessings() {
   _blessings.SetLimit(BlessLimit());
   std::uint32_t chosen = _blessings.Chosen();
@@ -157,7 +173,10 @@ void RaidTopBase::ShowBlessings() {
   counter.SetMinusButtonInteractable(_hasBoss && chosen);
   counter.SetPlusButtonInteractable(_hasBoss && chosen < _blessings.Most());
   counter.SetMaxButtonInteractable(_hasBoss && chosen < _blessings.Most());
-  _damageDealtPercentText->text = Format("+{0}%", BonusPercent() + _blessings.DamagePercent());
+  std::uint32_t percent = BonusPercent() + _blessings.DamagePercent();
+  _damageDealt->SetActive(percent || _blessings.IsForEveryAttack());
+  _damageDealtPercentText->text = Format("+{0}%", percent);
+  _blessingEffectText->text = _blessings.Effect();
 }
 
 // ---- stamina

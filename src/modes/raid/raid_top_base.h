@@ -30,7 +30,7 @@ class RaidTopBase : public Component {
 
   void FirstFrame() override;
   void Update() override;
-  void Destroyed() override;  // keeps the chosen blessings
+  void Destroyed() override;  // the next visit begins with the chosen blessings
 
  protected:
   explicit RaidTopBase(EnumRaidBattleType type);
@@ -45,17 +45,18 @@ class RaidTopBase : public Component {
 
   bool IsSolo() const;
   bool HasBoss() const { return _hasBoss; }
-  void ShowBlessings();          // again, after its limit or its bonus has changed
-  virtual void ForgetChoices();  // those on the device, once a battle has taken them
+  bool IsBossAsShown() const;  // no other has come since
+  void ShowBlessings();        // again, after its limit or its bonus has changed
+  void ShowAgain();            // after the servers have told how things stand
   Task OnClickedRaidPartyButton(bool playSe);
   Task BattleStart();
 
   const EnumRaidBattleType _battleType;
-  Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
   Layout<Button> _battleButton{this, "_battleButton"};
 
  private:
   void ShowBoss();
+  void ShowHp() const;
   void ShowMyParty();
   void ShowSupportParty();
   void SetUpButtons();
@@ -70,7 +71,7 @@ class RaidTopBase : public Component {
   Task OpenBossDetail();
   Task OnClickedSupportPartyButton();
   void CoverStage(bool isCovered) const;  // behind the screens opened from here
-  void Refresh();                         // after one of them has closed
+  void ShowParties();                     // after one of them has closed
   Task OpenShopModal();
 
   Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};  // without, with
@@ -91,7 +92,9 @@ class RaidTopBase : public Component {
 
   Layout<MaterialRow> _materialRow{this, "_materialRow"};
   Layout<Button> _changeBlessButton{this, "_changeBlessButton"};  // where the player holds several kinds
+  Layout<GameObject> _damageDealt{this, "_damageDealt"};  // by every attack; the next says what one blessing does
   Layout<TextElement> _damageDealtPercentText{this, "_damageDealtPercentText"};
+  Layout<TextElement> _blessingEffectText{this, "_blessingEffectText"};
   Layout<TextElement> _towerSoulText{this, "_towerSoulText"}, _towerSoulAfterText{this, "_towerSoulAfterText"};
   Layout<TextElement> _useStaminaText{this, "_useStaminaText"};
   Layout<TextElement> _towerStaminaRecoveryIntervalText{this, "_towerStaminaRecoveryIntervalText"};
@@ -101,6 +104,7 @@ class RaidTopBase : public Component {
   Layout<Button> _menuButton{this, "_menuButton"};
   Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
+  Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
   Ptr<DragonStage> _dragon;
   bool _opensParty = false;
   Ptr<TowerRaidManager> _staminas;

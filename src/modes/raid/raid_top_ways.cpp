@@ -2,6 +2,8 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_main_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
@@ -83,7 +85,7 @@ Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
   SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
   parties->SetValue();
   co_await parties.Closed();
-  Refresh();
+  ShowParties();
 }
 
 Task RaidTopBase::OnClickedSupportPartyButton() {
@@ -93,10 +95,10 @@ Task RaidTopBase::OnClickedSupportPartyButton() {
                                                              {.opener = &gameObject()});
   parties->Set();
   co_await parties.Closed();
-  Refresh();
+  ShowParties();
 }
 
-void RaidTopBase::Refresh() {
+void RaidTopBase::ShowParties() {
   CoverStage(false);
   ShowMyParty();
   ShowSupportParty();
@@ -143,16 +145,22 @@ Task RaidTopBase::OnClickedBattleStartButton() {
   co_await BattleStart();
 }
 
+// A refused start may be about what others have done, and one without an answer may have been paid for.
 Task RaidTopBase::BattleStart() {
-  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  QuestManager::CurrentOrNew();  // which the answer fills
+  String tower = TowerCommon::TowerNodeId();
   auto support = RaidParties::GetRaidSupportParty();
-  List<Ref<RequestTask>> start{RaidRequest::BattleStartRequest(TowerCommon::TowerNodeId(), _battleType,
-                                                               support ? support->UserId : "", StaminaBonusId(),
-                                                               _blessings.ForBattle())};
-  _blessings.Forget();
-  if (!co_await Spend(this, start)) co_return;
-  ForgetChoices();
-  if (quest->RaidBattleInfo->CurrentHp == 0) {  // others have won meanwhile
+  auto standing = Refresh()
+                      .Then(RaidRequest::AllResources(tower))
+                      .Then(TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true}))
+                      .Resources({.BoxItem = true});
+  auto start = co_await Spend(this,
+                              RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
+                                                       StaminaBonusId(), _blessings.ForBattle()),
+                              Refresh().InDoubt(standing));
+  if (start.leadsToTitle) co_return;
+  if (!start) co_return ShowAgain();
+  if (start->CurrentHp == 0) {  // others have won meanwhile
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return;
   }

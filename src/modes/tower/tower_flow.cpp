@@ -1,12 +1,12 @@
 // What the screens of the tower and of its raids send in the same way, and a few things that both show and play.
 #include "modes/tower/tower_flow.h"
 
+#include "api/shared/refresh.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/user/reward_parts.h"
-#include "api/user/user_request.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
 #include "frame/platform/web_view_manager.h"
@@ -38,9 +38,8 @@ TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
                                RaidRequest::RewardDefeatReceiveRequest(tower),
-                               RaidRequest::RaidDefeatMyRankRequest(tower),
-                               UserRequest().UserResourceRequest(RewardParts)};
-  co_return co_await WebRequestManager::OrderExecute(owner, calls);
+                               RaidRequest::RaidDefeatMyRankRequest(tower)};
+  co_return co_await SendAction(owner, calls, Refresh().Resources(RewardParts)) == ActionOutcome::DONE;
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
@@ -78,11 +77,15 @@ TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
   TowerCommon::state->IsFromBattle = TowerCommon::state->IsFromProgress = false;
+  ReturnToTower(owner);
+  co_return true;
+}
+
+void TowerFlow::ReturnToTower(Ptr<Component> owner) {
   if (ExSceneManager::ReturnsTo(SceneName::Tower))
     ExSceneManager::LoadBackScene(owner);
   else
     LoadScene(owner, SceneName::Tower);
-  co_return true;
 }
 
 void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -23,6 +23,7 @@ struct TowerFlow {
   // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
+  static void ReturnToTower(Ptr<Component> owner);
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
                                   LogRequest_HOWTO_DOING doing);
   static String HowtoPath();  // of the current tower's help page; empty: it has none

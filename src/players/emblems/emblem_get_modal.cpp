@@ -8,9 +8,8 @@ namespace velden {
 
 VELDEN_COMPONENT(EmblemGetModalController)
 
-void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Action<> closeAction) {
+void EmblemGetModalController::Open(const List<Ref<CommonBoxEmblem>>& list) {
   constexpr float TallestList = 760;
-  _closeAction = std::move(closeAction);
   std::vector<CommonEmblemInfo> rows;
   for (auto& emblem : list) rows.push_back(EmblemVerticalViewController::RowOf(emblem));
   _verticalController->Set(rows);
@@ -18,17 +17,13 @@ void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Actio
       std::min(_verticalController->HeightOfRows(), TallestList);
   SetUsualCloseAction();
   OnClick(_goEmblemBtn, &EmblemGetModalController::GoToEmblemList);
+  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   ModalOpen();
 }
 
 void EmblemGetModalController::GoToEmblemList() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
-}
-
-void EmblemGetModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_closeAction) _closeAction();
 }
 
 }  // namespace velden

@@ -9,14 +9,12 @@ namespace velden {
 class EmblemGetModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificGetListModal";
-  void Set(const List<Ref<CommonBoxEmblem>>& list, Action<> closeAction = {});
-  void OnModalCloseAction() override;
+  void Open(const List<Ref<CommonBoxEmblem>>& list);
 
  private:
   void GoToEmblemList();
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _goEmblemBtn{this, "_goEmblemBtn"};
-  Action<> _closeAction;
 };
 
 }  // namespace velden

@@ -8,9 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(LikeHistoryModalController)
 
-void LikeHistoryModalController::Set(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes,
-                                     Action<> modalCloseCallback) {
-  _modalCloseCallback = std::move(modalCloseCallback);
+void LikeHistoryModalController::Open(const Array<Ref<CommonOtherSummary>>& otherUsers, bool isLatestLikes) {
   _latest->SetActive(isLatestLikes);
   Description->SetActive(!isLatestLikes);
   LikedNum->text = ToText(otherUsers.Count());
@@ -23,11 +21,6 @@ void LikeHistoryModalController::Set(const Array<Ref<CommonOtherSummary>>& other
                            {.IsDipsProfButton = !isLatestLikes, .Opener = &gameObject()});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
-}
-
-void LikeHistoryModalController::OnModalCloseAction() {
-  if (_modalCloseCallback) _modalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

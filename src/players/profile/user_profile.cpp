@@ -129,7 +129,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   if (!likes) co_return;
   loading.Release();
   SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = &gameObject()});
-  modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
+  modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
 }
 

@@ -40,15 +40,9 @@ void GroupRankingNews::ShowPeriod(std::uint32_t grade, std::uint64_t start, std:
   _rankingOpenTime->text = PowerGroupRankingCommon::TextOf({start, end});
 }
 
-void GroupRankingNews::OnModalCloseAction() {
-  if (_modalCloseCallback) _modalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 // The first one shows only the way to the ranking; the back key closes it all the same.
-void PowerGroupRankingStartModalController::Open(Action<> modalCloseCallback, bool isGradeUp) {
+void PowerGroupRankingStartModalController::Open(bool isGradeUp) {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
-  _modalCloseCallback = std::move(modalCloseCallback);
   _buttonClose->gameObject().SetActive(!ranking.IsFirstJoin);
   _gradeUpAnimator->gameObject().SetActive(isGradeUp);
   OnClick(_moveButton, &PowerGroupRankingStartModalController::GoToRanking);
@@ -67,8 +61,7 @@ void PowerGroupRankingStartModalController::GoToRanking() {
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_GROUP_RANKING, .isInHistory = true});
 }
 
-void PowerGroupRankingEndModalController::Open(Action<> modalCloseCallback) {
-  _modalCloseCallback = std::move(modalCloseCallback);
+void PowerGroupRankingEndModalController::Open() {
   ShowResult();
   StartTask(OpenWithJingle());
 }

@@ -18,15 +18,13 @@ class PowerGroupRankGradeTableModalController : public VeldenModalBaseController
   Template<GradeRow> _partsPrefab{this, "_partsPrefab", "UI/Parts/Prefab/GradeRow"};
 };
 
-// What home tells on arrival. `modalCloseCallback` is called when it has closed.
+// What home tells on arrival.
 class GroupRankingNews : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  protected:
   void ShowPeriod(std::uint32_t grade, std::uint64_t start, std::uint64_t end) const;
-  Action<> _modalCloseCallback;
 
  private:
   Layout<TextElement> _rankingOpenTime{this, "_rankingOpenTime"};
@@ -35,7 +33,8 @@ class GroupRankingNews : public VeldenModalBaseController {
 
 class PowerGroupRankingStartModalController : public GroupRankingNews {
  public:
-  void Open(Action<> modalCloseCallback, bool isGradeUp);
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankStartModal";
+  void Open(bool isGradeUp);
   void OnModalOpenAction() override;
 
  private:
@@ -46,8 +45,9 @@ class PowerGroupRankingStartModalController : public GroupRankingNews {
 
 class PowerGroupRankingEndModalController : public GroupRankingNews {
  public:
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/PowerGroupRankEndModal";
   static constexpr int REWARD_MAX = 5;
-  void Open(Action<> modalCloseCallback);
+  void Open();
 
  private:
   void ShowResult() const;

@@ -22,11 +22,9 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OnGroupUserRankClicked() {
-  auto isExplained = New<bool>(ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Explanation));
-  if (!*isExplained)
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, [isExplained] { *isExplained = true; });
+  ShownPages explanation = ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
   co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
-  while (!*isExplained) co_await NextFrame();
+  co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
 
@@ -77,7 +75,7 @@ bool PowerRankingModalController::CanJoin() const {
 
 Task PowerRankingModalController::JoinCombatGroupRanking() {
   co_await TellAndWait("総戦力グループランキング",
-                       Format("総戦力が{0}に到達しました！\n「総戦力グループランキング」に参加します\n"
+                       Format("総戦力が{0:N0}に到達しました！\n「総戦力グループランキング」に参加します\n"
                               "総戦力を上げて、上位入賞を目指しましょう\n\n※次回以降は自動で参加します",
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});

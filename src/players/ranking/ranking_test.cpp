@@ -125,15 +125,14 @@ TEST(PowerGroupRankingEndModal, PromisesNoRewardsWhereThereAreNone) {
   VeldenManager::state->_combatPowerGroupRankingInfo->GroupRankingResultInfo = result;
   for (auto& rewards : {Array<Ref<CommonAllItem>>(), Array<Ref<CommonAllItem>>::OfLength(2)}) {
     result->RewardsArray = rewards;
-    int closes = 0;
-    auto* modal = Templates::Create<PowerGroupRankingEndModalController>("UI/CommonMenu/Prefab/PowerGroupRankEndModal",
-                                                                         stage.canvas);
-    modal->Open([&] { ++closes; });
+    Ptr modal = Templates::Create<PowerGroupRankingEndModalController>(PowerGroupRankingEndModalController::PREFAB,
+                                                                       stage.canvas);
+    modal->Open();
     stage.WaitUntil([&] { return modal->IsModalOpen(); });
     EXPECT_EQ(stage.TextOf("_rankingText"), "50");
     EXPECT_FALSE(stage.IsShown("報酬はプレゼントボックスに届いています。"));
     stage.Tap("閉じる");
-    stage.WaitUntil([&] { return closes == 1; });
+    stage.WaitUntil([&] { return !modal; });
   }
 }
 

@@ -41,11 +41,12 @@ void FollowToggle::ShowState() {
 
 Task FollowToggle::OnFollowButton(bool follows) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  String friendId = _friendId;  // the row may show somebody else by then
   if (!follows && !co_await AskYesNo("確認", "フォローをやめますか？")) co_return ShowState();
   SetInteractable(false);
   LoadingHold loading;
   FriendManager& friends = *FriendManager::Instance();
-  co_await (follows ? friends.FollowUser(_friendId, _locationId) : friends.UnFollowUser(_friendId, _locationId));
+  co_await (follows ? friends.FollowUser(friendId, _locationId) : friends.UnFollowUser(friendId, _locationId));
   ShowState();  // after a failure as it is
 }
 

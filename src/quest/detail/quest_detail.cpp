@@ -18,6 +18,7 @@
 #include "quest/detail/quest_heading.h"
 #include "quest/detail/quest_start.h"
 #include "quest/detail/reward_page.h"
+#include "quest/laps/lap_count_modal.h"
 #include "quest/parts/quest_party_card.h"
 #include "quest/result/battle/quest_skip.h"
 #include "sound/audio_common_system.h"
@@ -49,7 +50,8 @@ void BattleQuestDetailController::Created() {
   }));
   ShowTab(PREPARATION);
   _partyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
-  _autoRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  _autoRestartToggle->onValueChanged.Add(
+      Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
   OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
   OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
   OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);

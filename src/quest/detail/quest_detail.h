@@ -87,7 +87,7 @@ class BattleQuestDetailController : public Component {
   void ShowAddDropNews() const;
 
   // quest_detail_start.cpp
-  void OnAutoRestartToggled(bool isSingleRun);
+  Task ChooseLaps();
   void OnClickedStartButton();
   std::uint32_t HeldTickets() const;
   Task CheckStrength();

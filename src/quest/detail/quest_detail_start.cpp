@@ -41,16 +41,10 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->UpdateDisp();
 }
 
-void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
-  if (isSingleRun) {
-    ShowAutoLapHelpOnce();
-    return;
-  }
-  auto start = [this] {
-    BattleCommon::AutoRestartNum() = 0;
-    if (PassStartChecks()) StartTask(CheckStrength());
-  };
-  AskForLaps(this, {.ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
+Task BattleQuestDetailController::ChooseLaps() {
+  if (!co_await AskForLaps({})) co_return _autoRestartToggle->SetIsOn(true);
+  BattleCommon::AutoRestartNum() = 0;
+  if (PassStartChecks()) co_await CheckStrength();
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {

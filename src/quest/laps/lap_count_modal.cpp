@@ -4,8 +4,9 @@
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/canvas.h"
 #include "frame/platform/web_view_manager.h"
+#include "frame/screens/staging.h"
+#include "frame/screens/sub_screen.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -20,9 +21,9 @@ namespace velden {
 
 VELDEN_COMPONENT(AutoLapModalController)
 
-namespace {
-
-void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
+static TaskOf<bool> AskForNumber(LapQuestion question) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await ShowAutoLapHelpOnce();
   QuestManager& quest = *QuestManager::Current();
   quest.LocateQuest();
   auto cost = quest.GetCurrentQuestCost();
@@ -33,39 +34,25 @@ void AutoLapNumberPopup(Ptr<Component> owner, LapQuestion question) {
   state.quests->AutoLapStaminaMax = budget.costTypeLabel == LapBudget::Stamina ? state.questStaminaMax : budget.held;
   if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
 
-  for (Action<>* callback : {&question.ok, &question.cancel, &question.closed})
-    if (*callback) *callback = Guard(owner.get(), *callback);
-  auto* modal = Templates::Create<AutoLapModalController>(AutoLapModalController::PREFAB);
-  modal->Set(question, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
-  if (question.opened) question.opened(&modal->gameObject());
+  SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
+  modal->Set(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  co_return co_await modal.Result();
 }
+const DoorWay lapQuestion(AskForLaps, AskForNumber);
 
-}  // namespace
-
-void ShowAutoLapHelpOnce(Action<> then) {
+Task ShowAutoLapHelpOnce() {
   auto help = LoadLocal<AutoQuestRestartCheckLocalData>();
-  if (std::exchange(help->IsHelpChecked, true)) {
-    if (then) then();
-    return;
-  }
+  if (std::exchange(help->IsHelpChecked, true)) co_return;
   SaveLocal(help);
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方",
-                                                   {.closedCallback = then});
+  co_await UntilClosed([](Action<> closed) {
+    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方",
+                                                     {.closedCallback = closed});
+  });
 }
 
-const DoorWay lapQuestion(AskForLaps, [](Ptr<Component> owner, LapQuestion question) {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  ShowAutoLapHelpOnce([owner, question] {
-    if (owner) AutoLapNumberPopup(owner, question);
-  });
-});
-
-void AutoLapModalController::Set(const LapQuestion& question, const LapBudget& budget, std::uint32_t combatPower) {
-  _modalOkCallback = question.ok;
-  _modalCancelCallback = question.cancel;
-  _modalCloseCallback = question.closed;
+void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   VeldenManager::state->quests->AutoLapNumLimit = 1;
-  Open(question.buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
+  Open(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
 }
 
 // Laps until nothing is left go on past the most that can be chosen.
@@ -76,14 +63,7 @@ void AutoLapModalController::ShowOutcome() const {
 
 void AutoLapModalController::OnDecided() {
   VeldenManager::state->quests->AutoLapNumLimit = IsUntilEmpty() ? Common::Define::AUTO_LAP_UNLIMITED : Count();
-  _modalCancelCallback = {};
-  if (_modalOkCallback) _modalOkCallback();
-}
-
-void AutoLapModalController::OnModalCloseAction() {
-  if (_modalCancelCallback) _modalCancelCallback();
-  if (_modalCloseCallback) _modalCloseCallback();
-  RepeatCountModal::OnModalCloseAction();
+  *result = true;
 }
 
 }  // namespace velden

@@ -5,21 +5,19 @@
 
 namespace velden {
 
-void ShowAutoLapHelpOnce(Action<> then = {});
+Task ShowAutoLapHelpOnce();
 
 class AutoLapModalController : public RepeatCountModal {
  public:
   static constexpr auto PREFAB = "UI/Auto/Prefab/AutoLapModal";
   static constexpr std::uint32_t AUTO_LAP_UPPER_LIMIT = 999;
 
-  void Set(const LapQuestion& question, const LapBudget& budget, std::uint32_t combatPower);
-  void OnModalCloseAction() override;
+  Ref<bool> result = New<bool>(false);  // true: the player has decided
+  void Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower);
 
  private:
   void ShowOutcome() const override;
   void OnDecided() override;
-
-  Action<> _modalOkCallback, _modalCancelCallback, _modalCloseCallback;
 };
 
 }  // namespace velden

@@ -8,6 +8,7 @@
 #include "frame/screens/ui_utility.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
+#include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -66,7 +67,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   bool countsPlays = node && node->IsPlayCountQuest() && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST &&
                      !quest.IsFreePlay();
   String limitedBy = _budget.costTypeLabel;
-  std::uint32_t plays = countsPlays ? node->NodeInfo->PlayCount + quest.IsResumPreUseItemQuest : most;
+  std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsResumPreUseItemQuest : most;
   if (plays < most) {
     most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";

@@ -20,6 +20,7 @@
 #include "quest/laps/repeat_count_modal.h"
 #include "quest/laps/reward_modal.h"
 #include "sound/se.h"
+#include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -105,7 +106,7 @@ std::uint32_t ScreenSaverModalController::PayableLaps() const {
   if (IsId(cost->TicketId))
     laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost : 0);
   else if (node && node->IsPlayCountQuest() && !_questManager->IsFreePlay())
-    laps = std::min(laps, node->NodeInfo->PlayCount);
+    laps = std::min(laps, NodePlays::Of(*node).left);
   if (laps != UINT32_MAX) return laps;
   Log::Error("スタミナエラー：通常クエストに挑戦する際の消費スタミナが0です。");
   return 0;

@@ -2,6 +2,7 @@
 
 #include "basics/id.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
@@ -43,7 +44,7 @@ void QuestSelectController::Created() {
   _difficultyButtonObj->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
   for (int i = 0; i < _difficultyButtonList.Count(); ++i)
     OnClick(_difficultyButtonList[i]->_lockButton,
-            [this, i] { OnLockButtonClicked(_displayQuestNodeInfo->GetStoryChapterId(), DifficultyOfTab(i)); });
+            [this, i] { return OnLockButtonClicked(_displayQuestNodeInfo->GetStoryChapterId(), DifficultyOfTab(i)); });
   OnClick(_helpButtonObj, [this] { _help.Open(); });
   OnClick(_shopButton, &QuestSelectController::OnPressShop);
   OnClick(_gachaButton, &QuestSelectController::OnPressGacha);
@@ -168,11 +169,10 @@ void QuestSelectController::OnDifficultyTab(int index) {
   }
 }
 
-void QuestSelectController::OnLockButtonClicked(const String& chapterId, EnumQuestDifficulty difficulty) {
-  if (std::exchange(_isQuestReleaseModalOpen, true)) return;
-  auto* modal = Templates::Create<QuestReleaseModalController>(QuestReleaseModalController::PREFAB);
-  modal->ModalCloseCallback = Guard(this, [this] { _isQuestReleaseModalOpen = false; });
+Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty) {
+  SubScreen<QuestReleaseModalController> modal(QuestReleaseModalController::PREFAB);
   modal->Set(chapterId, difficulty);
+  co_await modal.Closed();
 }
 
 // ---- coming and going

@@ -53,7 +53,7 @@ class QuestSelectController : public QuestListPanel {
   void RequestBackIn();
   void RequestOpenEnd(bool isFadeBG);
   void RequestNextEnd(bool isFadeBG);
-  void OnLockButtonClicked(const String& chapterId, EnumQuestDifficulty difficulty);
+  Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
   SceneOpening OpeningOnReturn() const;  // the quests that are shown, with the detail that lies over them
 
   void Created() override;
@@ -146,7 +146,7 @@ class QuestSelectController : public QuestListPanel {
   Action<> _recoverCallback;
   QuestHelpPage _help;
   bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
-  bool _isRecoveryModalOpen = false, _isQuestReleaseModalOpen = false;
+  bool _isRecoveryModalOpen = false;
   std::optional<bool> _tutorialUpdatesProgress;  // none: no step of the tutorial waits for this screen
 };
 

@@ -39,9 +39,4 @@ void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficul
   ModalOpen();
 }
 
-void QuestReleaseModalController::OnModalCloseAction() {
-  if (ModalCloseCallback) ModalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 }  // namespace velden

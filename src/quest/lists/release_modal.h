@@ -10,9 +10,7 @@ class QuestReleaseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
 
-  Action<> ModalCloseCallback;  // also where the chapter has no such quest, and the window never opens
-  void Set(const String& chapterId, EnumQuestDifficulty difficulty);
-  void OnModalCloseAction() override;
+  void Set(const String& chapterId, EnumQuestDifficulty difficulty);  // it goes where the chapter has no such quest
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};

@@ -11,6 +11,7 @@
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
 #include "state/belongings.h"
+#include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
@@ -60,7 +61,7 @@ bool HasClosed(const QuestManager& quest) {
 
 bool LacksPlays(const QuestManager& quest) {
   auto node = quest.CurrentNode();
-  return node && node->IsPlayCountQuest() && node->NodeInfo->PlayCount == 0 && !quest.IsFreePlay();
+  return node && node->IsPlayCountQuest() && !NodePlays::Of(*node).left && !quest.IsFreePlay();
 }
 
 static Task AskToAddPlays(String plays, Ref<QuestNodeInfo> node) {

@@ -19,7 +19,8 @@ using ScreenSaver = ScreenSaverModalController;
 void ResultScreenBase::SetupAutoQuestRestart() {
   bool isAuto = _questManager->IsAutoRestartMode;
   _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
-  _autoQuestRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  _autoQuestRestartToggle->onValueChanged.Add(
+      Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
   if (!isAuto) {
     StopAutoLap();
     return;
@@ -40,16 +41,10 @@ void ResultScreenBase::SetupAutoQuestRestart() {
   if (tally.IsStopByMyself) StopAutoLap();
 }
 
-void ResultScreenBase::OnAutoRestartToggled(bool isSingleRun) {
-  if (isSingleRun) {
-    ShowAutoLapHelpOnce();
-    return;
-  }
-  auto restart = [this] {
-    BattleCommon::AutoRestartNum() = 0;
-    StartTask(OnClickedRestartButton());
-  };
-  AskForLaps(this, {.ok = restart, .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); }});
+Task ResultScreenBase::ChooseLaps() {
+  if (!co_await AskForLaps({})) co_return _autoQuestRestartToggle->SetIsOn(true);
+  BattleCommon::AutoRestartNum() = 0;
+  co_await OnClickedRestartButton();
 }
 
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.

@@ -46,7 +46,7 @@ class ResultScreenBase : public ContentReleaseBase {
   bool _isResultEnded = false;  // the servers know that the result has been seen
 
  private:
-  void OnAutoRestartToggled(bool isSingleRun);
+  Task ChooseLaps();
   static void CountAutoLap(const QuestManager& quest);
 };
 

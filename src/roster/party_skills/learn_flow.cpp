@@ -1,7 +1,6 @@
 #include "roster/party_skills/learn_flow.h"
 
 #include "api/party/party_skill_request.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party_skills/learn_modals.h"
@@ -9,54 +8,45 @@
 #include "sound/se.h"
 
 namespace velden {
-
-VELDEN_COMPONENT(BuildupCharacteristicAcquireFlowController)
-
-void BuildupCharacteristicAcquireFlowController::Set(const Ref<PartySkillInfo>& info) {
-  if (IsRunning()) return;
-  _flow = StartTask(JudgmentFlow(info));
-}
+namespace {
 
 // True: it was closed by its main button.
 template <class Modal>
-TaskOf<bool> BuildupCharacteristicAcquireFlowController::Ask(Ref<PartySkillInfo> info) const {
+TaskOf<bool> Ask(Ref<PartySkillInfo> info) {
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(*info);
   co_return co_await modal.Result();
 }
 
-Task BuildupCharacteristicAcquireFlowController::JudgmentFlow(Ref<PartySkillInfo> info) {
-  while (info) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    if (!info->Judgment) {
-      if (!co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
-    }
-    if (!co_await LearnRequest(info)) co_return;
-    co_await LearnAnimAction(info);
-    co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
-
-    info = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);
-    if (info) {
-      if (!co_await Ask<BuildupCharacteristicAcquiredNewModalController>(info)) info = nullptr;
-    }
-    if (OnNextProcAction) OnNextProcAction(true);
-  }
-}
-
-TaskOf<bool> BuildupCharacteristicAcquireFlowController::LearnRequest(Ref<PartySkillInfo> info) {
+TaskOf<bool> SendLearning(Ptr<Component> owner, Ref<PartySkillInfo> info) {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
   auto learn = PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->Judgment);
   Refresh skills = Refresh().Then(PartySkillRequest().ListRequest());
-  if (co_await Spend(this, {learn}, Refresh().Resources(parts).InDoubt(skills)))
+  if (co_await Spend(owner, {learn}, Refresh().Resources(parts).InDoubt(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }
 
-Task BuildupCharacteristicAcquireFlowController::LearnAnimAction(Ref<PartySkillInfo> info) const {
+Task Celebrate(Ref<PartySkillInfo> info) {
   using Show = BuildupCharacteristicAcquiredAnimController;
   SubScreen<Show> show(Show::PREFAB);
   co_await show->Play(info);
+}
+
+}  // namespace
+
+TaskOf<LearnedSkill> LearnPartySkill(Ptr<Component> owner, Ref<PartySkillInfo> info) {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info))
+    co_return LearnedSkill();
+  if (!co_await SendLearning(owner, info)) co_return LearnedSkill();
+  co_await Celebrate(info);
+  co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
+
+  auto next = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);
+  bool goesOn = next && co_await Ask<BuildupCharacteristicAcquiredNewModalController>(next);
+  co_return LearnedSkill{true, goesOn ? next : nullptr};
 }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
+#include "roster/party_skills/learn_flow.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
@@ -32,7 +33,6 @@ void BuildupCharacteristicAcquiredController::Open() {
   OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
   SetWayBack([this] { Close(true); });
 
-  _acquireFlowController->OnNextProcAction = Guard(this, [this](bool result) { OnAcquireFlowCallBack(result); });
   _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == _pageListType) return;
@@ -79,25 +79,31 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
   list.ClearInfo();
   for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
     Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
-    auto isIdle = [this] { return _detail.IsOver() && !_acquireFlowController->IsRunning(); };
     auto execute = [=, this] {
-      if (isIdle()) _acquireFlowController->Set(info);
+      if (_work.IsOver()) _work = StartTask(Learn(info));
     };
     auto detail = [=, this] {
-      if (isIdle()) _detail = StartTask(OnDetailAction(info));
+      if (_work.IsOver()) _work = StartTask(OnDetailAction(info));
     };
     list.AddInfo({.SkillInfo = info, .OnExecuteAction = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
   }
   list.UpdateView();
 }
 
-Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(info));
+Task BuildupCharacteristicAcquiredController::Learn(Ref<PartySkillInfo> info) {
+  while (info) {
+    LearnedSkill learned = co_await LearnPartySkill(this, info);
+    if (learned.isLearned) ShowWhatIsLearned();
+    info = learned.next;
+  }
 }
 
-void BuildupCharacteristicAcquiredController::OnAcquireFlowCallBack(bool result) {
-  if (!result) return;
+Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (co_await ShowPartySkillLevels(info)) ShowWhatIsLearned();
+}
+
+void BuildupCharacteristicAcquiredController::ShowWhatIsLearned() {
   SaveLearnableLevelsAsSeen();
   RefreshDisplay();
 }

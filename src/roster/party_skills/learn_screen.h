@@ -4,7 +4,6 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/tab_bar.h"
 #include "roster/party/party_screen.h"
-#include "roster/party_skills/learn_flow.h"
 #include "roster/party_skills/learn_lists.h"
 #include "roster/party_skills/pager.h"
 #include "roster/views/parts/amounts.h"
@@ -25,8 +24,9 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void RefreshDisplay();
   void ChangeStateButton(PAGE_LIST_TYPE type);
   void GenerateList();
+  Task Learn(Ref<PartySkillInfo> info);
   Task OnDetailAction(Ref<PartySkillInfo> info);
-  void OnAcquireFlowCallBack(bool result);
+  void ShowWhatIsLearned();
   void OnSkillSetButtonClicked();
 
   Layout<TextElement> _headerText{this, "_headerText"};
@@ -36,11 +36,10 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   Layout<PartySkillLearnList> _verticalAcquireController{this, "_verticalAcquireController"};
   Layout<PartySkillLearnList> _verticalUseController{this, "_verticalUseController"};
   Layout<SkillPager> _pager{this, "_pager"};
-  Layout<BuildupCharacteristicAcquireFlowController> _acquireFlowController{this, "_acquireFlowController"};
 
   PAGE_LIST_TYPE _pageListType = PAGE_LIST_ACQUIRE;
   List<Ref<PartySkillInfo>> _acquireList, _useList;
-  Started _detail;
+  Started _work;  // of a skill that was touched
 };
 
 }  // namespace velden

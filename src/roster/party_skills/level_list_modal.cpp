@@ -13,7 +13,6 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
 
   void Open(const PartySkillInfo& info) {
     _treeId = info.MasterPartySkillTreeId;
-    _acquireFlowController->OnNextProcAction = Guard(this, [this](bool) { RefreshDisplay(); });
     OpenWith(Format("【{0}】の詳細", info.DisplayName), _verticalController->gameObject());
     RefreshDisplay();
   }
@@ -24,14 +23,24 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
     for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
       auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
-      auto execute = Guard(this, [this, info] { _acquireFlowController->Set(info); });
+      auto execute = Guard(this, [this, info] {
+        if (_learning.IsOver()) _learning = StartTask(Learn(info));
+      });
       _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
     }
     _verticalController->UpdateView();
   }
 
+  Task Learn(Ref<PartySkillInfo> info) {
+    while (info) {
+      LearnedSkill learned = co_await LearnPartySkill(this, info);
+      if (learned.isLearned) RefreshDisplay();
+      info = learned.next;
+    }
+  }
+
   Layout<PartySkillLearnList> _verticalController{this, "_verticalController"};
-  Layout<BuildupCharacteristicAcquireFlowController> _acquireFlowController{this, "_acquireFlowController"};
+  Started _learning;
   String _treeId;
 };
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredListModalController)

@@ -78,7 +78,7 @@ void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
 }
 
 void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample) {
-  constexpr int TitleLetters = 5;
+  constexpr int TitleLetters = 10;
   String title;
   bool isSpoken = false;
   for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk->Voice)) {

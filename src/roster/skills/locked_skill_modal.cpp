@@ -8,21 +8,17 @@ namespace velden {
 
 VELDEN_COMPONENT(LockedSkillModalController)
 
-void LockedSkillModalController::Set(DispType type, Action<> moveAction) {
-  bool canMove = type == DispType::NORMAL && moveAction;
-  _warningText->SetActive(!canMove);
-  _moveBuildupButton->interactable = canMove;
+void LockedSkillModalController::Open(bool canGo) {
+  _warningText->SetActive(!canGo);
+  _moveBuildupButton->interactable = canGo;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _moveAction = std::move(moveAction);
-  OnClick(_moveBuildupButton, &LockedSkillModalController::OnOkButtonClicked);
+  OnClick(_moveBuildupButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    *result = true;
+    gameObject().Destroy();
+  });
   SetUsualCloseAction();
   ModalOpen();
-}
-
-void LockedSkillModalController::OnOkButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  gameObject().Destroy();
-  _moveAction();
 }
 
 }  // namespace velden

@@ -7,17 +7,12 @@ namespace velden {
 class LockedSkillModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/LockedSkillModal";
-  enum class DispType { NORMAL, ITEM_SHORTAGE };
-
-  // Opens it. Without an action, or short of items, it warns and its button is gray.
-  void Set(DispType type, Action<> moveAction);
+  Ref<bool> result = New<bool>(false);  // true: the player wants to go there
+  void Open(bool canGo);                // else it warns, and its button is gray
 
  private:
-  void OnOkButtonClicked();
-
   Layout<GameObject> _warningText{this, "_warningText"};
   Layout<Button> _moveBuildupButton{this, "_moveBuildupButton"};
-  Action<> _moveAction;
 };
 
 }  // namespace velden

@@ -54,7 +54,7 @@ bool BattleArenaCommon::IsResultCheckable() {
   if (!node || !IsRankingResultStart(node->NodeInfo->Id)) return false;
   BattleArenaLocalData marks;
   marks.Load();
-  return !marks.GetIsCheckedRanking(node->NodeInfo->Id);
+  return !marks.GetIsCheckedRanking(node->IdOfThisTime());
 }
 
 bool BattleArenaCommon::IsButtonNotice() {
@@ -66,7 +66,7 @@ void BattleArenaCommon::LocalDataCurrentNodeIdReset() {
   auto node = GetOpenQuestNodeInfo();
   BattleArenaLocalData marks;
   marks.Load();
-  if (marks.SetCurrentGroupId(node ? node->NodeInfo->Id : String())) marks.Save();
+  if (marks.SetCurrentGroupId(node ? node->IdOfThisTime() : String())) marks.Save();
 }
 
 // ---- leagues

@@ -61,10 +61,12 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   EXPECT_FALSE(Arena::IsResultCheckable());
   EXPECT_TRUE(Marks().CheckMissionChecked("q1"));
 
-  node->NodeInfo->Id = "summer";
+  node->NodeInfo->StartDate = 201;  // it is held again
   EXPECT_TRUE(Arena::IsResultCheckable());
   Arena::LocalDataCurrentNodeIdReset();
-  EXPECT_FALSE(Marks().CheckMissionChecked("q1") || Marks().GetIsCheckedRanking("summer"));
+  EXPECT_FALSE(Marks().CheckMissionChecked("q1") || Marks().GetIsCheckedRanking(node->IdOfThisTime()));
+  node->NodeInfo->Id = "summer";
+  EXPECT_FALSE(Marks().BelongsTo(node->IdOfThisTime()));
 }
 
 TEST_F(BattleArenaCommonTest, TheOpeningIsShownOnceAGameDay) {

@@ -15,6 +15,7 @@
 #include "state/quests_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
+#include "storage/records/quest_records.h"
 
 namespace velden {
 namespace {
@@ -73,7 +74,7 @@ bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
 
 bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
   return bool(FirstDisasterNode([](auto& node) {
-    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && node.NodeInfo->PlayCount;
+    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && NodePlays::Of(node).left;
   }));
 }
 
@@ -159,23 +160,25 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String&
 String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
   if (!nodeInfo) return "";
   const String& nodeId = nodeInfo->NodeInfo->Id;
-  auto event = GetDodevoDidivaDisasterInfo(nodeId);
-  if (!event) return "";
+  if (!GetDodevoDidivaDisasterInfo(nodeId)) return "";
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
-        !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
+        !notices.IsExistLocalData(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
       return quest->Id;
   }
   return "";
 }
 
-void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId,
-                                                           const String& questId) {
+void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
+  const String& nodeId = node.NodeInfo->Id;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
-  if (!notices.AddData(eventId, nodeId, questId)) notices.Save();
+  String current = node.IdOfThisTime();
+  notices.Load()->QuestDataList.RemoveAll(
+      [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });
+  notices.AddData(current, nodeId, questId);
 }
 
 }  // namespace velden

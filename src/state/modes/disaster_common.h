@@ -53,9 +53,9 @@ struct DodevoDidivaDisasterCommon {
   static bool IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
                                                 std::uint32_t& difference);  // the player holds more than `playMax`
 
-  // The first quest of the node that has not been announced; empty: none.
+  // The first quest of the node that has not been announced since the disaster came; empty: none.
   static String QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);
-  static void QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId, const String& questId);
+  static void QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId);
 };
 
 }  // namespace velden

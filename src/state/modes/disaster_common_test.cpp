@@ -77,9 +77,20 @@ TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
   for (const char* id : {"one", "two"}) {
     EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), id);
     Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart
-    Disaster::QuestReleaseNotifyCheckOk("gale", "storm", id);
+    Disaster::QuestReleaseNotifyCheckOk(*node, id);
   }
   EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
+}
+
+TEST_F(DisasterCommonTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
+  FillTable<MasterQuestDodevoDidivaDisasterQuest>("Id | QuestType | TabType\nhunt | 1 | 1");
+  node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
+  for (std::uint64_t start : {200, 201}) {
+    node->NodeInfo->StartDate = start;
+    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "hunt");
+    Disaster::QuestReleaseNotifyCheckOk(*node, "hunt");
+    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
+  }
 }
 
 TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {

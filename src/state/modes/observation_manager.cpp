@@ -36,9 +36,9 @@ bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& 
 }
 
 bool ObservationManager::IsEnableUserOperationNow() const {
-  bool canSend = ObservationUtility::HasFreeTeam();
-  return IsAnyTeam([canSend](int, EnumObservationState state) {
-    return state == EnumObservationState::RETURN_OK || (canSend && state == EnumObservationState::NOT_STARTED);
+  return IsAnyTeam([](int index, EnumObservationState state) {
+    return state == EnumObservationState::RETURN_OK ||
+           (state == EnumObservationState::NOT_STARTED && ObservationUtility::CanFillTeam(index));
   });
 }
 

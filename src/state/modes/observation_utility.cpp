@@ -57,12 +57,24 @@ List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTe
   return members;
 }
 
-bool ObservationUtility::HasFreeTeam() {
-  auto away = GetObservingMemberList(/*exceptTeamIndex=*/-1);
-  int atHome = 0;
-  for (auto& rider : VeldenManager::state->riderList)
-    atHome += !away.Any([&](auto& member) { return member->RiderInfo && member->RiderInfo->Rider == rider->Rider; });
-  return atHome >= TAG_MAX;
+// A team takes one rider of a category, with a tavrin of his. What is set in another team belongs to that one, also
+// while it waits.
+bool ObservationUtility::CanFillTeam(int teamIndex) {
+  auto riders = List<String>::Empty(), tavrins = List<String>::Empty(), free = List<String>::Empty();
+  auto tavrinOf = [](const String& category, const String& tavrin) { return category + "/" + tavrin; };
+  ObservationManager::DelegateAllTeamMate([&](int team, int, const Ref<SimpleTagInfo>& member) {
+    if (team == teamIndex) return;
+    riders.Add(member->RiderId);
+    tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->MonsterId));
+  });
+  for (auto& rider : VeldenManager::state->riderList) {
+    const String& category = rider->MasterRiderCategoryId;
+    if (riders.Contains(rider->Rider) || free.Contains(category)) continue;
+    auto* owned = VeldenManager::state->tavrinDict.Find(category);
+    if (owned && owned->Any([&](auto& tavrin) { return !tavrins.Contains(tavrinOf(category, tavrin->Tavrin)); }))
+      free.Add(category);
+  }
+  return free.Count() >= TAG_MAX;
 }
 
 ObservationUtility::MemberCheck ObservationUtility::ObservationMemberCheck(int teamIndex) {

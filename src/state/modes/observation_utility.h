@@ -25,7 +25,7 @@ struct ObservationUtility {
 
   static List<Ref<SimpleTagInfo>> GetObservingMemberList(int exceptTeamIndex);  // of the teams that are away
 
-  static bool HasFreeTeam();  // enough riders are at home
+  static bool CanFillTeam(int teamIndex);  // there are three tags for it that no other team has
 
   struct MemberCheck {  // tells of the first member with a problem only
     bool isSetAllObservationMembers = true;

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-DisasterPlays DisasterPlays::Of(const QuestNodeInfo& node) {
+NodePlays NodePlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
   if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(plays.Id))
@@ -24,8 +24,8 @@ String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidiva
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
   if (isBattle && !quest.IsPrepareEnable && node.IsPrepareNode()) return "開催まで" + node.GetStartRemainTimeText();
   if (node.IsDelayOpenNode()) return Ended;
-  bool needsRequests = isBattle && !IsId(quest.MasterItemQuestTicketId) &&
-                       quest.RequireSubjugationRequestNum > DisasterPlays::Of(node).most;
+  bool needsRequests =
+      isBattle && !IsId(quest.MasterItemQuestTicketId) && quest.RequireSubjugationRequestNum > NodePlays::Of(node).most;
   return needsRequests ? Format("討伐依頼書{0}枚で解放", quest.RequireSubjugationRequestNum) : "";
 }
 

@@ -1,4 +1,4 @@
-// What a disaster's quest asks of the player, beside the servers' own locks.
+// The plays that a node has left, and what a disaster's quest asks of the player beside the servers' own locks.
 #pragma once
 #include "engine/values/string.h"
 
@@ -7,10 +7,10 @@ namespace velden {
 struct MasterQuestDodevoDidivaDisasterQuestRecord;
 struct QuestNodeInfo;
 
-// The plays of a node. Requests that the player holds beyond its maximum are plays, too.
-struct DisasterPlays {
+// Of a disaster's node the requests that the player holds beyond its maximum are plays, too.
+struct NodePlays {
   std::uint32_t left = 0, most = 0;
-  static DisasterPlays Of(const QuestNodeInfo& node);
+  static NodePlays Of(const QuestNodeInfo& node);
 };
 
 // Why the quest can't be played now; empty: it can.

@@ -30,7 +30,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
 TEST_F(DisasterRulesTest, RequestsBeyondTheMaximumArePlays) {
   for (auto [held, left, most] : {std::tuple(0u, 1u, 3u), {3u, 1u, 3u}, {5u, 3u, 5u}}) {
     HoldRequests(held);
-    DisasterPlays plays = DisasterPlays::Of(*node);
+    NodePlays plays = NodePlays::Of(*node);
     EXPECT_EQ(std::pair(plays.left, plays.most), std::pair(left, most)) << held;
   }
 }

@@ -110,10 +110,6 @@ void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRec
   SetRaidStamina({TowerRaidManager::CalcRaidStamina() + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
-void TowerCommon::SetTowerRentalPartyReward(const Ref<OutputTowerRentalPartyReward>& output) {
-  state->TowerRentalPartyReward = output;
-}
-
 void TowerCommon::InitInBattleFlag() {
   state->IsFromBattle = false;
   state->IsFromProgress = false;

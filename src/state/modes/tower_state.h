@@ -18,7 +18,6 @@ struct CommonTowerUserLog;
 struct OutputRaidBattleEnd;
 struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
-struct OutputTowerRentalPartyReward;
 
 struct TowerState {
   template <class T>
@@ -33,7 +32,6 @@ struct TowerState {
   std::uint32_t RecomCombatPower = 0;
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
   Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
-  bool IsBagStale = false;  // a walk may have brought what the player's resources don't tell yet
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
   Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();
@@ -55,7 +53,6 @@ struct TowerState {
   Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
   Ref<CommonRaidRentalPartyInfo> NowSelectSupportParty;  // goes into the next raid; null: none
   bool IsSelectedSupportParty = false;                   // by the player's own hand
-  Lazy<OutputTowerRentalPartyReward> TowerRentalPartyReward;
 
   // raids
   Refs<CommonRaidGroupInfo> CommonRaidSummaries = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's

@@ -118,8 +118,7 @@ class QuestManager : public Component, public QuestResultState {
   static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
   static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered
 
-  bool IsAutoRestartMode = false;  // an auto lap runs
-  bool IsQuestSkipResult = false;
+  bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
   bool AutoRewardConfirmWait = false;   // the summary of an auto lap wants to be closed first
   std::uint32_t IsStoryAuto = 0;

@@ -23,6 +23,8 @@ struct QuestNodeInfo {
   bool IsOpenNode() const;
   bool IsDelayOpenNode() const;  // closed, and still listed
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
+  // An event's node comes back under its old id. What the player was shown of it belongs to one time.
+  String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
   String GetRemainTimeText() const;
   String GetStartRemainTimeText() const;
 

@@ -31,6 +31,7 @@ struct QuestGains {
   std::uint32_t GetKurel = 0;
   std::uint32_t OrderKurelAmount = 0;
   std::uint32_t SpecialPassKurelAmount = 0;
+  bool IsQuestSkipResult = false;  // nothing was fought
   bool IsLevelup = false;
   Ref<CommonUserParam> CmnUserParam;                  // after the play
   Ref<CommonQuestAddUserParam> CmnQuestAddUserParam;  // before it

@@ -20,9 +20,8 @@ void GachaRateRow::Set(const String& name, const String& prob, GachaPrizeMarks m
   _pickupObj->SetActive(marks.isPickup);
   _ownedObj->SetActive(marks.isOwned);
   if (!marks.isOwned) return;
-  Color gray = theme::Hex(0x989898);
-  _nameText->color = gray;
-  if (marks.isProbChanged && !marks.isAllOwned) _probText->color = gray;
+  _nameText->color = theme::FaintInk;
+  if (marks.isProbChanged && !marks.isAllOwned) _probText->color = theme::FaintInk;
 }
 
 void GachaRateSummary::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <thread>
 
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/content.h"
@@ -59,7 +60,7 @@ bool Packer::Run() {
       problems.push_back(place + ": " + error.what());
     }
   };
-  for (auto& folder : folders) attempt(folder, [&] { PackFolder(folder); });
+  PackFolders(std::move(folders));
   for (auto& file : Content::Names("master")) attempt("master/" + file, [&] { PackTable(file); });
   attempt("the manifest", [&] { PackManifest(); });
   WriteRecord();
@@ -91,31 +92,64 @@ std::vector<std::string> Packer::FoldersToPublish() {
   return found;
 }
 
-void Packer::PackFolder(const std::string& folder) {
-  std::string bundle = LowerCase(folder), path = AssetKind + bundle;
-  if (_now.contains(path)) throw std::runtime_error("another folder has this name, but for its capitals");
-  std::string key = KeyOf(folder, Content::Names(folder), bundleVersion);
-  if (IsKept(path, key)) return;
+void Packer::PackFolders(std::vector<std::string> folders) {
+  std::set<std::string> names;
+  std::erase_if(folders, [&](const std::string& folder) {
+    if (names.insert(LowerCase(folder)).second) return false;
+    problems.push_back(folder + ": another folder has this name, but for its capitals");
+    return true;
+  });
+  struct Result {
+    std::optional<Packed> packed;
+    std::vector<std::string> faults;
+  };
+  std::vector<Result> results(folders.size());
+  std::atomic<std::size_t> next = 0;
+  auto pack = [&] {
+    for (std::size_t i; (i = next++) < folders.size();) {
+      try {
+        results[i].packed = PackFolder(folders[i], results[i].faults);
+      } catch (const std::exception& error) {
+        results[i].faults.push_back(folders[i] + ": " + error.what());
+      }
+    }
+  };
+  {
+    std::vector<std::jthread> others;
+    for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) others.emplace_back(pack);
+    pack();
+  }
+  for (std::size_t i = 0; i < folders.size(); ++i) {
+    if (results[i].packed) _now[AssetKind + LowerCase(folders[i])] = std::move(*results[i].packed);
+    std::ranges::move(results[i].faults, std::back_inserter(problems));
+  }
+}
 
-  std::size_t problemsBefore = problems.size();
-  auto assets = Shipped::Sources(folder, "", problems);
+Packer::Packed Packer::PackFolder(const std::string& folder, std::vector<std::string>& faults) {
+  std::string bundle = LowerCase(folder), path = AssetKind + bundle;
+  std::string key = KeyOf(folder, Content::Names(folder), bundleVersion);
+  if (const Packed* before = Kept(path, key)) return *before;
+
+  auto assets = Shipped::Sources(folder, "", faults);
   std::set<std::string> names, references;
   for (auto& asset : assets) {
-    if (!names.insert(LowerCase(asset.name)).second) problems.push_back(asset.place + ": another asset has this name");
+    if (!names.insert(LowerCase(asset.name)).second) faults.push_back(asset.place + ": another asset has this name");
     if (asset.place.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
-    if (finishAsset) finishAsset(asset, problems);
+    std::lock_guard lock(_gamesSteps);
+    if (finishAsset) finishAsset(asset, faults);
   }
   std::string bytes = WriteBundle(std::move(assets));
-  if (finishBundle) finishBundle(bundle, bytes);
-  bool isSound = problems.size() == problemsBefore;  // else it is packed, and complained about, the next time too
-  Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
+  if (std::lock_guard lock(_gamesSteps); finishBundle) finishBundle(bundle, bytes);
+  bool isSound = faults.empty();  // else it is packed, and complained about, the next time too
+  return Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
 }
 
 void Packer::PackTable(const std::string& file) {
   if (!file.ends_with(".txt") || !writeTable) return;
   std::string table = file.substr(0, file.size() - 4), path = TableKind + table + ".pack";
   std::string key = KeyOf("master", {file}, "");
-  if (!IsKept(path, key)) Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
+  const Packed* before = Kept(path, key);
+  _now[path] = before ? *before : Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
 }
 
 void Packer::PackManifest() {
@@ -133,28 +167,28 @@ void Packer::PackManifest() {
     manifest[packed.file.path] = {{"hash", packed.file.digest}, {"dependencies", needed}};
   }
   std::string text = manifest.dump(1);
-  Write(AssetKind + Platform, "", WriteBundle({{"AssetBundleManifest", "manifest", Platform, text}}));
-  Write(AssetKind + Platform + ".manifest", "", text);
+  auto write = [this](const std::string& path, const std::string& bytes) { _now[path] = Write(path, "", bytes); };
+  write(AssetKind + Platform, WriteBundle({{"AssetBundleManifest", "manifest", Platform, text}}));
+  write(AssetKind + Platform + ".manifest", text);
 }
 
-bool Packer::IsKept(const std::string& path, const std::string& key) {
+const Packer::Packed* Packer::Kept(const std::string& path, const std::string& key) {
   auto before = _before.find(path);
-  if (before == _before.end() || before->second.key != key || !fs::exists(_out / "packed" / path)) return false;
-  _now[path] = before->second;
+  if (before == _before.end() || before->second.key != key || !fs::exists(_out / "packed" / path)) return nullptr;
   ++kept;
-  return true;
+  return &before->second;
 }
 
-void Packer::Write(const std::string& path, const std::string& key, const std::string& bytes,
-                   std::vector<std::string> references) {
+Packer::Packed Packer::Write(const std::string& path, const std::string& key, const std::string& bytes,
+                             std::vector<std::string> references) {
   fs::path file = _out / "packed" / path;
   fs::remove_all(file);  // it may be published still, by another name
   fs::create_directories(file.parent_path());
   if (!std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
     throw std::runtime_error("can't be written");
   std::string inside = path.substr(path.find('/') + 1);
-  _now[path] = {{inside, DigestText(bytes), static_cast<std::uint32_t>(bytes.size())}, key, std::move(references)};
   ++packed;
+  return {{inside, DigestText(bytes), static_cast<std::uint32_t>(bytes.size())}, key, std::move(references)};
 }
 
 std::vector<PublishedFile> Packer::FilesOf(std::string_view kind) const {

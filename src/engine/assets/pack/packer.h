@@ -1,8 +1,10 @@
 // Turns content/ into what the client downloads. The same content gives the same bytes, and only what has changed is
 // packed again.
 #pragma once
+#include <atomic>
 #include <functional>
 #include <map>
+#include <mutex>
 
 #include "engine/assets/pack/download_list.h"
 
@@ -12,7 +14,7 @@ struct AssetSource;
 
 class Packer {
  public:
-  // The game's own steps of packing. Both throw on an error.
+  // The game's own steps of packing. They throw on an error, and may come from any thread, one at a time.
   std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
   std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
   // Checks an asset, and may give it its published form; what is wrong is added to the problems.
@@ -27,7 +29,7 @@ class Packer {
 
   std::vector<std::string> problems;
   std::vector<std::string> notes;
-  int packed = 0, kept = 0;  // files
+  std::atomic<int> packed = 0, kept = 0;  // files
 
  private:
   struct Packed {
@@ -36,17 +38,19 @@ class Packer {
     std::vector<std::string> references;  // paths of other assets, maybe
   };
   std::vector<std::string> FoldersToPublish();
-  void PackFolder(const std::string& folder);
+  void PackFolders(std::vector<std::string> folders);  // side by side
+  Packed PackFolder(const std::string& folder, std::vector<std::string>& faults);
   void PackTable(const std::string& file);
   void PackManifest();
-  bool IsKept(const std::string& path, const std::string& key);
-  void Write(const std::string& path, const std::string& key, const std::string& bytes,
-             std::vector<std::string> references = {});
+  const Packed* Kept(const std::string& path, const std::string& key);  // null: it must be packed anew
+  Packed Write(const std::string& path, const std::string& key, const std::string& bytes,
+               std::vector<std::string> references = {});
   void ReadRecord();
   void WriteRecord() const;
   std::vector<PublishedFile> FilesOf(std::string_view kind) const;
 
   std::filesystem::path _out;
+  std::mutex _gamesSteps;
   std::map<std::string, Packed> _before, _now;  // by kind and path: "Asset/ui/common/atlas"
 };
 

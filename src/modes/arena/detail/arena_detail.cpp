@@ -89,7 +89,7 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
   BattleArenaLocalData marks;
   marks.Load();
   if (!missions.Count() || marks.CheckMissionChecked(_quest->Id)) return;
-  Templates::Create<BattleArenaMissionModalController>(BattleArenaMissionModalController::PREFAB)->Open(missions, {});
+  Templates::Create<BattleArenaMissionModalController>(BattleArenaMissionModalController::PREFAB)->Open(missions);
   marks.AddMissionChecked(_quest->Id);
   marks.Save();
 }

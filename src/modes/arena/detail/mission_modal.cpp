@@ -7,17 +7,10 @@ namespace velden {
 
 VELDEN_COMPONENT(BattleArenaMissionModalController)
 
-void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionDisplayData>>& missionList,
-                                             Action<> modalCloseCallback) {
+void BattleArenaMissionModalController::Open(const List<Ref<ArenaMissionDisplayData>>& missionList) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  ModalCloseCallback = std::move(modalCloseCallback);
   _arenaMissionList->Set(missionList, /*readOnly=*/true);
   ModalOpen();
-}
-
-void BattleArenaMissionModalController::OnModalCloseAction() {
-  if (ModalCloseCallback) ModalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

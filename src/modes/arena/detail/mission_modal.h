@@ -9,13 +9,11 @@ class BattleArenaMissionModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaMissionModal";
 
-  void Open(const List<Ref<ArenaMissionDisplayData>>& missionList, Action<> modalCloseCallback);
+  void Open(const List<Ref<ArenaMissionDisplayData>>& missionList);
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   Layout<ArenaMissionList> _arenaMissionList{this, "_arenaMissionList"};
-  Action<> ModalCloseCallback;
 };
 
 }  // namespace velden

@@ -34,17 +34,16 @@ Task BattleArenaRankingController::Load(String nodeId) {
 
 // A league that isn't ranked makes way for the next one.
 void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRank& answer) {
-  _myRankingInfo = answer;
-  std::uint32_t& league = _myRankingInfo.Difficulty;
+  *result = answer;
+  std::uint32_t& league = result->Difficulty;
   league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
   while (league < static_cast<std::uint32_t>(League::HIGHER) &&
          !BattleArenaCommon::IsRankingEnable(NodeId, static_cast<League>(league)))
     ++league;
-  if (OnMyRankingUpdateAction) OnMyRankingUpdateAction(answer.Rank, answer.RankingMax, league);
 }
 
 void BattleArenaRankingController::Show() {
-  auto league = static_cast<League>(_myRankingInfo.Difficulty);
+  auto league = static_cast<League>(result->Difficulty);
   const LeagueLook& look = LeagueLook::Of(league);
   _leagueTitle->text = String(look.name) + "ランキング";
   auto row = RowOf<MasterQuestBattleArenaNode>(NodeId);
@@ -53,23 +52,22 @@ void BattleArenaRankingController::Show() {
   _background.Load(_leagueBgImage, look.background);
 
   bool isFinal = BattleArenaCommon::IsRankingResultStart(NodeId), isCounting = !ArePlacesTold(NodeId);
-  pyramidView->SetInfo(
-      ArenaPyramidOf(NodeId, league, isCounting ? 0 : _myRankingInfo.Rank, _myRankingInfo.RankingMax, isFinal));
+  pyramidView->SetInfo(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
 
 void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) const {
   constexpr auto None = "--------";
-  std::uint32_t score = _myRankingInfo.Score, next = isFinal ? 0 : _myRankingInfo.NextRankScore;
+  std::uint32_t score = result->Score, next = isFinal ? 0 : result->NextRankScore;
   _myScoreText->text = ToText(score);
   _nextScoreText->text = next ? ToText(next) : None;
   _diffScoreText->text = next ? ToText(next - std::min(next, score)) : None;
 
-  bool isRanked = !isCounting && _myRankingInfo.Rank;
+  bool isRanked = !isCounting && result->Rank;
   _scoreInfoRoot->SetActive(isRanked);
   _noScoreInfoRoot->SetActive(!isRanked);
   _noScoreMessageText->text = isCounting ? "現在、ランキングを集計中です" : "ランキング対象のスコアはありません";
-  String league = BattleArenaCommon::GetLeagueName(static_cast<League>(_myRankingInfo.Difficulty));
+  String league = BattleArenaCommon::GetLeagueName(static_cast<League>(result->Difficulty));
   String description = Format("{0}クエストでのスコアを元に\nランキングが集計されます", league);
   _noScoreDescriptionText->text =
       BattleArenaCommon::IsRankingStart(NodeId)
@@ -81,7 +79,7 @@ Task BattleArenaRankingController::OnRankingRewardButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaRankingRewardController> rewards(CanvasBattleArenaRankingRewardController::PREFAB,
                                                               {.opener = &gameObject()});
-  rewards->Set(NodeId, _myRankingInfo, League::NONE);
+  rewards->Set(NodeId, *result, League::NONE);
   co_await rewards.Closed();
 }
 

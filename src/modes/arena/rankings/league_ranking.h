@@ -11,7 +11,7 @@ namespace velden {
 class BattleArenaRankingController : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaRanking";
-  Action<std::uint32_t, std::uint32_t, std::uint32_t> OnMyRankingUpdateAction;  // rank, field and league
+  Ref<OutputQuestBattleArenaRankingMyRank> result = New<OutputQuestBattleArenaRankingMyRank>();  // as it was told
   void Set(const String& nodeId) { StartTask(Load(nodeId)); }
   void Initialize() override;
 
@@ -36,7 +36,6 @@ class BattleArenaRankingController : public AnswerScreen {
   LatestSprite _emblem, _background;
 
   String NodeId;
-  OutputQuestBattleArenaRankingMyRank _myRankingInfo;
 };
 
 }  // namespace velden

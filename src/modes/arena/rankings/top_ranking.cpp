@@ -110,7 +110,10 @@ void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
 void BattleArenaTopRankingController::NoteFirstLook() {
   BattleArenaLocalData marks;
   marks.Load();
-  if (!marks.BelongsTo(_nodeId) || !_ranking->RankingListArray.Length() || !marks.SetIsCheckedTopRanking(true)) return;
+  auto node = BattleArenaCommon::GetQuestNodeInfo(_nodeId);
+  if (!node || !marks.BelongsTo(node->IdOfThisTime()) || !_ranking->RankingListArray.Length() ||
+      !marks.SetIsCheckedTopRanking(true))
+    return;
   _showTop100Modal = _ranking->IsExistMe;
   marks.Save();
 }

@@ -112,12 +112,9 @@ Task BattleArenaTopController::OnPressRankingButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode()) co_return co_await ShowResults();
   SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
-  ranking->OnMyRankingUpdateAction =
-      Guard(this, [this](std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league) {
-        _select->RankingReset(rank, rankingMax, league);
-      });
   ranking->Set(NodeId);
-  co_await ranking.Closed();
+  auto mine = co_await ranking.Result();
+  _select->RankingReset(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
 Task BattleArenaTopController::OnPressScoreRewardButton() {

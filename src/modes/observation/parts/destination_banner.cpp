@@ -45,7 +45,7 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
 
 void ObservationBanner::ChangeState(EnumObservationState newState) {
   using enum EnumObservationState;
-  bool canSend = newState == NOT_STARTED && ObservationUtility::HasFreeTeam();
+  bool canSend = newState == NOT_STARTED && ObservationUtility::CanFillTeam(Id);
   _enableObserveBadge->SetActive(canSend);
   _exclamationMark->SetActive(_bannerType == BannerType::NORMAL && (canSend || newState == RETURN_OK));
   if (newState == _currentState) return;

@@ -63,9 +63,9 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::GetTowerGuardianRecord(info.MasterRaidBossId, info.RaidBossLevel);
-  return AgeText(attack.CreatedAt) +
-         Format("<color=#FFE400>{0}</color>がLv.{1} {2}に<color=#FF6980>{3}</color>のダメージ",
-                PlainText(attack.PlayerName), info.RaidBossLevel, dragon ? dragon->DisplayName : "", attack.Damage);
+  return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3}</b></color>のダメージ",
+                                            PlainText(attack.PlayerName), info.RaidBossLevel,
+                                            dragon ? dragon->DisplayName : "", attack.Damage);
 }
 
 void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {

@@ -43,8 +43,8 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
                            {3600, "1時間0分前に"},
                            {3725, "1時間2分前に"},
                            {90'000, "25時間0分前に"}})
-    EXPECT_EQ(line(100'000 - age), Format("{0}<color=#FFE400>{1}</color>がLv.7 熾火の星守に"
-                                          "<color=#FF6980>4294967295</color>のダメージ",
+    EXPECT_EQ(line(100'000 - age), Format("{0}<b>{1}</b>が\nLv.7 熾火の星守に"
+                                          "<color=stressed><b>4294967295</b></color>のダメージ",
                                           text, PlainText("<b>ムギ")))
         << age;
   EXPECT_FALSE(line(100'001).Contains("前に")) << "this device's clock is behind";

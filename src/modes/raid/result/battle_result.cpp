@@ -141,10 +141,8 @@ Task UICanvasRaidBattleResultController::Leave() {
   }
   if (!co_await TowerFlow::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
-    auto* floor = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
-    floor->OnCloseAction =
-        Guard(this, [this] { LoadScene(this, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT}); });
-    floor->Set(TowerEndInfo::Create(LastBattle()), TowerResultController::RESULT_MODE::FLOOR_CLEAR);
+    co_await TowerResult::Show(TowerEndInfo::Create(LastBattle()), TowerResult::RESULT_MODE::FLOOR_CLEAR);
+    LoadScene(this, SceneName::Tower, {.fadeTime = ULTRA_SHORT});
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false);

@@ -47,9 +47,7 @@ Task RaidSceneController::AskServers() {
       this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{
-      RaidRequest::RaidResourceRequest(
-          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
-      PartyRequest().PartyListRequest(EnumPartyType::TOWER),
+      RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
   if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
   co_await WebRequestManager::OrderExecute(this, {TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();

@@ -69,13 +69,16 @@ void UICanvasRaidTopController::SetUp() {
   OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    LoadScene(this, SceneName::Tower, {.isInHistory = true});
+    TowerFlow::ReturnToTower(this);
   });
 }
 
 void UICanvasRaidTopController::Destroyed() {
   RaidTopBase::Destroyed();
-  if (!_towerId.IsNullOrEmpty()) KeepBonus(_masterIndex);
+  if (_towerId.IsNullOrEmpty()) return;
+  RaidLocalData file = RaidLocalData::Load();
+  file.StaminaMagnificationDict[_towerId] = _masterIndex;
+  file.Save();
 }
 
 // ---- the group's dragon
@@ -144,17 +147,6 @@ void UICanvasRaidTopController::ShowBonus() {
   _blessMaxText->text = Format("守護竜特効は{0}個まで", BlessLimit());
 }
 
-void UICanvasRaidTopController::KeepBonus(std::uint32_t index) const {
-  RaidLocalData file = RaidLocalData::Load();
-  file.StaminaMagnificationDict[_towerId] = index;
-  file.Save();
-}
-
-void UICanvasRaidTopController::ForgetChoices() {
-  RaidTopBase::ForgetChoices();
-  KeepBonus(STAMINA_BONUS_MAGNIFICATION_MIN);
-}
-
 // ---- the battle
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
@@ -172,24 +164,20 @@ Task UICanvasRaidTopController::OnClickedBattleStartButton() {
 TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
   {
     LoadingHold loading;
-    Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
-        {.MasterTowerId = _towerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
+    Ref<RequestTask> call = RaidRequest::AllResources(_towerId);
     if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return false;
   }
   if (TowerFloors::IsUnseenDefeat()) {
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return false;
   }
-  if (IsBossAsShown()) co_return true;
+  if (IsBossAsShown() && GroupId() == _groupId) {
+    ShowAgain();
+    co_return true;
+  }
   co_await TellAndWait("守護竜戦", "戦う守護竜が変わりました。\n最新の情報を表示します。", Se::SND_SYSTEM_KETTEI, {});
   LoadScene(this, SceneName::Raid);
   co_return false;
-}
-
-bool UICanvasRaidTopController::IsBossAsShown() const {
-  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  return boss && _bossInfo && GroupId() == _groupId && boss->MasterRaidBossId == _bossInfo->MasterRaidBossId &&
-         boss->RaidBossLevel == _bossInfo->RaidBossLevel;
 }
 
 }  // namespace velden

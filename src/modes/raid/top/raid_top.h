@@ -14,7 +14,7 @@ class UICanvasRaidTopController : public RaidTopBase {
 
   UICanvasRaidTopController();
   void Update() override;
-  void Destroyed() override;  // keeps the stamina bonus, too
+  void Destroyed() override;  // the next visit begins with the stamina bonus, too
 
  private:
   void SetUp() override;
@@ -22,16 +22,13 @@ class UICanvasRaidTopController : public RaidTopBase {
   std::uint32_t BlessLimit() const override;
   std::uint32_t BonusPercent() const override;
   String StaminaBonusId() const override;
-  void ForgetChoices() override;
   Task OnClickedBattleStartButton() override;
 
   Ref<MasterRaidGuardianDragonStaminaBonusRecord> Bonus() const;  // null: the tables have none
   void ChooseBonus(std::uint32_t index, std::int32_t se);
   void ShowBonus();
-  void KeepBonus(std::uint32_t index) const;
   void ShowProgress() const;
   TaskOf<bool> IsAsShown();  // the dragon still waits; else leaves for whatever follows it
-  bool IsBossAsShown() const;
   Task OpenDamageRanking();
 
   std::uint32_t _masterIndex = STAMINA_BONUS_MAGNIFICATION_MIN;  // the bonus is the row at this place; 0 costs nothing

@@ -82,11 +82,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   {
     LoadingHold loading;
-    Ref<RequestTask> call = RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(),
-                                                              .Stamina = true,
-                                                              .RaidBoss = true,
-                                                              .SoloRaidBoss = true,
-                                                              .Group = true});
+    Ref<RequestTask> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
     if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
   }
   co_await TowerFlow::EnterRaid(this);

@@ -15,6 +15,7 @@
 #include "frame/sprites/latest_sprite.h"
 #include "modes/raid/parts/boss_panel.h"
 #include "modes/tower/climb/item_strip.h"
+#include "modes/tower/friends/support_modals.h"
 #include "modes/tower/parts/other_climbers.h"
 
 namespace velden {
@@ -29,8 +30,9 @@ enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 
 class UICanvasClimbHomeController : public Component {
  public:
-  Ref<OutputTowerTopClimber> TopClimbers;  // where they are still to be told
-  Task Begin();                            // once it can be seen: the floor opens, and the notices follow
+  Ref<OutputTowerTopClimber> TopClimbers;  // where they are still to be told, as these
+  LoanThanks thanks;
+  Task Begin();  // once it can be seen: the floor opens, and the notices follow
   float GetStepSpeedRate() const;
   static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
 

@@ -5,7 +5,6 @@
 #include "frame/screens/modal.h"
 #include "master/system/constants.h"
 #include "modes/tower/climb/climb_home.h"
-#include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/team/tag_add_modal.h"
 #include "modes/tower/tower_flow.h"
@@ -52,11 +51,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
   if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
     co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
-  auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
-  if (TowerSchedule::IsOpenSupportRewardModal() && !rewards.IsNull() && rewards.Length()) {
-    Remember(&TowerLocalData::SupportRewardCheckTime, Utility::GetServerTimeNow());
-    co_await Open<SupportRewardModalController>("UI/Tower/Prefab/SupportRewardModal");
-  }
+  co_await ThankForLoans(std::exchange(thanks, {}));
   if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
   TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > tower.BeforeMaxTagNum) {
@@ -92,8 +87,8 @@ Task UICanvasClimbHomeController::ShowTopClimbers() {
     break;
   }
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
-  ranking->Set([] { Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId()); });
-  co_await ranking.Closed();
+  ranking->Set();
+  if (co_await ranking.Result()) Remember(&TowerLocalData::TopClimberRankModalId, TowerCommon::TowerNodeId());
 }
 
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "frame/screens/staging.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"
+#include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/team/exploration_team.h"
@@ -30,6 +31,12 @@ using Timeline = TowerProgressTimelineController;
 using enum EnumTowerFloorEventType;
 
 constexpr float FallSeconds = 2;
+
+// The servers may have given what was found: the next scene asks for it.
+Ref<TowerEndInfo> LeaveBagOld() {
+  VeldenManager::state->refreshIsMissing.Write();
+  return nullptr;
+}
 
 }  // namespace
 
@@ -108,11 +115,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   SetupData();
   if (walk->IsExistEvent()) {
     Hide();
-    SubScreen<TowerResultController> result("UI/Tower/Prefab/TowerResult");
-    co_await UntilClosed([&](Action<> closed) {
-      result->Set(walk, TowerResultController::RESULT_MODE::REWARD);
-      result->OnCloseAction = std::move(closed);
-    });
+    co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
   }
   if (isFloorOver) {
     Hide();
@@ -138,25 +141,21 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
-      if (TowerCommon::state->IsBagStale) VeldenManager::state->refreshIsMissing.Write();  // he may leave the tower
       climb._staminaSub = 0;
       climb._loading.reset();
     }
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
-  TowerCommon::state->IsBagStale = true;
   auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
-  if (!settled) co_return nullptr;
+  if (!settled) co_return LeaveBagOld();
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
-      RaidRequest::RaidResourceRequest(
-          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
+      RaidRequest::AllResources(tower)};
   if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return nullptr;
-  TowerCommon::state->IsBagStale = false;
+  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return LeaveBagOld();
   if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;
@@ -169,16 +168,21 @@ Task UICanvasClimbHomeController::PlayOn() {
   while (_progress->IsEndTimeline() && _progress->IsPlayRestart) co_await NextFrame();
 }
 
-// True: the player walks on.
+// True: the player walks on. Without a group there is nobody to fight with.
 TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
-  enum class Answer { NONE, FIGHT, WALK_ON };
-  auto answer = New<Answer>(Answer::NONE);
   Hide();
-  _progress->TowerRaidEncounterBattleYesFunc = [answer] { *answer = Answer::FIGHT; };
-  _progress->TowerRaidEncounterBattleNoFunc = [answer] { *answer = Answer::WALK_ON; };
-  co_await PlayOn();
-  while (*answer == Answer::NONE) co_await NextFrame();
-  co_return *answer == Answer::WALK_ON;
+  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  bool goesToRaid = false;
+  if (groups.Count()) {
+    SubScreen<TowerRefreshMatchingModalController> group("UI/Tower/Prefab/TowerRefreshMatchingModal");
+    group->Set(groups[0]);
+    goesToRaid = co_await group.Result();
+  }
+  if (goesToRaid)
+    co_await PlayOn();  // it leads out of this scene
+  else
+    _progress->SetWait();
+  co_return !goesToRaid;
 }
 
 void UICanvasClimbHomeController::Reload() {

@@ -95,6 +95,7 @@ class TowerSceneController : public VeldenBaseController {
   void GoBack();
 
   Ref<OutputTowerTopClimber> _topClimbers;
+  LoanThanks _thanks;
 };
 VELDEN_COMPONENT(TowerSceneController)
 
@@ -140,7 +141,6 @@ void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
 
 Task TowerSceneController::ShowTower() {
   KeyHold backKey;  // also during the opening
-  TowerCommon::state->BeforeMaxTagNum = TowerLocalData::Load().MaxRegularTagNum;
   TowerCommon::InitInBattleFlag();
   TowerRaidManager::Keep();
   Started pictures =
@@ -153,11 +153,14 @@ Task TowerSceneController::ShowTower() {
     }
   }
   TowerLocalData shown = TowerLocalData::Load();
-  if (shown.ToworDemoId != TowerCommon::TowerNodeId()) {
+  bool isFirstVisit = shown.ToworDemoId != TowerCommon::TowerNodeId();
+  if (isFirstVisit) {
     shown.ToworDemoId = TowerCommon::TowerNodeId();
+    shown.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
     shown.Save();
-    co_await PlayOpening();
   }
+  TowerCommon::state->BeforeMaxTagNum = shown.MaxRegularTagNum;
+  if (isFirstVisit) co_await PlayOpening();
 
   LoadingHold loading;
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -172,6 +175,7 @@ Task TowerSceneController::ShowTower() {
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
   climb->TopClimbers = _topClimbers;
+  climb->thanks = _thanks;
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   progress->SetHomeController(climb);
@@ -191,10 +195,8 @@ TaskOf<bool> TowerSceneController::LoadTower() {
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
-      RaidRequest::RaidResourceRequest(
-          {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true}),
-      PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerStartRequest(tower),
-      TowerRequest::GetUserLogListRequest(tower)};
+      RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
+      TowerRequest::TowerStartRequest(tower), TowerRequest::GetUserLogListRequest(tower)};
   if (!co_await Fetch(calls)) co_return false;
   if (TowerCommon::IsReachTopFloor() && TowerSchedule::IsCheckTopClimber()) {
     auto climbers = co_await Send(this, TowerRequest::TopClimbers(tower));
@@ -210,14 +212,17 @@ TaskOf<bool> TowerSceneController::LoadTower() {
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
 TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
   bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
-  if (areThanksDue) calls.Add(TowerRequest::TowerRentalPartyRewardRequest(TowerCommon::TowerNodeId()));
-  if (areThanksDue || TowerCommon::state->IsBagStale) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::OrderExecute(this, calls)) {
-    if (areThanksDue) VeldenManager::state->refreshIsMissing.Write();  // they may have come all the same
-    co_return false;
-  }
-  TowerCommon::state->IsBagStale = false;
-  co_return true;
+  auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
+  if (areThanksDue) calls.Add(loans);
+  auto& bagIsOld = VeldenManager::state->refreshIsMissing;
+  if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
+  std::uint64_t now = Utility::GetServerTimeNow();
+  bool isFetched{co_await WebRequestManager::OrderExecute(this, calls)};
+  if (isFetched)
+    _thanks = {loans.Answer(), now};
+  else if (areThanksDue)
+    bagIsOld.Write();
+  co_return isFetched;
 }
 
 Task TowerSceneController::PlayOpening() {
@@ -261,6 +266,7 @@ Task TowerSceneController::ShowFinalRanking() {
   GlobalMenuController::Instance()->Close();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
+  ranking->thanks = _thanks;
   if (!co_await ranking->Set(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
 }

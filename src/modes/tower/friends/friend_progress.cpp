@@ -4,12 +4,12 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/results/floor_clear.h"
+#include "modes/tower/tower_flow.h"
 #include "net/call.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
@@ -27,8 +27,7 @@ void UICanvasTowerFriendProgressController::Initialize() {
   Opens<UICanvasTowerRankingController>(_towerRankingButton, UICanvasTowerRankingController::PREFAB);
   OnClick(_towerButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    if (ExSceneManager::ReturnsTo(SceneName::Tower)) return ExSceneManager::LoadBackScene(this);
-    LoadScene(this, SceneName::Tower, {.isInHistory = true});
+    TowerFlow::ReturnToTower(this);
   });
   OnClick(_backButton, [this] { OpenList::Leave(gameObject()); });
 }

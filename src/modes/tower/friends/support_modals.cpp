@@ -5,8 +5,9 @@
 #include "basics/children.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/sub_screen.h"
 #include "sound/se.h"
-#include "state/modes/tower_common.h"
+#include "storage/records/mode_records.h"
 
 namespace velden {
 
@@ -16,23 +17,25 @@ VELDEN_COMPONENT(TowerFriendLogModalController)
 VELDEN_COMPONENT(TowerFriendReleaseModalController)
 VELDEN_COMPONENT(TowerFriendSupportRequestModalController)
 
-void SupportRewardModalController::Set(Action<> callback) {
-  OnCloseAction = std::move(callback);
+void SupportRewardModalController::Set(const OutputTowerRentalPartyReward& loans) {
   PlaySe(Se::SND_SYSTEM_MONEY);
-  const OutputTowerRentalPartyReward& loans = *TowerCommon::state->TowerRentalPartyReward;
   DestroyChildren(*_blockRewardTrans);
-  if (!loans.RewardListArray.IsNull())
-    for (auto& reward : loans.RewardListArray)
-      _allThumbnailPrefab.Create(_blockRewardTrans.get())
-          ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount);
+  for (auto& reward : loans.RewardListArray)
+    _allThumbnailPrefab.Create(_blockRewardTrans.get())
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount);
   _headText->text = Format("昨日、あなたの守護竜戦パーティが\n他ユーザーに<color=stressed>{0}回</color>使用されました",
                            loans.FixRentedTimesYesterday);
   ModalOpen();
 }
 
-void SupportRewardModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (OnCloseAction) OnCloseAction();
+Task ThankForLoans(LoanThanks thanks) {
+  if (!thanks.answer || !thanks.answer->RewardListArray.Length()) co_return;
+  TowerLocalData shown = TowerLocalData::Load();
+  shown.SupportRewardCheckTime = thanks.askedAt;
+  shown.Save();
+  SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
+  window->Set(*thanks.answer);
+  co_await window.Closed();
 }
 
 void TowerFriendReleaseModalController::Initialize() {

@@ -6,20 +6,26 @@
 
 namespace velden {
 
-// The thanks for yesterday's loans of the player's party. They have been paid; it only tells.
+struct OutputTowerRentalPartyReward;
+
 class SupportRewardModalController : public VeldenModalBaseController {
  public:
-  Action<> OnCloseAction;
-
-  void Set(Action<> callback = {});
+  static constexpr auto PREFAB = "UI/Tower/Prefab/SupportRewardModal";
+  void Set(const OutputTowerRentalPartyReward& loans);
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
   Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
   Layout<TextElement> _headText{this, "_headText"};
 };
+
+// For yesterday's loans of the player's party. They have been paid; it only tells.
+struct LoanThanks {
+  Ref<OutputTowerRentalPartyReward> answer;  // null: none are due
+  std::uint64_t askedAt = 0;                 // on the server's clock: the next are due on the day after
+};
+Task ThankForLoans(LoanThanks thanks);
 
 class TowerFriendLogModalController : public TowerPageModal {};
 class TowerFriendEntryTeamModalController : public TowerPageModal {};

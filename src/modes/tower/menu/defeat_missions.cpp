@@ -42,8 +42,4 @@ void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uin
   ModalOpen();
 }
 
-void TowerDefeatPtMissionModalController::OnModalOpenAction() {
-  if (OpenAction) OpenAction();
-}
-
 }  // namespace velden

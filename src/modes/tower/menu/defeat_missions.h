@@ -23,11 +23,9 @@ class TowerDefeatPtMissionVerticalViewController : public VerticalViewController
 class TowerDefeatPtMissionModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/DefeatPointMissions";
-  Action<> OpenAction;  // once it is open
   void Set(const String& mstTowerId, std::uint32_t currentDefeatPt);
 
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalOpenAction() override;
 
  private:
   Layout<TextElement> _currentDefeatPtText{this, "_currentDefeatPtText"};

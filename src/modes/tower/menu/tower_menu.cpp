@@ -183,8 +183,8 @@ Task TowerMenuController::CreateDefeatPtMissionModal() {
     if (outcome.leadsToTitle) co_return;
   }
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
-  missions->OpenAction = OpenRewardModalAction;
   missions->Set(tower, TowerCommon::state->CurrentDefeatRankingInfo->Score);
+  if (OpenRewardModalAction) OpenRewardModalAction();
   co_await missions.Closed();
   if (CloseRewardModalAction) CloseRewardModalAction();
 }

@@ -13,7 +13,6 @@
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "modes/tower/climb/climb_home.h"
-#include "modes/tower/matching/matching_modal.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
@@ -225,27 +224,12 @@ Task TowerProgressTimelineController::PlayEncounter() {
   ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
   co_await PlayTail();
-  if (!co_await AskToFight()) {
-    if (auto decline = std::exchange(TowerRaidEncounterBattleNoFunc, nullptr)) decline();
-    if (!CheckNextStepEvent()) SetWait();
-    co_return;
-  }
   {
     TouchBlock block;
-    if (auto accept = std::exchange(TowerRaidEncounterBattleYesFunc, nullptr)) accept();
     co_await PlayTo(Section().duration);
   }
   TowerFlow::RegisterAdditionalBGMToRaid();
   LeaveFor(SceneName::Raid, /*isHistorySave=*/true);
-}
-
-// Without a group there is nobody to fight with.
-TaskOf<bool> TowerProgressTimelineController::AskToFight() {
-  auto& groups = TowerCommon::state->CommonRaidSummaries;
-  if (!groups.Count()) co_return false;
-  SubScreen<TowerRefreshMatchingModalController> modal("UI/Tower/Prefab/TowerRefreshMatchingModal");
-  modal->Set(groups[0]);
-  co_return co_await modal.Result();
 }
 
 Task TowerProgressTimelineController::PlayBossEncounter() {
@@ -269,13 +253,8 @@ Task TowerProgressTimelineController::PlayGoal() {
     co_await PlayTo(Section().duration);
   }
   CallEndAction();
-  if (FinishedFloor && FinishedFloor->IsFloorClear()) {
-    auto* result = Templates::Create<TowerResultController>("UI/Tower/Prefab/TowerResult");
-    co_await UntilClosed([&](Action<> closed) {
-      result->Set(FinishedFloor, TowerResultController::RESULT_MODE::FLOOR_CLEAR);
-      result->OnCloseAction = std::move(closed);
-    });
-  }
+  if (FinishedFloor && FinishedFloor->IsFloorClear())
+    co_await TowerResult::Show(FinishedFloor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
   LeaveFor(SceneName::Tower, /*isHistorySave=*/false);
 }
 

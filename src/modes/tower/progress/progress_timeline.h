@@ -18,7 +18,6 @@
 namespace velden {
 
 class AudioRequest;
-class TowerResultController;
 class UICanvasClimbHomeController;
 struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
@@ -55,8 +54,6 @@ class TowerProgressTimelineController : public Component {
   // What is held may go on. Each section clears it, so it is set after the section has been entered.
   bool IsPlayRestart = false;
   Ref<TowerEndInfo> FinishedFloor;  // what the way through its gate has brought; null: none
-  // The player's answer to an encounter; each is called once.
-  Action<> TowerRaidEncounterBattleYesFunc, TowerRaidEncounterBattleNoFunc;
 
   float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
 
@@ -90,7 +87,6 @@ class TowerProgressTimelineController : public Component {
   void ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const;
   void SetSpeed(float speed);
   float StepSpeed() const;
-  TaskOf<bool> AskToFight();
   void LeaveFor(const String& scene, bool isHistorySave);
 
   Task PlayStart();

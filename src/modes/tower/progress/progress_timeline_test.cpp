@@ -93,16 +93,6 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   stage.WaitUntil([&] { return progress->TimelineStep() == STEP::STEP_STOP; });
 }
 
-TEST_F(ProgressTimelineTest, WithoutAGroupAnEncounterIsDeclined) {
-  Open();
-  bool isDeclined = false;
-  progress->SetEncounter();
-  progress->TowerRaidEncounterBattleNoFunc = [&] { isDeclined = true; };
-  progress->IsPlayRestart = true;
-  stage.WaitUntil([&] { return isDeclined; });
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
-}
-
 TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
   VeldenManager::state->UserID = "me";
   auto member = [](const char* id, const char* name) {

@@ -103,18 +103,7 @@ void TowerRankingResultController::SetRankingInfo() {
   if (!isTopReached) _Info.PlayerRank = 0;
   ShowPlaces(isTopReached);
   _followUser->gameObject().SetActive(!isTopReached || state != NO_EVENT);
-  StartTask(ThankForLoans());
-}
-
-Task TowerRankingResultController::ThankForLoans() {
-  auto& rewards = TowerCommon::state->TowerRentalPartyReward->RewardListArray;
-  if (!TowerSchedule::IsOpenSupportRewardModal() || rewards.IsNullOrEmpty()) co_return;
-  TowerLocalData shown = TowerLocalData::Load();
-  shown.SupportRewardCheckTime = Utility::GetServerTimeNow();
-  shown.Save();
-  SubScreen<SupportRewardModalController> thanks("UI/Tower/Prefab/SupportRewardModal");
-  thanks->Set();
-  co_await thanks.Closed();
+  StartTask(ThankForLoans(std::exchange(thanks, {})));
 }
 
 // ---- the scene "TowerRanking", which shows either

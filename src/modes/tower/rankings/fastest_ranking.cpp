@@ -49,9 +49,8 @@ void TowerFastestRankingModalController::Initialize() {
   OnClick(_ownRankButton, &TowerFastestRankingModalController::OnClickedRankInButton);
 }
 
-void TowerFastestRankingModalController::Set(Action<> closed) {
+void TowerFastestRankingModalController::Set() {
   _rankingTitle->text = Format("{0}階層制覇 最速ランキング", TowerCommon::TopFloor());
-  OnCloseAction = std::move(closed);
   StartTask(Load());
 }
 
@@ -65,6 +64,7 @@ Task TowerFastestRankingModalController::Load() {
   }
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ShowClimbers(*climbers.answer);
+  *result = true;
   ModalOpen();
 }
 
@@ -91,11 +91,6 @@ Task TowerFastestRankingModalController::OnClickedRankInButton() {
   SubScreen<TowerFastestRankingRewardModalController> rewards(TowerFastestRankingRewardModalController::PREFAB);
   rewards->Set(/*isGet=*/_myInfo != nullptr);
   co_await rewards.Closed();
-}
-
-void TowerFastestRankingModalController::OnModalCloseAction() {
-  if (OnCloseAction) OnCloseAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 // ---- the rewards

@@ -22,11 +22,10 @@ class TowerFastestRankingVerticalViewController
 class TowerFastestRankingModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerFastestRankingModal";
-  // Asks for the climbers, and opens with them. Without an answer it goes, and calls nothing.
-  void Set(Action<> closed = {});
+  Ref<bool> result = New<bool>(false);  // true: they were seen
 
+  void Set();  // asks for the climbers, and opens with them. Without an answer it goes
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task Load();
@@ -40,7 +39,6 @@ class TowerFastestRankingModalController : public VeldenModalBaseController {
   Layout<Button> _ownRankButton{this, "_ownRankButton"};
   Layout<TowerFastestRankingVerticalViewController> _verticalController{this, "_verticalController"};
   Ref<CommonTowerTopClimberListContentInfo> _myInfo;  // null: the player isn't among them
-  Action<> OnCloseAction;
 };
 
 // What both of the next have: the rewards side by side.

@@ -30,15 +30,6 @@ void FloorRewardModalController::Set() {
   ModalOpen();
 }
 
-void FloorRewardModalController::OnModalOpenAction() {
-  if (OnOpenAction) OnOpenAction();
-}
-
-void FloorRewardModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (OnCloseAction) OnCloseAction(true);
-}
-
 // ---- what a walk has brought
 
 void TowerFloorResultProgressModalController::Set(const Ref<TowerEndInfo>& endInfo) {
@@ -52,30 +43,14 @@ void TowerResultModal::CloseWithSound() {
   ModalClose();
 }
 
-void TowerFloorResultProgressModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (CloseAction) CloseAction();
-}
-
 // ---- pages
 
-void TowerPageModal::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (CloseAction) CloseAction();
-}
-
-void TowerFloorResultDragonEncounterController::Set(Action<> nextAction, Action<> toRaidAction) {
-  _afterwards = std::move(nextAction);
-  OnClick(_toRaidButton, [this, toRaidAction] {
-    _afterwards = toRaidAction;
+void TowerFloorResultDragonEncounterController::Initialize() {
+  TowerPageModal::Initialize();
+  OnClick(_toRaidButton, [this] {
+    *result = true;
     OpenList::Leave(gameObject());
   });
-  ModalOpen();
-}
-
-void TowerFloorResultDragonEncounterController::OnModalCloseAction() {
-  TowerPageModal::OnModalCloseAction();
-  if (_afterwards) _afterwards();
 }
 
 }  // namespace velden

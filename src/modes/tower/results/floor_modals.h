@@ -18,13 +18,8 @@ class TowerResultModal : public VeldenModalBaseController {
 // What clearing the player's floor will bring.
 class FloorRewardModalController : public VeldenModalBaseController {
  public:
-  Action<> OnOpenAction;
-  Action<bool> OnCloseAction;
-
   void Set();
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalOpenAction() override;
-  void OnModalCloseAction() override;
 
  private:
   Layout<TextElement> _floorText{this, "_floorText"};
@@ -34,10 +29,7 @@ class FloorRewardModalController : public VeldenModalBaseController {
 
 class TowerFloorResultProgressModalController : public TowerResultModal {
  public:
-  Action<> CloseAction;
-
   void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing was found
-  void OnModalCloseAction() override;
 
  private:
   Layout<WalkResults> _listController{this, "_listController"};
@@ -46,27 +38,23 @@ class TowerFloorResultProgressModalController : public TowerResultModal {
 // Its template says all that it shows.
 class TowerPageModal : public VeldenModalBaseController {
  public:
-  Action<> CloseAction;
-
   void Set() { ModalOpen(); }
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 };
 class TowerStoryListModalController : public TowerPageModal {};
 class TowerFloorResultBlessModalController : public TowerPageModal {};
 class TowerFloorResultEncounterModalController : public TowerPageModal {};
 class TowerFloorRewardInfoModalController : public TowerPageModal {};
 
-// A dragon was met: on to the raid, or not.
+// A dragon was met.
 class TowerFloorResultDragonEncounterController : public TowerPageModal {
  public:
-  void Set(Action<> nextAction, Action<> toRaidAction);  // one of them runs, once the window has closed
-  void OnModalCloseAction() override;
+  Ref<bool> result = New<bool>(false);  // true: on to the raid
+  void Initialize() override;
 
  private:
   void CloseWithSound() override { ModalClose(); }  // what follows has its own
   Layout<Button> _toRaidButton{this, "_toRaidButton"};
-  Action<> _afterwards;
 };
 
 }  // namespace velden

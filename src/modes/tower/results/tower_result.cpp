@@ -1,7 +1,6 @@
 #include "modes/tower/results/tower_result.h"
 
 #include "api/tower/tower.h"
-#include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tower/towers.h"
 #include "modes/tower/results/floor_clear.h"
@@ -13,15 +12,13 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TowerResultController)
-
 namespace {
 
-using enum TowerResultController::RESULT_DATA_STEP;
+using enum TowerResult::RESULT_DATA_STEP;
 
 // Where the floors end and the loop begins, there is nothing left to compare with friends.
-List<TowerResultController::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
-  auto none = List<TowerResultController::RESULT_DATA_STEP>::Empty();
+List<TowerResult::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEndInfo>& endInfo) {
+  auto none = List<TowerResult::RESULT_DATA_STEP>::Empty();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!endInfo || !endInfo->AfterFloorInfo || !tower) return none;
   std::uint32_t floor = endInfo->AfterFloorInfo->Floor;
@@ -35,7 +32,7 @@ List<TowerResultController::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEnd
 }
 
 template <class Screen>
-Task Show(String path, Ref<TowerEndInfo> endInfo) {
+Task ShowScreen(String path, Ref<TowerEndInfo> endInfo) {
   SubScreen<Screen> screen(path);
   screen->Set(endInfo);
   co_await screen.Closed();
@@ -43,10 +40,9 @@ Task Show(String path, Ref<TowerEndInfo> endInfo) {
 
 }  // namespace
 
-bool TowerResultController::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+bool TowerResult::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
 
-List<TowerResultController::RESULT_DATA_STEP> TowerResultController::CreateStepList(const Ref<TowerEndInfo>& endInfo,
-                                                                                    RESULT_MODE mode) {
+List<TowerResult::RESULT_DATA_STEP> TowerResult::CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
   auto steps = List<RESULT_DATA_STEP>::Empty();
   if (mode == RESULT_MODE::REWARD && !IsNoData(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
@@ -56,31 +52,23 @@ List<TowerResultController::RESULT_DATA_STEP> TowerResultController::CreateStepL
   return steps;
 }
 
-void TowerResultController::Set(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
-  StartTask(ShowSteps(endInfo, CreateStepList(endInfo, mode)));
-}
-
-Task TowerResultController::ShowSteps(Ref<TowerEndInfo> endInfo, List<RESULT_DATA_STEP> steps) {
+Task TowerResult::Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode) {
   constexpr int FriendsWorthShowing = 2;  // the player is one of them
-  {
-    TouchBlock block;
-    co_await NextFrame();  // until then OnCloseAction has been set
-  }
-  for (auto step : steps) switch (step) {
+  for (auto step : CreateStepList(endInfo, mode)) switch (step) {
       case DATA_STEP_ITEM_REWARD:
-        co_await Show<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);
+        co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);
         break;
       case DATA_STEP_FLOOR_CLEAR:
-        co_await Show<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", endInfo);
+        co_await ShowScreen<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", endInfo);
         break;
       case DATA_STEP_RECENT_DISPLAY:
         if (endInfo->TowerSummaryList.Count() >= FriendsWorthShowing)
-          co_await Show<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation", endInfo);
+          co_await ShowScreen<UICanvasTowerFloorClearSituationController>("UI/Tower/Prefab/FloorClearSituation",
+                                                                          endInfo);
         break;
       case DATA_STEP_TOP_CLEAR:
         break;
     }
-  if (auto close = std::exchange(OnCloseAction, nullptr)) close();
 }
 
 }  // namespace velden

@@ -1,15 +1,16 @@
-// What a walk or a cleared floor has brought: its screens, one after another. Whoever shows it sets OnCloseAction,
-// which is called once at the end.
+// What a walk or a cleared floor has brought: its screens, one after another.
+//
+//   co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 #pragma once
-#include "engine/objects/component.h"
+#include "engine/objects/task.h"
 #include "engine/values/containers.h"
 
 namespace velden {
 
 struct TowerEndInfo;
 
-class TowerResultController : public Component {
- public:
+// Formerly TowerResultController.
+struct TowerResult {
   enum class RESULT_MODE { NONE, REWARD, FLOOR_CLEAR };
   enum class RESULT_DATA_STEP {
     DATA_STEP_ITEM_REWARD,
@@ -18,14 +19,10 @@ class TowerResultController : public Component {
     DATA_STEP_TOP_CLEAR,       // has no screen of its own
   };
 
-  Action<> OnCloseAction;
-  void Set(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);  // once more only after it has ended
+  static Task Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode);
 
   static bool IsNoData(const Ref<TowerEndInfo>& endInfo);
   static List<RESULT_DATA_STEP> CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);
-
- private:
-  Task ShowSteps(Ref<TowerEndInfo> endInfo, List<RESULT_DATA_STEP> steps);
 };
 
 }  // namespace velden

@@ -14,8 +14,8 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using MODE = TowerResultController::RESULT_MODE;
-using enum TowerResultController::RESULT_DATA_STEP;
+using MODE = TowerResult::RESULT_MODE;
+using enum TowerResult::RESULT_DATA_STEP;
 
 TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
   World world;
@@ -26,7 +26,7 @@ TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
     auto end = New<TowerEndInfo>();
     end->BeforeFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor - 1});
     end->AfterFloorInfo = New<CommonTowerFloorInfo>(CommonTowerFloorInfo{.Floor = floor});
-    auto steps = TowerResultController::CreateStepList(end, MODE::FLOOR_CLEAR);
+    auto steps = TowerResult::CreateStepList(end, MODE::FLOOR_CLEAR);
     return std::vector(steps.begin(), steps.end());
   };
   constexpr auto Apart = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0\nfloors | 151 | 151 | 1";
@@ -36,7 +36,7 @@ TEST(TowerResultTest, AClearedFloorsStepsFollowTheTowersFloors) {
   EXPECT_THAT(stepsAt(151, Overlapping), ElementsAre(DATA_STEP_FLOOR_CLEAR, DATA_STEP_TOP_CLEAR));
   constexpr auto WithoutLoop = "Id | UnderFloor | UpperFloor | LoopFlag\nfloors | 1 | 150 | 0";
   EXPECT_THAT(stepsAt(151, WithoutLoop), ElementsAre(DATA_STEP_FLOOR_CLEAR));
-  EXPECT_EQ(TowerResultController::CreateStepList(nullptr, MODE::REWARD).Count(), 0);
+  EXPECT_EQ(TowerResult::CreateStepList(nullptr, MODE::REWARD).Count(), 0);
 }
 
 TEST(TowerResultTest, DevelopersSeeTheWindowByItself) {

@@ -59,7 +59,7 @@ void BattleResultController::ReadQuest() {
   const QuestManager& quest = *_questManager;
   _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
   _cost = ReplayCost::Of(quest);
-  _isOfSkip = std::exchange(_questManager->IsQuestSkipResult, false);
+  _isOfSkip = _questManager->IsQuestSkipResult;
   if (!_quest) {
     _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {

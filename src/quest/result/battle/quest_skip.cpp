@@ -107,7 +107,6 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   manager->QuestListTabType = quest.tab;
   manager->QuestNodeId = quest.nodeId;
   manager->IsAutoRestartMode = false;
-  manager->IsQuestSkipResult = true;
 
   Ptr<UIBattleTitleController> title =
       Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");

@@ -1,5 +1,6 @@
 // The buttons under the result's pages, the back key, and the announcements that follow the last page.
 #include "basics/id.h"
+#include "basics/wait_objects.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
@@ -79,13 +80,13 @@ Task BattleResultController::OnOKButtonClicked() {
 // The screen takes no touches until every feature that has opened is announced.
 Task BattleResultController::UpdateAnnouncePop() {
   _canvasGroup->blocksRaycasts = false;
-  auto isClosed = New<bool>(false);
-  while (ContentReleaseOpenExec([isClosed] { *isClosed = true; }, /*isHome=*/false, ContentReleaseSceneChange(),
-                                /*isWait=*/true)) {
+  while (IsReleaseDue()) {
     if (_questManager->IsAutoRestartMode) StopAutoLap();
-    while (!*isClosed) co_await NextFrame();
-    *isClosed = false;
-    if (FadeInOut::Instance()->IsFading()) co_return;  // the player follows it; the others wait for home
+    co_await WaitForSecondsRealTime(1);
+    Destination destination = co_await AnnounceRelease();
+    if (IsScene(destination)) co_await ContentReleaseSceneChange();
+    JumpToContent(destination, /*isHome=*/false);
+    if (IsScene(destination)) co_return;  // the other releases wait for home
   }
   _canvasGroup->blocksRaycasts = true;
 }

@@ -3,6 +3,7 @@
 #include "api/shared/item.h"
 #include "basics/define.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/theme.h"
 #include "master/enums/items.h"
 #include "roster/accessories/skill_ranks.h"
 #include "storage/assets/resource_common.h"
@@ -21,8 +22,7 @@ void AccessorySkillRank::Setup(const String& passiveType, std::uint32_t probPerc
 }
 
 void AccessorySkillRank::UpdateInfo(std::int32_t thisRank, std::int32_t nowRank) const {
-  constexpr Color Passed{0.5f, 0.5f, 0.5f, 1};
-  Color color = thisRank > nowRank ? Passed : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+  Color color = thisRank > nowRank ? theme::FaintInk : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
   _txtPercent->text = thisRank < nowRank ? _percentText : String("-");
   _txtChar->color = color;
   _txtPercent->color = color;

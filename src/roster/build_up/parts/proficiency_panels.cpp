@@ -26,6 +26,12 @@ namespace {
 
 constexpr float UnchangedStatAlpha = 0.35f;
 
+// What opens it is told once for each cap: by the first level above it.
+bool IsFirstAboveCap(const TavrinProficiencyLevelBonusParam& param) {
+  std::uint32_t cap = std::max(param.LockLimitLevelLimitBreakCondition, param.LockLimitLevel1);
+  return param.MasterTavrinProficiencyRecord->Level == cap + 1;
+}
+
 String ProficiencyLockText(const TavrinProficiencyLevelBonusParam& param) {
   if (param.LockLimitLevelLimitBreakCondition != 0)
     return Format("熟練度の上限Lvを{0}まで解放して\n上位熟練度解放で心石を使用して解放",
@@ -128,7 +134,9 @@ void ProficiencyLevelRow::Set(const TavrinProficiencyLevelBonusParam& param) con
   bool isLocked = param.Status == TavrinProficiencyStatus::LOCK_LIMIT;
   _blockStatusObj->SetActive(param.Status == TavrinProficiencyStatus::MASTERED);
   _blockLockObj->SetActive(isLocked);
-  if (isLocked) _lockText->text = ProficiencyLockText(param);
+  if (!isLocked) return;
+  _lockText->gameObject().SetActive(IsFirstAboveCap(param));
+  _lockText->text = ProficiencyLockText(param);
 }
 
 }  // namespace velden

@@ -140,8 +140,7 @@ void PartyEditBaseController::OnDispChangeButtonClicked() const {
 
 Task PartyEditBaseController::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await UntilClosed(
-      [kind = GetHowToType()](Action<> closed) { ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed); });
+  co_await ContentFirstViewTutorial::ContentViewTutorialExec(GetHowToType());
 }
 
 // ---- filling a whole party

@@ -80,7 +80,7 @@ void PartyEditController::OpenFirstCityBless() {
 
 void PartyEditController::ShowNews() const {
   if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
-    return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
   PartyCharacteristicNewListModalController::OpenForNews();
 }
 

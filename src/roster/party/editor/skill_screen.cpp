@@ -149,8 +149,8 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
   if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
-  modal->Set(LockedSkillModalController::DispType::NORMAL, Guard(this, [this] { OnMoveBuildupPotentialAction(); }));
-  co_await modal.Closed();
+  modal->Open(/*canGo=*/true);
+  if (co_await modal.Result()) OnMoveBuildupPotentialAction();
 }
 
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {

@@ -7,7 +7,7 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 
-struct TagPlace {  // in a party; sets and orders count from 1
+struct TagPlace {  // in a party, where sets and orders count from 1, or in an observation team, from 0
   EnumPartyType partyType{1};
   std::uint32_t setNo = 0, order = 0;
   String towerId = "";  // of a raid party

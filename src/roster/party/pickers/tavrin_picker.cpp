@@ -75,7 +75,7 @@ Task PartyTavrinListController::Load() {
       .offersStable = _pick.use == TagPick::Use::PARTY,
       .fillsBlanks = !isForHome,
       .marksPartyUse = isTeam,
-      .graysObservers = isTeam,
+      .isForTeam = isTeam,
       .current = _current,
       .tag = _beforeTagInfo};
   Started slots = StartTask(OpenSlots(_riderInfo, options));

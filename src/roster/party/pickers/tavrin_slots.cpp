@@ -73,7 +73,9 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
       for (auto& tag : party->TagListArray)
         if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
   _observationTavrinIdList = List<String>::Empty();
-  ObservationManager::DelegateAllTeamMate([&](int, int, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+    bool isThisPlace = std::cmp_equal(team, _place.setNo) && std::cmp_equal(slot, _place.order);
+    if (_options.isForTeam && isThisPlace) return;
     if (member->IsValidId() && member->RiderInfo->MasterRiderCategoryId == category)
       _observationTavrinIdList.Add(member->MonsterId);
   });
@@ -118,7 +120,7 @@ void TavrinSlotsScreen::ShowSlots() const {
   auto& grid = *_tavrinThumbnailMapController;
   grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
   grid.PartySettingTavrinIdList = isSending ? _partySettingTavrinIdList : nullptr;
-  grid.ObservationTavrinIdList = isSending || _options.graysObservers ? _observationTavrinIdList : nullptr;
+  grid.ObservationTavrinIdList = isSending || _options.isForTeam ? _observationTavrinIdList : nullptr;
   grid.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
       _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
   grid.SetTavrinList(_tavrinList, /*isCloseDetail=*/false);

@@ -28,7 +28,7 @@ class TavrinSlotsScreen : public PartyScreen {
     bool offersStable = true;      // the two buttons
     bool fillsBlanks = true;       // an empty slot has its plus mark
     bool marksPartyUse = true;     // those in a party have their badge
-    bool graysObservers = false;   // also while one is chosen
+    bool isForTeam = false;        // of observation: those in its other places can't be chosen
     Ref<TavrinInfo> current = {};  // in the tag now; it can't be sent away
     Ref<CommonPartyTag> tag = {};  // with which the profiles compare; may be null
   };
