@@ -11,6 +11,7 @@
 #include "engine/testing/side_by_side.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -27,7 +28,7 @@ struct ThreeAgainstThree {
   void Set(ContentGame& game) const {
     game.SetQuest(quest.category, quest.id);
     game.quest->BlockList = {wave};
-    game.state.partyList = party;
+    game.state.roster->partyList = party;
   }
 };
 
@@ -43,7 +44,7 @@ std::vector<ThreeAgainstThree> AllMatches(ContentGame& game) {
         continue;
       for (std::uint32_t level : {10, 20, 40, 60}) {
         game.SetParty(game.DrawParty(static_cast<int>(matches.size()), level));
-        matches.push_back({quest, wave, game.state.partyList});
+        matches.push_back({quest, wave, game.state.roster->partyList});
       }
     }
   }

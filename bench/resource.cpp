@@ -25,6 +25,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -60,8 +61,8 @@ class GreatRoster {
   // Each carries four accessories.
   std::vector<Ref<CommonPartyTag>> Tags() const {
     std::vector<Ref<CommonPartyTag>> tags;
-    for (auto& rider : VeldenManager::state->riderList) {
-      for (auto& tavrin : VeldenManager::state->tavrinDict.At(rider->MasterRiderCategoryId)) {
+    for (auto& rider : VeldenManager::state->roster->riderList) {
+      for (auto& tavrin : VeldenManager::state->roster->tavrinDict.At(rider->MasterRiderCategoryId)) {
         auto tag = PartyRecords::CreatePartyTagInfo(1, rider, tavrin);
         tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(PerRider);
         for (int slot = 0; slot < PerRider; ++slot) {
@@ -138,7 +139,7 @@ void Finish(benchmark::State& state) {
 void DecodeAndApply(benchmark::State& state) {
   GreatRoster roster(state.range(0));
   for (auto _ : state) roster.Apply();
-  state.counters["accessories"] = VeldenManager::state->accessoryList.Count();
+  state.counters["accessories"] = VeldenManager::state->roster->accessoryList.Count();
   Finish(state);
 }
 

@@ -24,6 +24,7 @@
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -211,13 +212,13 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
 TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   LogIn(SeasonedPlayer());
   MasterDataManager::AllRelease();
-  state.riderList.Clear();
+  state.roster->riderList.Clear();
   state.level = 77;
   ASSERT_TRUE(Send({PartyRequest().PartyListRequest(EnumPartyType::QUEST)}));
   EXPECT_EQ(VeldenManager::GetParty()->TagListArray[0]->Rider->Level, 30u);
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("no_such_row", 1)), 500);
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
-  EXPECT_EQ(state.riderList.Count(), 0);
+  EXPECT_EQ(state.roster->riderList.Count(), 0);
   EXPECT_EQ(state.level, 77u);
   EXPECT_FALSE(state.IsMasterError);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include <filesystem>
 
+#include "engine/values/callback.h"
 #include "sandbox/player/player.h"
 
 namespace velden {

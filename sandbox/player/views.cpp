@@ -13,11 +13,13 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/home/city_bless_info.h"
+#include "state/items_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden::sandbox {
@@ -90,15 +92,16 @@ void ShowToCalculators(const Player& player) {
   auto riders = Array<Ref<CommonBoxRider>>::Empty();
   for (auto& rider : player.riders) Append(riders, RiderAlone(*rider));
   ReplaceRiders(riders);
-  state.tavrinProficiencyList.Clear();
-  for (auto& kind : ProficiencyViews(player)) state.tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(kind));
+  state.roster->tavrinProficiencyList.Clear();
+  for (auto& kind : ProficiencyViews(player))
+    state.roster->tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(kind));
   ReplaceStocks(StockViews(player));
   ReplaceAccessories(AccessoryViews(player));
-  state.cityBlessList.Clear();
-  for (auto& city : CityViews(player)) state.cityBlessList.Add(CityBlessInfo::Create(city));
-  state.itemDict.Clear();
+  state.roster->cityBlessList.Clear();
+  for (auto& city : CityViews(player)) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
+  state.items->itemDict.Clear();
   for (auto& item : player.items) {
-    auto& amounts = state.itemDict[item->type];
+    auto& amounts = state.items->itemDict[item->type];
     if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
     amounts[item->id] = item->amount;
   }

@@ -4,6 +4,7 @@
 #include "api/box/accessory_request.h"
 #include "api/shared/item.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -14,7 +15,7 @@ class AccessoryRules : public SandboxTest {
   AccessoryRules() { LogIn(SeasonedPlayer()); }
 
   String IdOf(const char* masterId, int nth = 0) const {
-    for (auto& accessory : state.accessoryList)
+    for (auto& accessory : state.roster->accessoryList)
       if (accessory->MasterAccessoryId == masterId && nth-- == 0) return accessory->AccessoryId;
     return "";
   }
@@ -25,7 +26,7 @@ class AccessoryRules : public SandboxTest {
     return AccessoryRequest::Equip({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag, {});
   }
   String Worn(int tag, int slot, int setNo = 1) const {
-    return state.partyList[setNo - 1]->TagListArray[tag - 1]->AccessoryArray[slot - 1]->AccessoryId;
+    return state.roster->partyList[setNo - 1]->TagListArray[tag - 1]->AccessoryArray[slot - 1]->AccessoryId;
   }
   std::uint32_t Kurel() const { return player.AmountOf(CURRENCY, "クレル"); }
 };

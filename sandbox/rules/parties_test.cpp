@@ -2,6 +2,7 @@
 #include "master/enums/skills.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/roster/skill_lists.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -9,7 +10,7 @@ namespace {
 class PartyRules : public SandboxTest {
  protected:
   static constexpr std::uint32_t Quest = 1;
-  const CommonPartyTag& TagAt(int order) const { return *state.partyList[0]->TagListArray[order - 1]; }
+  const CommonPartyTag& TagAt(int order) const { return *state.roster->partyList[0]->TagListArray[order - 1]; }
   static Ref<CommonPartyAutoSetTag> BulkTag(std::uint32_t order, const String& rider, const String& tavrin) {
     return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{
         .Order = order, .Rider = New<CommonPartyAutoSetRider>(rider), .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
@@ -27,8 +28,8 @@ class PartyRules : public SandboxTest {
 TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
   LogIn(NewPlayer());
   ASSERT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
-  EXPECT_EQ(state.partyList.Count(), 10);
-  EXPECT_EQ(state.raidPartyList.Count(), 5);
+  EXPECT_EQ(state.roster->partyList.Count(), 10);
+  EXPECT_EQ(state.roster->raidPartyList.Count(), 5);
   EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
   for (const String& id : {TagAt(3).Rider->RiderId, TagAt(3).Tavrin->TavrinId, TagAt(3).CityBless})
     EXPECT_EQ(id, "なし");
@@ -37,7 +38,7 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 TEST_F(PartyRules, EveryEditIsKept) {
   LogIn(SeasonedPlayer());
   String skill = SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
-  CommonPartyInfo first = *state.partyList[0];
+  CommonPartyInfo first = *state.roster->partyList[0];
   first.MemoryStone = "stone_valley";
   ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
                     PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 3, "rider_aoi", "★3_shizuku"),
@@ -49,8 +50,8 @@ TEST_F(PartyRules, EveryEditIsKept) {
   EXPECT_EQ(TagAt(3).Rider->SelectedActiveSkill, skill);
   EXPECT_EQ(TagAt(3).CityBless, "city_kazeno");
   EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, SkillLists::GetLearnedTavrinActiveSkillList("★3_shizuku", 30)[0]);
-  EXPECT_EQ(state.partyList[0]->Name, "風の組");
-  EXPECT_EQ(state.partyList[0]->PartySkill, "morning_wind");
+  EXPECT_EQ(state.roster->partyList[0]->Name, "風の組");
+  EXPECT_EQ(state.roster->partyList[0]->PartySkill, "morning_wind");
 
   ASSERT_TRUE(Send({Bulk(
       {BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"), BulkTag(3, "なし", "なし")})}));
@@ -106,7 +107,7 @@ TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
       PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 4, "rider_aoi", "★3_homura"),
       FirstRidersSkill("ren_water_arrow"),
       parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
-      PartyRequest::Change(*state.partyList[0], "組", "morning_wind"),
+      PartyRequest::Change(*state.roster->partyList[0], "組", "morning_wind"),
       Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),
   };
   for (auto& edit : edits) EXPECT_GE(RefusalOf(edit), 400) << &edit - edits;

@@ -7,6 +7,7 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -35,14 +36,14 @@ TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
   EXPECT_NE(RefusalOf(Hatch("dan", Kagari, 2)), 0) << "the egg is gone";
 
   Reload();
-  auto* hatched = state.eggList.Find([](auto& kind) { return kind->MasterTavrinCategoryId == "kagari"; });
+  auto* hatched = state.roster->eggList.Find([](auto& kind) { return kind->MasterTavrinCategoryId == "kagari"; });
   ASSERT_TRUE(hatched) << "the picture book still knows it";
   EXPECT_EQ((*hatched)->EggsArray[0]->Amount, 0u);
 }
 
 TEST_F(StableRules, WhoGoesToTheStableLeavesThePartiesAndComesBackIntoAnyFreeSlot) {
   EXPECT_NE(RefusalOf(TavrinRequest::MoveToStable("aoi", {1u})), 0) << "the home's tag";
-  String ofDan = state.tavrinDict["dan"][0]->Tavrin;
+  String ofDan = state.roster->tavrinDict["dan"][0]->Tavrin;
   auto stable = TavrinRequest::Stable("dan");
   ASSERT_TRUE(Send({TavrinRequest::MoveToStable("dan", {1u}), stable}));
   EXPECT_FALSE(Owned::Tavrin("dan", ofDan));

@@ -323,8 +323,9 @@ TEST_F(TowerRules, OnlyWhoHasDefeatedDragonsIsRanked) {
   std::uint32_t last = UINT32_MAX;
   for (std::uint32_t points : {0u, 1u, 20'000u, 1'000'000u}) {
     server.game.Change([&](SandboxPlayer& me) { me.towers[0]->defeatPoints = points; });
-    ASSERT_TRUE(Send({RaidRequest::RaidDefeatMyRankRequest("hoshimi")}));
-    const OutputTowerRankingDefeatMyRank& ranking = *tower.CurrentDefeatRankingInfo;
+    auto mine = RaidRequest::DefeatRank("hoshimi");
+    ASSERT_TRUE(Send({mine}));
+    const OutputTowerRankingDefeatMyRank& ranking = *mine.Answer();
     EXPECT_EQ(ranking.Score, points);
     if (!points) {
       EXPECT_EQ(ranking.Rank, 0u);

@@ -11,6 +11,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -23,8 +24,8 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_EQ(state.level, 30u);
   EXPECT_EQ(state.questStaminaNow, state.questStaminaMax);
   EXPECT_EQ(Stock::GetOrbNum(false), 5000u);
-  EXPECT_GT(state.eggList.Count(), 0);
-  EXPECT_GT(state.accessoryList[0]->CombatPower, 0u);
+  EXPECT_GT(state.roster->eggList.Count(), 0);
+  EXPECT_GT(state.roster->accessoryList[0]->CombatPower, 0u);
   EXPECT_EQ(state.missions->NewPresentNum, 6u);
   EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_minamo"));
   EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
@@ -85,7 +86,7 @@ TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
   std::uint32_t power = state.maxTotalCombatPower;
   server.game.Change([](SandboxPlayer& held) { held.Give({{EnumItemType::RIDER, "rider_mio", 2}}); });
   Reload();
-  EXPECT_EQ(state.riderList.Count(), 3);
+  EXPECT_EQ(state.roster->riderList.Count(), 3);
   EXPECT_TRUE(Owned::Tavrin("mio", "★5_hikari"));
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
   EXPECT_GT(state.maxTotalCombatPower, power);

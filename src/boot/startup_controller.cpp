@@ -13,6 +13,7 @@
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
+#include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
@@ -68,7 +69,7 @@ Task StartupController::StartupInit() {
     shown = permission;
   }
   co_await GetEndpoint();
-  VeldenManager::state->partySetNo = UserLocalData::Load()->PartySetNo;
+  VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
   co_await StartTask(VeldenInitialize::InitSoundOption());
 }

@@ -4,6 +4,7 @@
 #include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
 #include "state/belongings.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -137,7 +138,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   EXPECT_EQ(CallsOf("api/box/accessory/levelup"), 1);
   EXPECT_EQ(OnServer("acc_ring")->level, 3u);
   EXPECT_EQ(OnServer().accessories.Count(), 2);
-  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
+  EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
   BackTo("決定");
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 10");
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "2");
@@ -328,7 +329,7 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
   EXPECT_FALSE(IsTouchable("売却する"));
   EXPECT_EQ(Stock::GetItemAmount(CURRENCY, "クレル"), MostKurel);
-  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
+  EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
 }
 
 TEST_F(AccessoryRoad, WhatWasSpentWithoutAnAnswerIsGone) {

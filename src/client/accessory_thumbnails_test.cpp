@@ -8,6 +8,7 @@
 #include "roster/accessories/accessory_common.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,7 +25,8 @@ class AccessoryThumbnailsTest : public testing::Test {
     return accessory ? Format("{0} {1}", accessory->MasterAccessoryId, accessory->Level).str() : "none";
   }
   static Ref<CommonBoxAccessory> Own(const std::string& name) {
-    return *VeldenManager::state->accessoryList.Find([&](auto& accessory) { return NameOf(accessory) == name; });
+    return *VeldenManager::state->roster->accessoryList.Find(
+        [&](auto& accessory) { return NameOf(accessory) == name; });
   }
   static void Equip(const std::string& name, std::uint32_t setNo, std::uint32_t order) {
     Own(name)->EquipedPartyArray = {
@@ -167,7 +169,7 @@ TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
   Tap("ember_ring 1");
   ChooseInModal({"レベル"});
   At("golem_shard 5").OnChangeProtectAction(true);
-  VeldenManager::state->accessoryList.Remove(Own("gale_boots 3"));
+  VeldenManager::state->roster->accessoryList.Remove(Own("gale_boots 3"));
   list->UpdateAccessoryList(AccessoryCommon::CreateAccessoryDataList(), true, false);
   EXPECT_THAT(reports, ElementsAre("gale_boots 3;golem_shard 5;", "gale_boots 3;", "protection", ""));
 }

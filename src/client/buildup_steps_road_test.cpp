@@ -15,6 +15,7 @@
 #include "state/belongings.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
@@ -119,7 +120,7 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_EQ(Present(), promised);
   EXPECT_EQ(Held(MISC, "rider_book"), books - 4);
   EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 1850 + 1000);
-  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->Rider->Level, 10u);
+  EXPECT_EQ(VeldenManager::state->roster->partyList[0]->TagListArray[0]->Rider->Level, 10u);
   EXPECT_FALSE(IsTouchable("強化する"));
   Look("steps_rider_level_done");
 

@@ -6,6 +6,7 @@
 #include "engine/app/finder.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -20,7 +21,7 @@ class CityBlessingRoad : public PartyWays {
     ArriveAtHome();
     OpenPartyEditor();
   }
-  static String Blessing() { return VeldenManager::state->partyList[0]->TagListArray[0]->CityBless; }
+  static String Blessing() { return VeldenManager::state->roster->partyList[0]->TagListArray[0]->CityBless; }
   void Open() {
     TouchOnTagCard(1, "_cityBlessButton");
     WaitFor("_helpButton");

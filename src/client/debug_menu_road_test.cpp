@@ -9,6 +9,7 @@
 #include "engine/ui/input/input_field.h"
 #include "launch/velden_initialize.h"
 #include "state/roster/party_skill.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "tools/debug_menu/debug_connection.h"
@@ -29,7 +30,7 @@ class DebugMenuRoad : public QuestWays {
   }
   Dropdown& List(const char* name) { return app->stage.Get<Dropdown>(name); }
   static std::uint32_t LevelOf(const char* tree) {
-    for (auto& each : VeldenManager::state->partySkillListInfoList)
+    for (auto& each : VeldenManager::state->roster->partySkillListInfoList)
       if (each->MstPartySkillTreeId == tree) return each->Level;
     return 0;
   }
@@ -62,7 +63,7 @@ TEST_F(DebugMenuRoad, PartySkillsAreSetAndARefusalLeavesTheMenuInUse) {
   Touch("_changeButton");
   WaitUntil([] { return LevelOf("morning_wind") == 0; });
   std::vector<std::uint32_t> levels;
-  for (auto& tree : VeldenManager::state->partySkillListInfoList) levels.push_back(tree->Level);
+  for (auto& tree : VeldenManager::state->roster->partySkillListInfoList) levels.push_back(tree->Level);
   ASSERT_GT(levels.size(), 2u);
   EXPECT_EQ(std::exchange(levels[1], 0), 1u);
   EXPECT_THAT(levels, testing::Each(0u));

@@ -16,6 +16,7 @@
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
+#include "state/items_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -280,7 +281,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
   auto& disaster = sandbox::Disasters()[0];
   app->server.game.Change(
       [&](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, disaster.point, 100}}); });
-  VeldenManager::state->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
+  VeldenManager::state->items->itemDict[EnumItemType::EVENT_POINT][disaster.point] = Certificates();
   LoseAnswer("event/dhd/point_reward_receive");
   Open(Dragon);
   Touch("キャンセル");
@@ -536,7 +537,8 @@ TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
   using enum EnumItemType;
   const String& request = sandbox::Disasters()[0].request;
   app->server.game.Change([&](SandboxPlayer& player) { player.Give({{SUBJUGATION_REQUEST, request, 1}}); });
-  VeldenManager::state->itemDict[SUBJUGATION_REQUEST][request] = OnServer().AmountOf(SUBJUGATION_REQUEST, request);
+  VeldenManager::state->items->itemDict[SUBJUGATION_REQUEST][request] =
+      OnServer().AmountOf(SUBJUGATION_REQUEST, request);
   TouchQuest("dragon_awake_3");
   StartOpenedQuest();
   EXPECT_TRUE(OnServer().run);

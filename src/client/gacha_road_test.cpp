@@ -20,6 +20,7 @@
 #include "state/belongings.h"
 #include "state/economy/zuve_points.h"
 #include "state/home_state.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -68,7 +69,7 @@ class GachaRoad : public GachaWays {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
     EXPECT_EQ(RidersDrawn(), ridersDrawn);
     EXPECT_EQ(Stock::GetOrbNum(/*free=*/true), FreeOrbs());
-    EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+    EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
     for (auto& rider : OnServer().riders)
       EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));
   }

@@ -22,6 +22,7 @@
 #include "sound/se.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/offer_wall.h"
 #include "state/velden_manager.h"
@@ -58,7 +59,7 @@ class HomeRoad : public Road {
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
   static void HoldScales(std::uint32_t amount) {
-    auto& points = VeldenManager::state->itemDict[EnumItemType::EVENT_POINT];
+    auto& points = VeldenManager::state->items->itemDict[EnumItemType::EVENT_POINT];
     if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
     points["dragon_scale"] = amount;
   }

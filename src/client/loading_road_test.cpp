@@ -17,6 +17,7 @@
 #include "state/belongings.h"
 #include "state/home_state.h"
 #include "state/quest/quest_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -50,8 +51,8 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
   EXPECT_EQ(TextOf("_orbValueText"), ToText(Stock::GetOrbTotalNum()));
   EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
-  EXPECT_EQ(state.riderList.Count(), onServer.riders.Count());
-  EXPECT_GT(state.partyList.Count(), 0);
+  EXPECT_EQ(state.roster->riderList.Count(), onServer.riders.Count());
+  EXPECT_GT(state.roster->partyList.Count(), 0);
   EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
   EXPECT_TRUE(AudioCommonSystem::CheckBgmCommonRequest());
@@ -88,7 +89,7 @@ TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
   isDown = false;
   Touch("リトライ");
   WaitForScene("Home");
-  EXPECT_GT(VeldenManager::state->partyList.Count(), 0);
+  EXPECT_GT(VeldenManager::state->roster->partyList.Count(), 0);
 }
 
 TEST_F(LoadingRoad, AQuestThatIsNeitherFoughtNorWonIsDropped) {

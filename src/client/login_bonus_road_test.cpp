@@ -145,13 +145,11 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
 
-  int closings = 0;
-  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
+  Create<LoginBonusBuylModalController>()->Set(pack);
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
   WaitFor("_partyButton");
-  EXPECT_EQ(closings, 1);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 
@@ -161,16 +159,16 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   Touch("_staminaButton");  // any window below it
   WaitFor("_orbUseButton");
   String below = OpenList::Names();
-  int closings = 0;
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Create<LoginBonusBuylModalController>()->Set(pack, [&] { ++closings; });
+  Ptr offer = Create<LoginBonusBuylModalController>();
+  offer->Set(pack);
   WaitFor("ショップへ");
   app->stage.Wait(0.5);
   Touch("ショップへ");
   Touch("ShopMainModal/_buttonClose");
   WaitUntil([&] { return OpenList::Names() == below; });
   app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return !offer; });
   EXPECT_EQ(OpenList::Names(), below);
 }
 

@@ -28,6 +28,7 @@
 #include "sound/players/audio_request.h"
 #include "state/missions_state.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
@@ -47,7 +48,7 @@ class PartyRoad : public PartyWays {
     ArriveAtHome();
   }
   sandbox::Party& Stored(int setNo) { return *app->server.game.player.parties[setNo - 1]; }
-  static const CommonPartyInfo& Cached(int setNo) { return *VeldenManager::state->partyList[setNo - 1]; }
+  static const CommonPartyInfo& Cached(int setNo) { return *VeldenManager::state->roster->partyList[setNo - 1]; }
 
   // All that a party holds on the servers, a line for each tag.
   std::vector<std::string> Contents(int setNo) {
@@ -106,7 +107,7 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   Touch("_dispChangeButton");
   Look("party_edit_stats");
   ShowParty(4);
-  EXPECT_EQ(VeldenManager::state->partySetNo, 3u) << "an empty party is passed over";
+  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 3u) << "an empty party is passed over";
   EXPECT_FALSE(IsTouchable("_copyButton"));
   Look("party_edit_empty");
 
@@ -128,7 +129,7 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   EXPECT_EQ(Stored(4).tags[0]->rider, "rider_suzu");
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_iwao");
   EXPECT_EQ(ShownPower(), PowerOf(4));
-  EXPECT_EQ(VeldenManager::state->partySetNo, 4u);
+  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 4u);
 
   TouchOnTagCard(2, "_emptyButton");
   TouchRider("rider_suzu");
@@ -294,6 +295,7 @@ TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
   Touch("_partyButton");
   WaitUntil([&] { return app->stage.IsShown("パーティを組む"); });
   app->stage.Wait(1);
+  Look("party_explained");
   app->stage.PressBack();
 
   app->stage.Drag(OnTagCard(3, "_riderLongPressButton"), {-600, 0});
@@ -390,7 +392,7 @@ TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
   MendCall("box/rider/tavrin/send_stable");
   Touch("_sendButton");
   WaitUntil([&] { return app->stage.IsShown("預けられるタヴリンが居ません"); });
-  EXPECT_EQ(VeldenManager::state->tavrinDict.At("aoi").Count(), 1);
+  EXPECT_EQ(VeldenManager::state->roster->tavrinDict.At("aoi").Count(), 1);
   app->stage.PressBack();
   WaitFor("_stableButton");
   app->stage.PressBack();
@@ -411,7 +413,7 @@ TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   CloseTagFormation();
   ExpectAtRest();
   EXPECT_EQ(Cached(1).TagListArray[0]->Tavrin->Level, 1u);
-  EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->tavrinDict.At("aoi")[3]->Tavrin);
+  EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->roster->tavrinDict.At("aoi")[3]->Tavrin);
 }
 
 TaskOf<bool> Taken() { co_return true; }
@@ -498,7 +500,7 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   app->stage.PressBack();
   ExpectAtRest();
   EXPECT_EQ(Contents(4), empty);
-  EXPECT_EQ(VeldenManager::state->partySetNo, 3u);
+  EXPECT_EQ(VeldenManager::state->roster->partySetNo, 3u);
 
   MendCall("party/set/bulk");
   BreakCall("box/accessory/set");
@@ -570,7 +572,7 @@ TEST_F(PartyRoad, ARidersVoicesAreKeptOnlyWhileHisTavrinIsPicked) {
 }
 
 TEST_F(PartyRoad, NamesAreNeverMarkup) {
-  VeldenManager::state->partyList[0]->Name = "<b>風</b>";
+  VeldenManager::state->roster->partyList[0]->Name = "<b>風</b>";
   OpenPartyEditor();
   EXPECT_EQ(app->stage.TextOf("_partyNameText"), PlainText("<b>風</b>"));
   Touch("_copyButton");

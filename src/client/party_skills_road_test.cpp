@@ -14,6 +14,7 @@
 #include "state/belongings.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -240,12 +241,12 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
   Touch("OK");
   WaitForPartyEditor();
   EXPECT_EQ(StoredSkill(), before);
-  EXPECT_EQ(VeldenManager::state->partyList[0]->PartySkill, before);
+  EXPECT_EQ(VeldenManager::state->roster->partyList[0]->PartySkill, before);
 }
 
 TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyOne) {
   StartWithNotes(0);
-  auto& trees = VeldenManager::state->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
   trees.Clear();
   for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillListInfo>("first_step", 0u, 1u));
   trees.Add(New<PartySkillListInfo>("star_chart", 0u, 1u));
@@ -269,7 +270,7 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenPartyEditor();
-  auto& trees = VeldenManager::state->partySkillListInfoList;
+  auto& trees = VeldenManager::state->roster->partySkillListInfoList;
   trees.Clear();
   for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillListInfo>("first_step", 1u, 1u));
   trees.Add(New<PartySkillListInfo>("morning_wind", 1u, 1u));

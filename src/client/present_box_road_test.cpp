@@ -6,6 +6,7 @@
 #include "frame/lists/table_view_cell.h"
 #include "sandbox/rules/unclaimed.h"
 #include "state/belongings.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -86,7 +87,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   EXPECT_THAT(Texts(), Contains("以下のアイテムに変換されました"));
   EXPECT_EQ(Held(RIDER_GEM, "rider_suzu"), gems + 10);
   EXPECT_EQ(OnServer().AmountOf(RIDER_GEM, "rider_suzu"), gems + 10);
-  EXPECT_EQ(VeldenManager::state->accessoryList.Count(), OnServer().accessories.Count());
+  EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), OnServer().accessories.Count());
   EXPECT_EQ(OnServer().presents.Count(), 0);
   app->stage.PressBack();
   WaitFor("受け取り履歴");

@@ -14,6 +14,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -94,7 +95,7 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Touch("Window/タイプ・防御");
   Touch("OK");
   int defenders = 0;
-  for (auto& kind : VeldenManager::state->tavrinProficiencyList)
+  for (auto& kind : VeldenManager::state->roster->tavrinProficiencyList)
     defenders += MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
                  static_cast<std::uint32_t>(EnumRoleType::DEFENCE);
   WaitUntil([&] { return GridNamed(Grid).Count() == defenders; }, 5);

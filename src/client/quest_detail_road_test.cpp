@@ -25,11 +25,13 @@
 #include "roster/cards/combat_power_icon.h"
 #include "state/belongings.h"
 #include "state/economy/special_pass_common.h"
+#include "state/items_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 
@@ -114,7 +116,7 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   for (int page = 0; page < 3; ++page) TurnPage("_partyScroll");
   EXPECT_FALSE(app->stage.Get<Button>("_staminaStartButton").interactable) << "the fourth party is empty";
   Look("quest_detail_empty_party");
-  while (VeldenManager::state->partySetNo != 2) TurnPage("_partyScroll");
+  while (VeldenManager::state->roster->partySetNo != 2) TurnPage("_partyScroll");
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 2u);
 
   StartOpenedQuest();
@@ -273,7 +275,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   Touch("閉じる");
 
   WaitFor("出撃準備");
-  VeldenManager::state->itemDict[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
+  VeldenManager::state->items->itemDict[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
   Touch("_ticketStartButton");
   Touch("はい");
   WaitToRead("閉じる");

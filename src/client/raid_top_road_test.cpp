@@ -14,6 +14,7 @@
 #include "modes/raid/enemy/boss_summary.h"
 #include "sandbox/player/stamina.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
@@ -102,7 +103,7 @@ TEST_F(RaidTopRoad, WhatItsShopSellsCanBeUsedAtOnce) {
   Touch("RaidTop/_shopButton");
   WaitFor("ShopMainModal/_buttonClose");
   app->server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, Blessing, 1}}); });  // bought
-  VeldenManager::state->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
+  VeldenManager::state->items->itemDict[EnumItemType::TOWER_BLESS][Blessing] = BlessingsOnServer();
   Touch("ShopMainModal/_buttonClose");
   WaitUntilReady();
   EXPECT_EQ(TextOf("_damageDealtPercentText"), "+30%") << "the choice stays";

@@ -8,6 +8,8 @@
 #include "roster/accessories/modals/confirm_modals.h"
 #include "roster/accessories/modals/skill_modals.h"
 #include "roster/accessories/skill_ranks.h"
+#include "state/items_state.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -34,7 +36,7 @@ TEST_F(AccessorySkillViews, ALongTableScrollsToThePresentRank) {
 TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) {
   using Modal = AccessorySkillChangeConfirmModalController;
   auto ring = New<CommonBoxAccessory>("acc_ring", "ember_ring", 1u, "attack_1");
-  VeldenManager::state->accessoryList.Add(ring);
+  VeldenManager::state->roster->accessoryList.Add(ring);
   auto* modal = Templates::Create<Modal>(Modal::PREFAB);
   Ref<bool> isDecided = modal->result;
   modal->Init(fang, ring, nullptr);
@@ -59,9 +61,9 @@ TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {
   auto& banner = *Templates::Create<AccessoryChangeItemBanner>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
   int chosen = 0;
   banner.SelectedAction = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
-  VeldenManager::state->itemDict.Clear();
+  VeldenManager::state->items->itemDict.Clear();
   banner.Setup(fang);
-  VeldenManager::state->itemDict[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
+  VeldenManager::state->items->itemDict[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
   banner.Setup(fang);
   EXPECT_TRUE(stage.IsShown("_lockObj"));
   banner.UpdateDisp(fang);

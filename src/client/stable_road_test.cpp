@@ -9,6 +9,7 @@
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
 #include "state/roster/owned.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -366,7 +367,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   ChooseInGrid(Riders, "スズ");
   Touch("決定");
   Answer("閉じる");
-  for (auto& party : VeldenManager::state->partyList)
+  for (auto& party : VeldenManager::state->roster->partyList)
     EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }

@@ -8,6 +8,7 @@
 #include "master/items/tickets.h"
 #include "master/testing/fill_table.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -99,8 +100,8 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 
   // A pack of the shop, which the orbs' line leads to, brings both.
-  VeldenManager::state->itemDict[EnumItemType::STAMINA]["stamina_bread"] = 5;
-  VeldenManager::state->itemDict[EnumItemType::ORB]["1--1"] = 500;
+  VeldenManager::state->items->itemDict[EnumItemType::STAMINA]["stamina_bread"] = 5;
+  VeldenManager::state->items->itemDict[EnumItemType::ORB]["1--1"] = 500;
   VeldenManager::state->onBelongings.Invoke();
   app->stage.Step(2);
   EXPECT_FALSE(IsTouchable("購入する"));
@@ -120,7 +121,7 @@ stamina_bread | 旅人のパン   | 4      | 30     | スタミナを30回復す
 stale         | 古いパン     | 3      | 30     | スタミナを30回復する。           | 2020-01-01 | UI/Item/stamina_bread
 not_held      | 祭りのパン   | 2      | 30     | スタミナを30回復する。           | 2037-01-01 | UI/Item/stamina_bread
 stamina_stew  | 祭りのスープ | 1      | 60     | スタミナを60回復する、\n祭りの味。 | 2037-01-01 | UI/Item/stamina_stew)");
-  VeldenManager::state->itemDict[EnumItemType::STAMINA]["stale"] = 1;
+  VeldenManager::state->items->itemDict[EnumItemType::STAMINA]["stale"] = 1;
   Touch("_staminaButton");
   WaitFor("_orbUseButton");
   Look("stamina_list_with_term");

@@ -23,6 +23,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -50,7 +51,7 @@ class TagCardsRoad : public PartsRoad {
 };
 
 TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
-  auto party = VeldenManager::state->partyList[0];
+  auto party = VeldenManager::state->roster->partyList[0];
   Lay<CombatPowerNumber>("CombatPowerNumber").Set(UnitStats::GetCombatPower(party->TagListArray));
   auto& panel = Lay<PartySetPanel>("PartySetPanel");
   panel.Set(party);
@@ -82,7 +83,7 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
 // The tower "hoshimi" favors water by a fifth; the second tag is of water.
 TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   FillAllFromContent();
-  auto party = VeldenManager::state->partyList[0];
+  auto party = VeldenManager::state->roster->partyList[0];
   RiderAt(1)->PotentialLevel = 10;  // 10 more SP at the start, and 20 more at most
   auto& panel = Lay<PartySetPanel>("PartySetPanel");
   auto spOf = [&](const String& card) {
@@ -120,7 +121,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
 }
 
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
-  auto party = New<CommonPartyInfo>(*VeldenManager::state->partyList[1]);
+  auto party = New<CommonPartyInfo>(*VeldenManager::state->roster->partyList[1]);
   party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
   auto& panel = Lay<PartySetPanel>("PartySetPanel");
   VeldenManager::state->contentRelease.Remove("加護");
@@ -211,10 +212,10 @@ TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
 }
 
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
-  VeldenManager::state->partyList[1]->TagListArray[2] = CopyOf(TagAt(0));
+  VeldenManager::state->roster->partyList[1]->TagListArray[2] = CopyOf(TagAt(0));
   Ref<CommonPartyTag> inRaids = CopyOf(TagAt(0));
-  VeldenManager::state->raidPartyList = {New<CommonPartyInfo>(*VeldenManager::state->partyList[0])};
-  VeldenManager::state->raidPartyList[0]->TagListArray = {inRaids};
+  VeldenManager::state->roster->raidPartyList = {New<CommonPartyInfo>(*VeldenManager::state->roster->partyList[0])};
+  VeldenManager::state->roster->raidPartyList[0]->TagListArray = {inRaids};
   auto& card = Lay<TagCard>("TagCard");
   int changes = 0;
   card.IsTavrinRenameEnable = true;
@@ -334,7 +335,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
 
   auto& own = Lay<RaidPartyPlate>("RaidPartyPlate");
   own.gameObject().name = "Own";
-  own.Set(VeldenManager::state->partyList[0]);
+  own.Set(VeldenManager::state->roster->partyList[0]);
   auto& plate = Lay<RaidPartyPlate>("RaidPartyPlate");
   plate.gameObject().name = "Support";
   int clicks = 0, infos = 0;
@@ -360,7 +361,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
 }
 
 TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
-  auto party = VeldenManager::state->partyList[0];
+  auto party = VeldenManager::state->roster->partyList[0];
   std::uint32_t power = UnitStats::GetCombatPower(party->TagListArray);
   auto& row = Lay<PartySummaryRow>("PartySummaryRow");
   row.Set(party);

@@ -22,6 +22,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -285,7 +286,7 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
 TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   using Map = TavrinThumbnailMapController;
   auto& map = stage.Create<Map>("TavrinThumbnailMap");
-  List<Ref<TavrinInfo>> slots(VeldenManager::state->tavrinDict["suzu"].ToArray());
+  List<Ref<TavrinInfo>> slots(VeldenManager::state->roster->tavrinDict["suzu"].ToArray());
   ASSERT_EQ(slots.Count(), 4);
   while (slots.Count() < 10) slots.Add(Map::BlankSlot());
   std::vector<int> taps;

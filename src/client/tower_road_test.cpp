@@ -498,6 +498,19 @@ TEST_F(TowerRoad, WhatALostWalkHasFoundIsInTheBagAtHomeToo) {
             app->server.game.player.AmountOf(Treasure.type, Treasure.id));
 }
 
+TEST_F(TowerRoad, FindsReachTheBagAlsoWhereTheTowerCannotBeEnteredAgain) {
+  StartInTower(12);
+  RefuseInTower("tower/resource", OK);
+  TakeOneStep();
+  WaitUntil([this] {
+    if (IsTouchable("OK")) app->stage.Tap("OK");
+    return IsTouchable("_towerRaidButtonForHome");
+  });
+  SettleAtHome();
+  EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
+            app->server.game.player.AmountOf(Treasure.type, Treasure.id));
+}
+
 TEST_F(TowerRoad, AnAnswerThatIsLostIsAskedForAgain) {
   StartInTower(12, 0, WithStamina(10));  // for one step
   int lost = 0;

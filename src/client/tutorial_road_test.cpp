@@ -15,6 +15,7 @@
 #include "master/system/tutorial.h"
 #include "sandbox/player/deeds.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -51,7 +52,7 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   EXPECT_GT(OnServer().riders[0]->level, 1u);
   EXPECT_EQ(OnServer().name, "カザミ");
   EXPECT_EQ(OnServer().quests.Count(), 9);
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
   OpenMenu();
 }
 
@@ -148,7 +149,7 @@ TEST_F(TutorialRoad, TheFirstDrawCannotBeRepeated) {
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
   EXPECT_FALSE(app->stage.IsShown("_drawButton"));
   FollowToGuide("to_party");
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
+  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), 3);
   EXPECT_FALSE(app->stage.Get<Button>("_drawButton0/_gachaExButton").IsInteractable());
 }
 
@@ -170,7 +171,7 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   WaitForScene("GachaPerformance");
   EXPECT_NE(nextResult(), drawn);
   FollowToGuide("to_home_again");
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+  EXPECT_EQ(VeldenManager::state->roster->riderList.Count(), OnServer().riders.Count());
   EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, NoId, sandbox::Period::EVER), 11u);
 }
 

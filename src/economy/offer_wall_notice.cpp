@@ -6,29 +6,33 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/staging.h"
 #include "net/web_request_manager.h"
 #include "state/offer_wall.h"
 
 namespace velden {
 
-Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
+Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location) {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto offer = OfferWall::GetOfferWall(_offerWallIndex, location);
   if (!offer) co_return;
-  _onClosed = onClosed;
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
   WebViewOptions options{
       .openedCallback =
           Guard(this, [this] { _mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1); }),
-      .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
       .isEnableURLScheme = true,
       .urlAddParam = _offerId,
       .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
+  co_await UntilClosed([&](Action<> closed) {
+    options.closedCallback = closed;
+    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
+  });
+  _mix.reset();
+  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
 }
 
 // A second press sends no second report: that would mark the next offer as read.
@@ -38,12 +42,6 @@ Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
   String link = InAppLinkOf(jumpScheme);
   Log::Debug("OfferWall path : " + link);
   WebViewManager::RequestURLSchemeInApplication(link);
-}
-
-void OfferWallNotice::OfferWallClosedCallback() {
-  _mix.reset();
-  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
-  if (_onClosed) _onClosed();
 }
 
 // The player has read it, also where the report fails.

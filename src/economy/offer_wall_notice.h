@@ -10,15 +10,13 @@ enum class EnumOfferWallDisplayLocationType : std::int32_t;
 
 class OfferWallNotice : public Component {
  public:
-  // Shows the first one for that place, if there is any, once the screen has faded in.
-  Task RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed = {});
+  // Shows the first one for that place, if there is any, once the screen has faded in. Over when its page has closed.
+  Task RequestOfferWall(EnumOfferWallDisplayLocationType location);
 
  private:
-  void OfferWallClosedCallback();
   Task OfferWallJumpCallback(String jumpScheme);
   Task OfferWallReadCoroutine(String offer_id, String scheme);
 
-  Action<> _onClosed;
   std::optional<MixHold> _mix;  // while the page is open
   std::int32_t _offerWallIndex = 0;
   String _offerId = "", _offerJumpScheme = "";

@@ -7,6 +7,7 @@
 #include "master/missions/mission_kinds.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/economy/item_totals.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
 
@@ -42,28 +43,29 @@ bool Stock::CulcUseOrb(String& freeNumText, String& paidNumText, std::int64_t us
 }
 
 void Stock::RememberOrbNum() {
-  VeldenManager::state->_orbFree = GetOrbNum(true);
-  VeldenManager::state->_orbPay = GetOrbNum(false);
+  VeldenManager::state->items->_orbFree = GetOrbNum(true);
+  VeldenManager::state->items->_orbPay = GetOrbNum(false);
 }
 
 void Stock::OrbConsumeCheck() {
   std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
-  if (free < VeldenManager::state->_orbFree)
-    Log::Debug(Format("無償オーブを{0}個消費した", VeldenManager::state->_orbFree - free));
-  if (paid >= VeldenManager::state->_orbPay) return;
-  std::uint32_t spent = VeldenManager::state->_orbPay - paid;
+  if (free < VeldenManager::state->items->_orbFree)
+    Log::Debug(Format("無償オーブを{0}個消費した", VeldenManager::state->items->_orbFree - free));
+  if (paid >= VeldenManager::state->items->_orbPay) return;
+  std::uint32_t spent = VeldenManager::state->items->_orbPay - paid;
   Log::Debug(Format("有償オーブを{0}個消費した", spent));
   AdjustSDKManager::Instance()->SendAdjustEvent_ConsumePaidOrb(spent);
 }
 
 std::uint32_t Stock::GetItemAmount(EnumItemType itemType, const String& itemId) {
-  auto* items = VeldenManager::state->itemDict.Find(itemType);
+  auto* items = VeldenManager::state->items->itemDict.Find(itemType);
   const std::uint32_t* amount = items ? items->Find(itemId) : nullptr;
   return amount ? *amount : 0;
 }
 
 std::uint32_t Stock::GetEventPointTotalAmount(const String& itemId) {
-  auto total = FindById(VeldenManager::state->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
+  auto total =
+      FindById(VeldenManager::state->items->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId, itemId);
   return total ? total->TotalAmount : 0;
 }
 

@@ -4,6 +4,7 @@
 #include "master/quests/story_quests.h"
 #include "state/content_release.h"
 #include "state/home/city_bless_info.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -43,7 +44,8 @@ String ContentRelease::GetContentReleaseCondition(const String& contentReleaseId
 
 bool ContentRelease::CityReleaseCheck(const String& cityId) {
   if (!ContentCheck(BlessContent)) return false;
-  auto* bless = VeldenManager::state->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
+  auto* bless =
+      VeldenManager::state->roster->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
   return bless && (*bless)->IsActive;
 }
 

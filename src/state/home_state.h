@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/containers.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 
 namespace velden {
@@ -14,13 +15,13 @@ struct OutputOfferWallList_ScheduleClass;
 struct HomeState {
   HomeState();
 
-  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList;
+  List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList = Empty;
   bool BannerSpecialFlag = true;
-  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList;
+  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList = Empty;
   Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin;
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList;  // still to be shown
-  Ptr<GameObject> StageObject;                                  // the stage model on show
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin = Empty;
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;  // still to be shown
+  Ptr<GameObject> StageObject;                                          // the stage model on show
 };
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -17,7 +18,7 @@ namespace {
 template <class LevelOf>
 std::uint32_t HighestOfRiders(LevelOf levelOf) {
   std::uint32_t highest = 0;
-  for (auto& riders : {VeldenManager::state->riderList, VeldenManager::state->riderListNoBox})
+  for (auto& riders : {VeldenManager::state->roster->riderList, VeldenManager::state->roster->riderListNoBox})
     for (auto& rider : riders) highest = std::max(highest, levelOf(*rider));
   return highest;
 }

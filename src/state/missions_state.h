@@ -1,6 +1,7 @@
 // Missions, presents and login bonuses: VeldenManager::state->missions->NewPresentNum
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 
 namespace velden {
@@ -22,12 +23,12 @@ struct MissionsState {
   Lazy<velden::GameMissionInfo> RegularMissionInfo;
   Lazy<LimitedMissionInfo> LimitedMissionList;
   Lazy<CommonResourceGameMissionInfo> GameMissionInfo;
-  List<Ref<GameMissionZuvePointInfo>> gameMissionZuvePointInfoList;
+  List<Ref<GameMissionZuvePointInfo>> gameMissionZuvePointInfoList = Empty;
   std::uint32_t NewPresentNum = 0;
   Lazy<PresentBoxListInfo> presentBoxListInfo;
   Lazy<SerialCodeListInfo> serialCodeListInfo;
-  List<Ref<LoginBonusInfo>> loginBonusInfoList;
-  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList;
+  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;
+  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;
   Lazy<LoginBonusManager> _loginBonusManager;
   bool IsGreetingFlg = false;  // a login bonus has just come, and the home screen shall greet
 };

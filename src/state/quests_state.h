@@ -2,6 +2,7 @@
 // The first story category is the main story, its nodes are the chapters in order.
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 
 namespace velden {
@@ -19,18 +20,18 @@ enum class QuestOrder_EnumQuestOrderDifficulty : std::int32_t;
 struct QuestsState {
   QuestsState();
 
-  List<Ref<QuestCategoryInfo>> mainStoryQuestList;
-  List<Ref<QuestCategoryInfo>> dailyQuestList;
-  List<Ref<QuestCategoryInfo>> eventQuestList;
-  List<Ref<QuestCategoryInfo>> challengeQuestList;
-  List<Ref<QuestCategoryInfo>> battleArenaQuestList;
-  List<Ref<QuestCategoryInfo>> dodevoDidivaDisasterQuestList;
+  List<Ref<QuestCategoryInfo>> mainStoryQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> dailyQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> eventQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> challengeQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> battleArenaQuestList = Empty;
+  List<Ref<QuestCategoryInfo>> dodevoDidivaDisasterQuestList = Empty;
   Lazy<QuestSkipInfo> questSkipInfo;
-  List<Ref<CommonEventInfo>> EventInfoList;
-  List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList;
-  List<Ref<CommonCampaignQuestStamina>> campaignQuestStaminaList;
-  List<Ref<CommonCampaignQuestProficiencyExp>> campaignProficiencyExpList;
-  List<Ref<QuestOrder>> questOrderList;
+  List<Ref<CommonEventInfo>> EventInfoList = Empty;
+  List<Ref<CommonCampaignQuestCountAdd>> campaignQuestCountAddList = Empty;
+  List<Ref<CommonCampaignQuestStamina>> campaignQuestStaminaList = Empty;
+  List<Ref<CommonCampaignQuestProficiencyExp>> campaignProficiencyExpList = Empty;
+  List<Ref<QuestOrder>> questOrderList = Empty;
   QuestOrder_EnumQuestOrderDifficulty questOrderDifficulty{};
   QuestOrder_EnumQuestOrderDifficulty questOrderSelectedDifficulty{};
   bool ExistNotClearOrder = false;

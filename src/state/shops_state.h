@@ -1,6 +1,7 @@
 // Shops, passes and draws: VeldenManager::state->shops->shopList
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 
 namespace velden {
@@ -16,13 +17,13 @@ struct ShopPlayerLevelUpListCanReceiveInfo;
 struct ShopsState {
   ShopsState();
 
-  List<Ref<ShopInfo>> shopList;
-  List<Ref<ShopDetailInfo>> shopDetailList;
+  List<Ref<ShopInfo>> shopList = Empty;
+  List<Ref<ShopDetailInfo>> shopDetailList = Empty;
   Lazy<ShopPlayerLevelUpListCanReceiveInfo> shopPlayerLevelUpCanReceiveInfo;
   Lazy<ShopStateManager> _shopStateManager;
   Lazy<ShopReleaseManager> _shopReleaseManager;
   Lazy<SeasonPassPassInfo> seasonPassInfo;
-  List<Ref<CommonGachaInfo>> GachaList;
+  List<Ref<CommonGachaInfo>> GachaList = Empty;
   bool IsFindFreeGacha = false;
 };
 

@@ -4,8 +4,10 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "state/home_state.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/quests_state.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "storage/local_records.h"
 
@@ -15,41 +17,30 @@ constinit Global<VeldenState> VeldenManager::state;
 
 namespace {
 template <class... T>
-void MakeEmpty(T&... containers) {
-  ((containers = T::Empty()), ...);
-}
-template <class... T>
 void EmptyAll(const T&... containers) {
   (containers.Clear(), ...);
 }
 }  // namespace
 
-VeldenState::VeldenState() {
-  MakeEmpty(EmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict, tavrinListBook, eggList,
-            tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList, partySkillListInfoList,
-            itemDict, memoryStoneListBook, eventPointTotalList, contentRelease, CompleteForcedOperationList, relations);
-}
-QuestsState::QuestsState() {
-  MakeEmpty(mainStoryQuestList, dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList,
-            dodevoDidivaDisasterQuestList, EventInfoList, campaignQuestCountAddList, campaignQuestStaminaList,
-            campaignProficiencyExpList, questOrderList);
-}
-ShopsState::ShopsState() { MakeEmpty(shopList, shopDetailList, GachaList); }
-MissionsState::MissionsState() {
-  MakeEmpty(gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList);
-}
-HomeState::HomeState() { MakeEmpty(_mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList); }
+VeldenState::VeldenState() = default;
+RosterState::RosterState() = default;
+ItemsState::ItemsState() = default;
+QuestsState::QuestsState() = default;
+ShopsState::ShopsState() = default;
+MissionsState::MissionsState() = default;
+HomeState::HomeState() = default;
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;
-  EmptyAll(s.riderList, s.riderListNoBox, s.tavrinDict, s.eggList, s.tavrinProficiencyList, s.partyList,
-           s.accessoryList, s.quests->questOrderList, s.quests->mainStoryQuestList, s.quests->dailyQuestList,
-           s.quests->eventQuestList, s.quests->challengeQuestList, s.quests->battleArenaQuestList,
-           s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList, s.shops->shopDetailList, s.quests->EventInfoList,
+  EmptyAll(s.roster->riderList, s.roster->riderListNoBox, s.roster->tavrinDict, s.roster->eggList,
+           s.roster->tavrinProficiencyList, s.roster->partyList, s.roster->accessoryList, s.quests->questOrderList,
+           s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList,
+           s.quests->challengeQuestList, s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList,
+           s.shops->shopList, s.shops->shopDetailList, s.quests->EventInfoList,
            s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList, s.relations);
-  *s.tavrinProficiencyReleaseLimitLevel = {};
-  s.partySetNo = UserLocalData::Load()->PartySetNo;
+            s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList, s.relations);
+  *s.roster->tavrinProficiencyReleaseLimitLevel = {};
+  s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();
   s.rewardsAreMissing = OldNote();
@@ -61,10 +52,12 @@ const String& VeldenManager::playerName() {
 }
 
 List<Ref<CommonPartyInfo>> VeldenManager::GetPartyList(EnumPartyType partyType) {
-  return partyType == EnumPartyType::TOWER ? state->raidPartyList : state->partyList;
+  return partyType == EnumPartyType::TOWER ? state->roster->raidPartyList : state->roster->partyList;
 }
-Ref<CommonPartyInfo> VeldenManager::GetParty() { return state->partyList[std::int64_t{state->partySetNo} - 1]; }
-Ref<CommonPartyInfo> VeldenManager::GetRaidParty() { return state->raidPartyList[0]; }
+Ref<CommonPartyInfo> VeldenManager::GetParty() {
+  return state->roster->partyList[std::int64_t{state->roster->partySetNo} - 1];
+}
+Ref<CommonPartyInfo> VeldenManager::GetRaidParty() { return state->roster->raidPartyList[0]; }
 
 bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
 

@@ -1,6 +1,7 @@
 // The game-wide state and the questions that many screens ask of it.
 #pragma once
 #include "engine/objects/world.h"
+#include "state/roster_state.h"
 #include "state/velden_state.h"
 
 namespace velden {
@@ -10,10 +11,11 @@ enum class EnumPartyType : std::int32_t;
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestDifficulty : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
+struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct QuestNodeInfo;
 
-// VeldenManager::state->riderList
+// VeldenManager::state->roster->riderList
 struct VeldenManager {
   using FavoriteTag = VeldenManager_FavoriteTag;
   static constinit Global<VeldenState> state;

@@ -23,9 +23,11 @@
 #include "state/content_release.h"
 #include "state/home/city_bless_info.h"
 #include "state/home_stage.h"
+#include "state/items_state.h"
 #include "state/level_caps.h"
 #include "state/quests_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -44,33 +46,34 @@ class VeldenManagerTest : public testing::Test, protected Game {
 };
 
 TEST_F(VeldenManagerTest, ClearEmptiesWhatTheNextLoginBringsAndKeepsTheRest) {
-  auto riders = state.riderList;
+  auto riders = state.roster->riderList;
   riders.Add(New<RiderInfo>());
-  state.tavrinDict["rider_aoi"] = {New<TavrinInfo>()};
-  state.partyList.Add(New<CommonPartyInfo>());
-  state.raidPartyList.Add(New<CommonPartyInfo>());
-  state.cityBlessList.Add(New<CityBlessInfo>());
+  state.roster->tavrinDict["rider_aoi"] = {New<TavrinInfo>()};
+  state.roster->partyList.Add(New<CommonPartyInfo>());
+  state.roster->raidPartyList.Add(New<CommonPartyInfo>());
+  state.roster->cityBlessList.Add(New<CityBlessInfo>());
   state.contentRelease["加護"] = 1;
   state.quests->questOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty{2};
   state.level = 7;
-  state.partySetNo = 3;
-  auto lastRise = state.tavrinProficiencyReleaseLimitLevel.get();
+  state.roster->partySetNo = 3;
+  auto lastRise = state.roster->tavrinProficiencyReleaseLimitLevel.get();
   lastRise->LimitLevel = 20;
 
   VeldenManager::Clear();
-  EXPECT_EQ(riders.Count() + state.tavrinDict.Count() + state.partyList.Count(), 0);
-  EXPECT_EQ(state.riderList, riders);
+  EXPECT_EQ(riders.Count() + state.roster->tavrinDict.Count() + state.roster->partyList.Count(), 0);
+  EXPECT_EQ(state.roster->riderList, riders);
   EXPECT_EQ(state.quests->questOrderDifficulty, QuestOrder_EnumQuestOrderDifficulty{});
   EXPECT_EQ(lastRise->LimitLevel, 0);
-  EXPECT_EQ(state.partySetNo, 1) << "there is no saved choice";
-  EXPECT_EQ(state.raidPartyList.Count() + state.cityBlessList.Count() + state.contentRelease.Count(), 3);
+  EXPECT_EQ(state.roster->partySetNo, 1) << "there is no saved choice";
+  EXPECT_EQ(state.roster->raidPartyList.Count() + state.roster->cityBlessList.Count() + state.contentRelease.Count(),
+            3);
   EXPECT_EQ(state.level, 7);
 
-  state.partySetNo = 4;
+  state.roster->partySetNo = 4;
   UserLocalData::Save(UserLocalData::Load());
-  state.partySetNo = 2;
+  state.roster->partySetNo = 2;
   VeldenManager::Clear();
-  EXPECT_EQ(state.partySetNo, 4);
+  EXPECT_EQ(state.roster->partySetNo, 4);
 }
 
 TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
@@ -80,18 +83,18 @@ TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
   for (const char* name : {"一", "二"})
     VeldenManager::GetPartyList(EnumPartyType::QUEST).Add(New<CommonPartyInfo>(1u, 1u, name));
   VeldenManager::GetPartyList(EnumPartyType::TOWER).Add(New<CommonPartyInfo>(1u, 3u, "塔"));
-  EXPECT_EQ(VeldenManager::GetPartyList(EnumPartyType::ARENA), state.partyList);
-  state.partySetNo = 2;
+  EXPECT_EQ(VeldenManager::GetPartyList(EnumPartyType::ARENA), state.roster->partyList);
+  state.roster->partySetNo = 2;
   EXPECT_EQ(VeldenManager::GetParty()->Name, "二");
   EXPECT_EQ(VeldenManager::GetRaidParty()->Name, "塔");
-  state.partySetNo = 0;
+  state.roster->partySetNo = 0;
   EXPECT_THROW(VeldenManager::GetParty(), OutOfRange);
 }
 
 TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
   EXPECT_EQ(Stock::GetOrbTotalNum() + Stock::GetOrbNum(true), 0);
   auto own = [&](std::uint32_t android, std::uint32_t ios, std::uint32_t paid) {
-    state.itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
+    state.items->itemDict[EnumItemType::ORB] = {{"1--1", android}, {"2--1", ios}, {"1--2", paid}};
   };
   own(5, 3, 10);
   EXPECT_EQ(Stock::GetOrbNum(true), 8);
@@ -120,7 +123,7 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   EXPECT_TRUE(ContentRelease::ContentCheck("闘技場"));
   EXPECT_FALSE(ContentRelease::ContentCheck("vude"));
 
-  state.cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
+  state.roster->cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
   EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_kazeno"));
   int notices = 0;
   Listening footer{state.onNotices, [&] { ++notices; }};
@@ -153,8 +156,8 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
       {New<MasterConfigRecord>(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT), 20u)});
   FillTable<MasterAccessoryExpTable>("Id | Lv\na | 5\nb | 12\nb | 11");
   for (const char* id : {"aoi", "suzu"})
-    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
-  state.riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
+    state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
+  state.roster->riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
   EXPECT_EQ(LevelCaps::GetRiderMaxLevel(), 80);
   SetServerTime(99);
   EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 20);

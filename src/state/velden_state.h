@@ -4,6 +4,7 @@
 #include "engine/values/callback.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "engine/values/empty.h"
 #include "engine/values/lazy.h"
 #include "engine/values/string.h"
 #include "net/old_note.h"
@@ -12,26 +13,16 @@ namespace velden {
 
 class EmblemNewNotifyManager;
 class StoryQuestReleaseNotifyManager;
-enum class EnumItemType : std::int32_t;
 enum class EnumRelation : std::int32_t;
 struct AutoQuestRestartLocalData;
-struct CityBlessInfo;
-struct CommonBoxAccessory;
 struct CommonBoxEmblem;
 struct CommonCombatPowerGroupRankingInfo;
-struct CommonEventPointTotal;
-struct CommonPartyInfo;
-struct CommonProficiencyTavrinLimitLevel;
 struct CommonUserMessage;
-struct EggInfo;
-struct ItemInfo;
-struct PartySkillListInfo;
-struct RiderInfo;
-struct TavrinInfo;
-struct TavrinProficiencyInfo;
 struct HomeState;
+struct ItemsState;
 struct MissionsState;
 struct QuestsState;
+struct RosterState;
 struct ShopsState;
 
 struct VeldenManager_FavoriteTag {
@@ -79,46 +70,24 @@ struct VeldenState {
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaLastNow = 0;
   std::uint64_t questStaminaLastRecoverTime = 0;
-  std::uint32_t arenaTicketNow = 0;
   std::uint32_t zuvePointValue = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
-  List<Ref<CommonBoxEmblem>> EmblemList;
+  List<Ref<CommonBoxEmblem>> EmblemList = Empty;
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
-  List<Ref<CommonUserMessage>> _userWarningMessageList;
-  Dictionary<String, EnumRelation> relations;  // of others, by their ids: read through Relations::Of (relations.h)
+  List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
+  Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of (relations.h)
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
-  // riders, tavrins and what they carry
-  List<Ref<RiderInfo>> riderList;
-  List<Ref<RiderInfo>> riderListNoBox;                   // shown without being owned
-  Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict;  // by the category of the rider they belong to
-  List<Ref<TavrinInfo>> tavrinListBook;
-  List<Ref<EggInfo>> eggList;
-  List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList;
-  Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap
-  List<Ref<CommonBoxAccessory>> accessoryList;
-  List<Ref<CityBlessInfo>> cityBlessList;
-  std::uint32_t partySetNo = 1;              // the selected party, from 1
-  List<Ref<CommonPartyInfo>> partyList;      // of all types but TOWER
-  List<Ref<CommonPartyInfo>> raidPartyList;  // of type TOWER
-  List<Ref<PartySkillListInfo>> partySkillListInfoList;
-
-  // items and orbs
-  Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict;  // owned amounts by type and master id
-  List<Ref<ItemInfo>> memoryStoneListBook;
-  List<Ref<CommonEventPointTotal>> eventPointTotalList;
-  std::uint32_t _orbFree = 0;  // what was there before a request that may spend orbs
-  std::uint32_t _orbPay = 0;
-  bool IsOrbCheck = false;  // such a request is on its way
-
   // what is open; the values are EnumTutorialViewRelease
-  Dictionary<String, std::uint32_t> contentRelease;
+  Dictionary<String, std::uint32_t> contentRelease = Empty;
   Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
   std::uint32_t TutorialStep = 0;
-  List<std::uint32_t> CompleteForcedOperationList;
+  List<std::uint32_t> CompleteForcedOperationList = Empty;
 
-  // The rest by subject, each in a header of its own: quests_state.h …
+  // The rest by subject, each in a header of its own: roster_state.h …
+  Lazy<RosterState> roster;
+  Lazy<ItemsState> items;
   Lazy<QuestsState> quests;
   Lazy<ShopsState> shops;
   Lazy<MissionsState> missions;

@@ -14,6 +14,7 @@
 #include "state/home/emblem_new_notify_manager.h"
 #include "state/quest/story_release_notices.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
@@ -137,7 +138,7 @@ void LocalSaveManager::AllDelete(bool isAcountDelete) {
   AllDeleteCache();
   AllDeleteLocalData();
   VeldenManager::state->contentRelease.Clear();
-  VeldenManager::state->partySetNo = 1;
+  VeldenManager::state->roster->partySetNo = 1;
   ForgetTips();
 }
 

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -55,7 +56,7 @@ TEST_F(LocalSaveTest, ABrokenFileReadsAsNone) {
 }
 
 TEST_F(LocalSaveTest, ARecordThatCannotBeReadIsMadeAnew) {
-  state.partySetNo = 3;
+  state.roster->partySetNo = 3;
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);
   LocalSaveManager::Save("userLocal.dat", "\x91\xA1x");
   EXPECT_EQ(UserLocalData::Load()->SpeedType, 1);

@@ -1,4 +1,5 @@
 #include "net/codec/codec.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
@@ -26,7 +27,7 @@ Ref<UserLocalData> UserLocalData::Load() {
 }
 
 bool UserLocalData::Save(const Ref<UserLocalData>& data) {
-  data->PartySetNo = VeldenManager::state->partySetNo;
+  data->PartySetNo = VeldenManager::state->roster->partySetNo;
   return WriteUserLocalData(data);
 }
 

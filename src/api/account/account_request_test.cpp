@@ -21,6 +21,7 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/story_release_notices.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
@@ -110,7 +111,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   NotificationManager::Instance()->Refresh();
   ASSERT_EQ(platform.push.notices.size(), 1);
 
-  state.partySetNo = 7;
+  state.roster->partySetNo = 7;
   auto audio = AudioCommonSystem::GetAudioManager();
   audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
@@ -128,7 +129,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(LoadAccount()->UserId, "new4");
   EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
 
-  EXPECT_EQ(state.partySetNo, 1);
+  EXPECT_EQ(state.roster->partySetNo, 1);
   EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);

@@ -12,6 +12,7 @@
 #include "net/answer_check.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,8 +27,8 @@ bool IsKnown(const CommonBoxTavrin& tavrin) {
 
 void AppendRider(VeldenState& state, const Ref<CommonBoxRider>& rider) {
   if (!IsKnown(*rider)) return;
-  state.riderList.Add(RiderInfo::Create(rider));
-  auto& stock = state.tavrinDict[rider->MasterRiderCategoryId];
+  state.roster->riderList.Add(RiderInfo::Create(rider));
+  auto& stock = state.roster->tavrinDict[rider->MasterRiderCategoryId];
   if (stock.IsNull()) stock = List<Ref<TavrinInfo>>::Empty();
 }
 
@@ -86,7 +87,7 @@ void AddOrUpdateRider(const Ref<CommonBoxRider>& rider) {
 
 void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders) {
   VeldenState& state = *VeldenManager::state;
-  state.riderList.Clear();
+  state.roster->riderList.Clear();
   for (auto& rider : riders) AppendRider(state, rider);
 }
 
@@ -98,17 +99,17 @@ List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxRiderTavrin& tavrins) {
 }
 
 void ReplaceStock(const CommonBoxRiderTavrin& stock) {
-  VeldenManager::state->tavrinDict[stock.MasterRiderCategoryId] = TavrinInfosOf(stock);
+  VeldenManager::state->roster->tavrinDict[stock.MasterRiderCategoryId] = TavrinInfosOf(stock);
 }
 
 void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
-  VeldenManager::state->tavrinDict.Clear();
+  VeldenManager::state->roster->tavrinDict.Clear();
   for (auto& stock : WithoutGone<MasterRiderCategory>(stocks, &CommonBoxRiderTavrin::MasterRiderCategoryId))
     ReplaceStock(*stock);
 }
 
 void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) {
-  Refill(VeldenManager::state->accessoryList,
+  Refill(VeldenManager::state->roster->accessoryList,
          WithoutGone<MasterAccessory>(accessories, &CommonBoxAccessory::MasterAccessoryId));
 }
 

@@ -25,6 +25,7 @@
 #include "state/home/present_box_info.h"
 #include "state/missions_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -34,7 +35,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
   BoxRequestsTest() {
     ReplaceRiders({BoxRider("aoi_5")});
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
-    state.cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
+    state.roster->cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
     state.TutorialStep = 11300;
     state.onTutorialStep.Add([this] { ++newSteps; });
   }
@@ -43,9 +44,9 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
   }
   auto Observed() const {
     return [this] {
-      auto& stock = state.tavrinDict.At("aoi");
-      return std::tuple(Powers(), state.TutorialStep, state.riderList[0]->Level, stock.Count(), stock[0]->Level,
-                        state.cityBlessList[0]->TotalLevel);
+      auto& stock = state.roster->tavrinDict.At("aoi");
+      return std::tuple(Powers(), state.TutorialStep, state.roster->riderList[0]->Level, stock.Count(), stock[0]->Level,
+                        state.roster->cityBlessList[0]->TotalLevel);
     };
   }
   Ref<OutputTutorialBoxRiderLevelup> Levelup(const char* rider, const char* city) const {
@@ -58,7 +59,7 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
 };
 
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
-  Ref<RiderInfo> shown = state.riderList[0];
+  Ref<RiderInfo> shown = state.roster->riderList[0];
   auto call = RiderRequest::Levelup("aoi_5", 8);
   EXPECT_EQ(Ref<RequestTask>(call)->Endpoint, "tutorial/box/rider/levelup");
   ExpectWholeOrNothing(call, Levelup("aoi_5", "harbor"), Observed());
@@ -70,7 +71,7 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Answer(call, Levelup("aoi_5", "harbor"));
   EXPECT_EQ(call.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(shown->Level, 8);
-  EXPECT_EQ(state.cityBlessList[0]->TotalLevel, 8);
+  EXPECT_EQ(state.roster->cityBlessList[0]->TotalLevel, 8);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
   EXPECT_EQ(state.TutorialStep, 11400);
   EXPECT_EQ(newSteps, 1);
@@ -82,14 +83,14 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
 TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
   auto raised = RiderRequest::Levelup("ren_4", 8);
   Answer(raised, Levelup("ren_4", "desert"));
-  EXPECT_EQ(state.riderList.Count(), 1);
+  EXPECT_EQ(state.roster->riderList.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11400);
   EXPECT_EQ(raised.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
 
   auto grown = TavrinRequest::Levelup("ren", "homura_3", 5);
   Answer(grown, New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
-  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
   EXPECT_EQ(state.TutorialStep, 11600);
   EXPECT_EQ(grown.Answer()->RewardItemsArray.Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
@@ -103,7 +104,7 @@ TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer
   auto info = Filled(OutputBoxRiderInfoByCategories{{category("ren", "ren_4"), category("aoi", "aoi_5")}});
   ExpectWholeOrNothing(RiderRequest::RidersOf({"ren", "aoi"}), info, Observed());
   Answer(RiderRequest::RidersOf({"ren", "aoi"}), info);
-  EXPECT_EQ(state.riderList[0]->Level, 20);
+  EXPECT_EQ(state.roster->riderList[0]->Level, 20);
 }
 
 TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
@@ -123,19 +124,19 @@ TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
   auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
   ExpectWholeOrNothing(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup, Observed());
   Answer(TavrinRequest::Levelup("aoi", "homura_3", 5), levelup);
-  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 5);
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->Level, 5);
 
   auto setStock = TavrinRequest::MoveToStock("aoi", "shizuku_3", 2);
   auto both = New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_3", "shizuku_3"}));
   ExpectWholeOrNothing(setStock, both, Observed());
   EXPECT_THROW(Answer(setStock, New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_9"}))), BrokenData);
   Answer(setStock, both);
-  EXPECT_EQ(state.tavrinDict.At("aoi")[1]->Tavrin, "shizuku_3");
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[1]->Tavrin, "shizuku_3");
   Answer(TavrinRequest::MoveToStable("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
-  EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 0);
 
   Answer(TavrinRequest::Stable("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
-  EXPECT_FALSE(state.tavrinDict.ContainsKey("ren"));
+  EXPECT_FALSE(state.roster->tavrinDict.ContainsKey("ren"));
 }
 
 TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
@@ -143,27 +144,27 @@ TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
   auto answer = New<OutputTutorialBoxEggHatch>(BoxStock("ren", {"shizuku_3"}), 11500u);
   ExpectWholeOrNothing(request, answer, Observed(), {".Stock.TavrinsArray"});
   Answer(request, answer);
-  EXPECT_EQ(state.tavrinDict.At("ren").Count(), 1);
+  EXPECT_EQ(state.roster->tavrinDict.At("ren").Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11500);
   state.TutorialStep = TutorialComplete;
   Answer(EggRequest::Hatch("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
-  EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 0);
 }
 
 TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
-  state.tavrinProficiencyList.Add(
+  state.roster->tavrinProficiencyList.Add(
       TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
   Answer(TavrinRequest::RaiseProficiencyCap("homura", 5),
          New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonProficiencyTavrinProficiency>("homura", 15u)));
-  EXPECT_EQ(state.tavrinProficiencyList[0]->LimitLevel, 15);
+  EXPECT_EQ(state.roster->tavrinProficiencyList[0]->LimitLevel, 15);
 
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
   Answer(TavrinRequest::CheckProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
   EXPECT_THROW(Answer(TavrinRequest::CheckProficiencyCap(), New<Check>()), BrokenData);
-  EXPECT_TRUE(state.tavrinProficiencyReleaseLimitLevel->IsRelease);
+  EXPECT_TRUE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
   TavrinRequest::SeeProficiencyCap(30)->Callback("\x90");
-  EXPECT_FALSE(state.tavrinProficiencyReleaseLimitLevel->IsRelease);
-  EXPECT_EQ(state.tavrinProficiencyReleaseLimitLevel->LimitLevel, 0);
+  EXPECT_FALSE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
+  EXPECT_EQ(state.roster->tavrinProficiencyReleaseLimitLevel->LimitLevel, 0);
 }
 
 TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
@@ -180,7 +181,7 @@ TEST_F(BoxRequestsTest, AccessoriesAreLeftToTheRefresh) {
   EXPECT_FALSE(lottery.Answer());
   Answer(lottery, Filled(OutputBoxAccessorySkillBulk{New<CommonBoxAccessory>("a", "ring"), 2}));
   EXPECT_EQ(lottery.Answer()->Remaining, 2);
-  EXPECT_EQ(state.accessoryList.Count(), 0);
+  EXPECT_EQ(state.roster->accessoryList.Count(), 0);
 }
 
 TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
@@ -207,11 +208,11 @@ TEST_F(BoxRequestsTest, OpenedPresentsLeaveTheBoxWhole) {
 }
 
 TEST_F(BoxRequestsTest, RidersAreRefreshedInPlaceAndAnUnknownOneIsPassedOver) {
-  Ref<RiderInfo> shown = state.riderList[0];
+  Ref<RiderInfo> shown = state.roster->riderList[0];
   auto request = RiderRequest::Riders({"aoi_5"});
   Answer(request, Filled(OutputBoxRiderInfo{{BoxRider("nobody", 9), BoxRider("aoi_5", 9)}}));
   EXPECT_EQ(shown->Level, 9);
-  EXPECT_EQ(state.riderList.Count(), 1);
+  EXPECT_EQ(state.roster->riderList.Count(), 1);
 }
 
 }  // namespace

@@ -10,14 +10,15 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "master/system/tutorial.h"
 #include "state/home/city_bless_info.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
 void UpdateCityBless(const Ref<CommonBoxCityBless>& city) {
-  auto* bless =
-      VeldenManager::state->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == city->MasterCityId; });
+  auto* bless = VeldenManager::state->roster->cityBlessList.Find(
+      [&](auto& bless) { return bless->MasterCityId == city->MasterCityId; });
   if (bless) *bless = CityBlessInfo::Create(city);
 }
 

@@ -11,6 +11,7 @@
 #include "master/tavrins/tavrins.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -100,14 +101,14 @@ Ref<RequestTask> TavrinRequest::CheckProficiencyCap() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
   return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);
-    VeldenManager::state->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
+    VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer->TavrinProficiencyLimitLevel;
   });
 }
 Ref<RequestTask> TavrinRequest::SeeProficiencyCap(std::uint32_t level) {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
       InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](const auto& answer) {
         CheckWhole(answer);
-        *VeldenManager::state->tavrinProficiencyReleaseLimitLevel = {};
+        *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = {};
       });
 }
 

@@ -12,7 +12,9 @@
 #include "api/user/resource.h"
 #include "master/enums/items.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 
 namespace velden {
@@ -25,8 +27,8 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
     state.TutorialStep = TutorialComplete;
     ReplaceRiders({BoxRider("aoi_5")});
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
-    state.itemDict[EnumItemType::ORB] = {{"old", 300u}};
-    state.itemDict[EnumItemType::STAMINA] = {{"bread", 2u}};
+    state.items->itemDict[EnumItemType::ORB] = {{"old", 300u}};
+    state.items->itemDict[EnumItemType::STAMINA] = {{"bread", 2u}};
     state.shops->GachaList.Add(Banner(0));
   }
   static Ref<CommonGachaInfo> Banner(std::uint32_t loops) {
@@ -50,15 +52,15 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
 
 TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   auto draw = GachaRequest::Draw("summer", "once");
-  EXPECT_TRUE(state.IsOrbCheck);
+  EXPECT_TRUE(state.items->IsOrbCheck);
   Answer(draw, Draw());
-  ASSERT_EQ(state.riderList.Count(), 2) << "a rider who is owned is not added again";
-  EXPECT_EQ(state.riderList[0]->Level, 9);
-  EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 1);
-  EXPECT_EQ(state.tavrinDict.At("ren").Count(), 0);
+  ASSERT_EQ(state.roster->riderList.Count(), 2) << "a rider who is owned is not added again";
+  EXPECT_EQ(state.roster->riderList[0]->Level, 9);
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi").Count(), 1);
+  EXPECT_EQ(state.roster->tavrinDict.At("ren").Count(), 0);
   EXPECT_EQ(Stock::GetOrbTotalNum(), 50);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
-  EXPECT_FALSE(state.IsOrbCheck);
+  EXPECT_FALSE(state.items->IsOrbCheck);
   EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
   EXPECT_EQ(state.zuvePointValue, 120);
@@ -68,8 +70,8 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
 TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   auto draw = GachaRequest::Draw("summer", "once");
   auto observe = [&] {
-    return std::tuple(state.riderList.Count(), Stock::GetOrbTotalNum(), state.afterTotalCombatPower, draw.Answer(),
-                      state.IsOrbCheck);
+    return std::tuple(state.roster->riderList.Count(), Stock::GetOrbTotalNum(), state.afterTotalCombatPower,
+                      draw.Answer(), state.items->IsOrbCheck);
   };
   auto before = observe();
   ExpectWholeOrNothing(draw, Draw(), observe, {".GachaInfo"});
@@ -95,7 +97,7 @@ TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   Answer(draw, Filled(OutputTutorialGachaExecute{Drawn("ren_4"), Draw()->AppendixArray, 11901}));
   EXPECT_EQ(draw.Answer()->AppendixArray.Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11901);
-  EXPECT_EQ(state.riderList.Count(), 1);
+  EXPECT_EQ(state.roster->riderList.Count(), 1);
 
   newSteps = 0;
   Answer(GachaRequest::Redraw("summer", "once"), New<OutputGachaRetryExecute>(Drawn("aoi_5"), nullptr, 11901u));

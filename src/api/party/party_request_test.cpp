@@ -21,6 +21,7 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -35,8 +36,8 @@ class PartyRequestTest : public testing::Test, protected Game {
   PartyRequestTest() {
     FillTable<MasterRider>("Id | MasterRiderPassiveSkillTreeId\nrider_aoi | tree");
     FillTable<MasterTavrin>("Id | MasterTavrinPassiveSkillTreeId\n★3_homura | tree");
-    state.partyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(QUEST, 1, "q1"), Party(QUEST, 2, "q2")});
-    state.raidPartyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(TOWER, 1, "t1"), Party(TOWER, 2, "t2")});
+    state.roster->partyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(QUEST, 1, "q1"), Party(QUEST, 2, "q2")});
+    state.roster->raidPartyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(TOWER, 1, "t1"), Party(TOWER, 2, "t2")});
   }
 
   static Ref<CommonPartyInfo> Party(EnumPartyType type, std::uint32_t setNo, const char* name,
@@ -47,7 +48,7 @@ class PartyRequestTest : public testing::Test, protected Game {
   }
   std::string Names() const {
     String names = "";
-    for (auto& parties : {state.partyList, state.raidPartyList})
+    for (auto& parties : {state.roster->partyList, state.roster->raidPartyList})
       for (auto& party : parties) names += party->Name + " ";
     return names.Trim().str();
   }
@@ -72,7 +73,7 @@ TEST_F(PartyRequestTest, PartiesAndTagsStandByTheirNumbersHoweverTheyArrive) {
   first->TagListArray = {tag, first->TagListArray[0]};
   Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{second, first}}));
   EXPECT_EQ(Names(), "first second t1 t2");
-  EXPECT_EQ(state.partyList[0]->TagListArray[0]->Order, 1u);
+  EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->Order, 1u);
 }
 
 TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
@@ -81,13 +82,13 @@ TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   Answer(requests.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>()}),
          New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
   EXPECT_EQ(Names(), "pasted skilled t1 blessed");
-  EXPECT_EQ(state.partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
+  EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
   auto check = New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**");
-  auto rename = PartyRequest::Change(*state.partyList[0], "ばか", "なし");
+  auto rename = PartyRequest::Change(*state.roster->partyList[0], "ばか", "なし");
   Answer(rename, New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
   EXPECT_EQ(rename.Answer()->CheckResult->Checked, "**");
-  EXPECT_EQ(state.partyList[0]->Name, "pasted");
+  EXPECT_EQ(state.roster->partyList[0]->Name, "pasted");
 }
 
 TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
@@ -110,7 +111,7 @@ TEST_F(PartyRequestTest, WhatHasLeftTheTablesLeavesItsPlaceEmpty) {
   FillTable<MasterItemMemoryStone>("Id\nmoon");
   party->MemoryStone = "stone_of_last_year";
   Answer(requests.PartyListRequest(QUEST), Filled(OutputPartyList{{party}}));
-  const CommonPartyInfo& shown = *state.partyList[0];
+  const CommonPartyInfo& shown = *state.roster->partyList[0];
   EXPECT_EQ(shown.MemoryStone, "なし");
   EXPECT_EQ(shown.TagListArray[0]->Rider->RiderId, "なし");
   EXPECT_EQ(shown.TagListArray[0]->Tavrin->TavrinId, "なし") << "nobody rides it";
@@ -119,8 +120,9 @@ TEST_F(PartyRequestTest, WhatHasLeftTheTablesLeavesItsPlaceEmpty) {
 TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
   FillTable<MasterRiderPassiveSkillTree>("Id | PassiveSkillType | MasterRiderPassiveSkillId\ntree | 2 | duo");
   FillTable<MasterTavrinPassiveSkillTree>("Id | PassiveSkillType | MasterTavrinPassiveSkillId\ntree | 2 | duo");
-  state.riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
-  state.tavrinDict["aoi"] = {TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
+  state.roster->riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
+  state.roster->tavrinDict["aoi"] = {
+      TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
   state.TutorialStep = TutorialComplete;
   auto sent = [&](const char* riderId, const char* tavrinId) {
     return PartyRequest::ChangeTag(QUEST, 1, 1, riderId, tavrinId)->InputData;
@@ -144,9 +146,9 @@ TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
   EXPECT_ANY_THROW(Answer(list, New<OutputPartySkillList>(OutputPartySkillList{{wind, nullptr}})));
   EXPECT_EQ(PartySkill::GetPartySkillLevel("wind"), 1u);
   Answer(list, Filled(OutputPartySkillList{{New<CommonPartySkillInfo>("of_last_year"), wind}}));
-  EXPECT_EQ(state.partySkillListInfoList.Count(), 1);
+  EXPECT_EQ(state.roster->partySkillListInfoList.Count(), 1);
   Answer(list, New<OutputPartySkillList>());
-  EXPECT_EQ(state.partySkillListInfoList.Count(), 0);
+  EXPECT_EQ(state.roster->partySkillListInfoList.Count(), 0);
 }
 
 }  // namespace

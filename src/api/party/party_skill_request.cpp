@@ -8,6 +8,7 @@
 #include "net/api_registry.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -27,7 +28,7 @@ void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
       trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
     }
   }
-  Refill(VeldenManager::state->partySkillListInfoList, trees.ToArray());
+  Refill(VeldenManager::state->roster->partySkillListInfoList, trees.ToArray());
   auto marks = PartySkillNewStateManager::Instance();
   marks->InitFutureOpenList();
   marks->UpdateAllState(false);

@@ -21,6 +21,7 @@
 #include "master/battle/enemies.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -32,14 +33,14 @@ std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint3
 
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
-  if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
+  if (VeldenManager::state->roster->partyList.Count()) return VeldenManager::GetParty();
   return New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = NoId});
 }
 
 template <class Input>
 Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAuto) {
   auto party = StartingParty();
-  return {questId, OnWire(category), VeldenManager::state->partySetNo, isAuto,
+  return {questId, OnWire(category), VeldenManager::state->roster->partySetNo, isAuto,
           QuestStartLog(*party, isRetry, category, questId)};
 }
 
@@ -145,7 +146,7 @@ Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() { return MakeUnread
 
 Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
                                                       std::uint32_t skipCount) {
-  InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->partySetNo, skipCount};
+  InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->roster->partySetNo, skipCount};
   return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
 }
 

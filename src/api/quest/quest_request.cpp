@@ -9,6 +9,7 @@
 #include "api/user/user_request.h"
 #include "master/quests/quest_families.h"
 #include "net/answer_check.h"
+#include "state/items_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
@@ -63,7 +64,7 @@ Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, cons
 Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {
   return MakeRequest<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
     CheckWhole(answer);
-    Refill(VeldenManager::state->eventPointTotalList, answer->EventPointTotalListArray);
+    Refill(VeldenManager::state->items->eventPointTotalList, answer->EventPointTotalListArray);
   });
 }
 

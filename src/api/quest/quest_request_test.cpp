@@ -13,6 +13,7 @@
 #include "basics/dont_destroy_object_manager.h"
 #include "master/enums/quests.h"
 #include "net/codec/resolver.h"
+#include "state/items_state.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_skip_info.h"
@@ -57,8 +58,8 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
   auto totals = New<OutputEventPointTotalList>(Array{New<CommonEventPointTotal>("leaf", 40u)});
   Answer(points, totals);
   Answer(points, totals);
-  EXPECT_EQ(state.eventPointTotalList.Count(), 1);
-  ExpectWholeOrNothing(points, totals, [&] { return state.eventPointTotalList.Count(); });
+  EXPECT_EQ(state.items->eventPointTotalList.Count(), 1);
+  ExpectWholeOrNothing(points, totals, [&] { return state.items->eventPointTotalList.Count(); });
 
   Answer(QuestRequest::QuestSkipInfoRequest(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 2u);

@@ -19,6 +19,7 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -111,7 +112,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   quest.CmnQuestAddUserParam = answer.AddUserParam;
   quest.IsLevelup = answer.IsLevelUp;
   quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
-  VeldenManager::state->tavrinProficiencyReleaseLimitLevel = answer.TavrinProficiencyLimitLevel;
+  VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel = answer.TavrinProficiencyLimitLevel;
 }
 
 template <class Output>

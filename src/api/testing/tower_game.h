@@ -18,6 +18,7 @@
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -57,11 +58,11 @@ class TowerGame : public Game {
 
   // Gives the player the two, and their tag.
   Ref<CommonPartyTag> OwnTag() {
-    state.riderList.Add(
+    state.roster->riderList.Add(
         New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi", .Level = 1, .Trust = 7}));
-    state.tavrinDict["aoi"] = {
+    state.roster->tavrinDict["aoi"] = {
         New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "homura", .Tavrin = "★3_homura", .Level = 1})};
-    state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("homura", 0u, 2u));
+    state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("homura", 0u, 2u));
     return Filled(CommonPartyTag{.Rider = New<CommonPartyRider>("aoi", 3u, "rider_aoi", 1u),
                                  .Tavrin = New<CommonPartyTavrin>("", "homura", 3u, "★3_homura", 1u),
                                  .CityBless = "なし"});

@@ -25,6 +25,7 @@
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -33,7 +34,7 @@ namespace {
 // A battle can be closed even where the party is not known.
 RaidTags TagsIn(const String& towerId) {
   RaidTags tags{.towerId = towerId};
-  if (VeldenManager::state->raidPartyList.Count()) tags.own = RaidParties::GetRaidParty()->TagListArray;
+  if (VeldenManager::state->roster->raidPartyList.Count()) tags.own = RaidParties::GetRaidParty()->TagListArray;
   if (auto support = RaidParties::GetRaidSupportParty()) tags.support = support->TagListArray;
   return tags;
 }
@@ -125,7 +126,8 @@ void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
   TowerCommon::state->IsFromBattle = true;
   DismissSupportParty();
   auto& limit = answer->TavrinProficiencyLimitLevel;
-  VeldenManager::state->tavrinProficiencyReleaseLimitLevel = limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
+  VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel =
+      limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
   if (Ptr<QuestManager> quest = QuestManager::Current())
     quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
 }
@@ -173,8 +175,8 @@ Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTow
       });
 }
 
-Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
-  return MakeRequest<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
+Call<OutputTowerRankingDefeatMyRank> RaidRequest::DefeatRank(const String& towerId) {
+  return MakeCall<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
     CheckWhole(answer);
     TowerCommon::state->CurrentDefeatRankingInfo = answer;
   });

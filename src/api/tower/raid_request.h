@@ -11,6 +11,7 @@ struct CommonAllItem;
 struct InputRaidResource;
 struct OutputRaidBattleStart;
 struct OutputRaidProgress;
+struct OutputTowerRankingDefeatMyRank;
 
 struct RaidRequest {
   // Where a battle is pending, an object "QuestManager" holds it afterwards.
@@ -18,7 +19,7 @@ struct RaidRequest {
   static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
   static Ref<RequestTask> AllResources(const String& masterTowerId);  // every part of the same
   static Ref<RequestTask> RewardDefeatReceiveRequest(const String& masterTowerId);
-  static Ref<RequestTask> RaidDefeatMyRankRequest(const String& towerId);
+  static Call<OutputTowerRankingDefeatMyRank> DefeatRank(const String& towerId);
 
   // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.
   // Others may have won meanwhile: the dragon then has no HP, and nothing was paid.

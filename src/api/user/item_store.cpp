@@ -3,6 +3,7 @@
 #include "api/user/item_arrays.h"
 #include "net/answer_check.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -28,29 +29,29 @@ ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
 }
 
 void ReplaceItems(const ItemHoldings& holdings) {
-  auto& store = VeldenManager::state->itemDict;
+  auto& store = VeldenManager::state->items->itemDict;
   store.Clear();
   for (auto& [type, amounts] : holdings) store.Add(type, amounts);
 }
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
   for (auto& [type, amounts] : holdings)
-    if (amounts.Count()) VeldenManager::state->itemDict[type] = amounts;
+    if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;
 }
 
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most) {
-  auto* items = VeldenManager::state->itemDict.Find(type);
+  auto* items = VeldenManager::state->items->itemDict.Find(type);
   if (std::uint32_t* held = items ? items->Find(id) : nullptr)
     *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
 }
 
 void BeginOrbCheck() {
   Stock::RememberOrbNum();
-  VeldenManager::state->IsOrbCheck = true;
+  VeldenManager::state->items->IsOrbCheck = true;
 }
 
 void EndOrbCheck() {
-  if (std::exchange(VeldenManager::state->IsOrbCheck, false)) Stock::OrbConsumeCheck();
+  if (std::exchange(VeldenManager::state->items->IsOrbCheck, false)) Stock::OrbConsumeCheck();
 }
 
 }  // namespace velden

@@ -21,9 +21,11 @@
 #include "master/system/constants.h"
 #include "state/belongings.h"
 #include "state/home/notification_manager.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/quests_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -49,12 +51,12 @@ class UserRequestTest : public testing::Test, protected BoxGame {
 TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
   auto request = requests.UserResourceRequest({.BoxItem = true, .TavrinProficiency = true});
   EXPECT_EQ(request->InputData, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
-  EXPECT_TRUE(state.IsOrbCheck);
+  EXPECT_TRUE(state.items->IsOrbCheck);
 }
 
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
-  state.eggList.Add(New<EggInfo>());
-  state.tavrinDict["gone"] = {};
+  state.roster->eggList.Add(New<EggInfo>());
+  state.roster->tavrinDict["gone"] = {};
   state.missions->NewPresentNum = 9;
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {
@@ -69,20 +71,20 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   Answer(requests.UserResourceRequest({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
   EXPECT_EQ(state.level, 7);
   EXPECT_EQ(state.questStaminaLastNow, 20);
-  EXPECT_EQ(state.riderList[1]->Rider, "ren_4");
-  ASSERT_EQ(state.tavrinDict.Count(), 1);
-  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->NickName, "ポチ");
-  EXPECT_EQ(state.tavrinProficiencyList[0]->MasterTavrinCategoryId, "shizuku");
+  EXPECT_EQ(state.roster->riderList[1]->Rider, "ren_4");
+  ASSERT_EQ(state.roster->tavrinDict.Count(), 1);
+  EXPECT_EQ(state.roster->tavrinDict.At("aoi")[0]->NickName, "ポチ");
+  EXPECT_EQ(state.roster->tavrinProficiencyList[0]->MasterTavrinCategoryId, "shizuku");
   EXPECT_EQ(state.missions->NewPresentNum, 9) << "nobody asked for it";
-  EXPECT_EQ(state.eggList.Count(), 1);
+  EXPECT_EQ(state.roster->eggList.Count(), 1);
 
   answer = Nothing();
   answer.BoxEggArray = {Array<Ref<CommonBoxEggInfo>>::Empty()};
   answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
   Answer(requests.UserResourceRequest({.BoxEgg = true, .QuestOrder = true}), answer);
-  EXPECT_EQ(state.eggList.Count(), 0);
+  EXPECT_EQ(state.roster->eggList.Count(), 0);
   EXPECT_EQ(state.quests->ReceivableOrderNum, 2);
-  EXPECT_EQ(state.riderList.Count(), 2);
+  EXPECT_EQ(state.roster->riderList.Count(), 2);
 }
 
 TEST_F(UserRequestTest, ABrokenAnswerLeavesTheBelongingsAsTheyWere) {
@@ -100,7 +102,7 @@ TEST_F(UserRequestTest, ABrokenAnswerLeavesTheBelongingsAsTheyWere) {
   EXPECT_EQ(state.level, 0);
   answer->BoxRiderStockTavrinsArray[1] = BoxStock("ren", {});
   Answer(request, *answer);
-  EXPECT_EQ(state.accessoryList.Count(), 1);
+  EXPECT_EQ(state.roster->accessoryList.Count(), 1);
 }
 
 TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
@@ -108,9 +110,9 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   CommonResourceItems items = *Decode<CommonResourceItems>("\xDC\x00\x25"s + std::string(37, '\x90'));
   items.GemMedalsArray = {New<CommonBoxGemMedal>("medal", 5u)};
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("bread", 2u)};
-  state.itemDict[EnumItemType::FAKE] = {{"x", 1u}};
+  state.items->itemDict[EnumItemType::FAKE] = {{"x", 1u}};
   ReplaceItems(CheckedHoldings(items));
-  EXPECT_EQ(state.itemDict.Count(), 37);
+  EXPECT_EQ(state.items->itemDict.Count(), 37);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
 
   items.GemMedalsArray = Array<Ref<CommonBoxGemMedal>>::Empty();

@@ -22,6 +22,7 @@
 #include "state/quests_state.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,26 +43,26 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
-  Refill(state.tavrinProficiencyList,
+  Refill(state.roster->tavrinProficiencyList,
          TavrinProficiencyInfo::CreateAll(WithoutGone<MasterTavrinCategory>(
              info.ProficiencyArray, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId)));
   auto place = [](const Ref<TavrinProficiencyInfo>& proficiency) {
     auto category = MasterTavrinCategory::Instance().Get(proficiency->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;
   };
-  state.tavrinProficiencyList.Sort([&](auto& a, auto& b) { return place(a) < place(b); });
+  state.roster->tavrinProficiencyList.Sort([&](auto& a, auto& b) { return place(a) < place(b); });
 }
 
 void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
-  state.eggList.Clear();
+  state.roster->eggList.Clear();
   for (auto& egg : WithoutGone<MasterTavrinCategory>(eggs, &CommonBoxEggInfo::MasterTavrinCategoryId))
-    state.eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId, egg->EggsArray, egg->NestRarity));
+    state.roster->eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId, egg->EggsArray, egg->NestRarity));
 }
 
 void SetCityBless(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {
-  state.cityBlessList.Clear();
+  state.roster->cityBlessList.Clear();
   for (auto& city : cities)
-    if (city) state.cityBlessList.Add(CityBlessInfo::Create(city));
+    if (city) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
 }
 
 // All but the items. A city's blessing may be nil.

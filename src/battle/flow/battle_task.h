@@ -6,6 +6,7 @@
 //     ...
 //
 // An action calls some forty of them. Their frames lie on a stack of the conductor's own, where one costs 5 ns.
+// All the same, one that has nothing to do is not begun: an action would take a fifth longer.
 #pragma once
 #include <coroutine>
 #include <cstddef>

@@ -11,6 +11,7 @@
 #include "master/system/tutorial.h"
 #include "master/tavrins/tavrins.h"
 #include "state/quest/quest_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -57,7 +58,7 @@ Ref<CommonPartyTag> CreateTutorialTag(std::uint32_t index, const String& tagId) 
 void CreateTutorialParty(const String& partyName) {
   auto row = MasterTutorialIntroductionParty::Instance().Get(partyName);
   VeldenState& state = *VeldenManager::state;
-  state.partyList.Add(
+  state.roster->partyList.Add(
       New<CommonPartyInfo>(CommonPartyInfo{.SetNo = 1,
                                            .Name = "TutorialParty",
                                            .TagListArray = {CreateTutorialTag(0, row->MasterTutorialOnlyTag1),
@@ -65,7 +66,7 @@ void CreateTutorialParty(const String& partyName) {
                                                             CreateTutorialTag(2, row->MasterTutorialOnlyTag3)},
                                            .MemoryStone = NoId,
                                            .PartySkill = NoId}));
-  state.partySetNo = static_cast<std::uint32_t>(state.partyList.Count());
+  state.roster->partySetNo = static_cast<std::uint32_t>(state.roster->partyList.Count());
 }
 
 void SetBlockInfo(QuestManager& quest, const String& id, const String& block) {

@@ -13,7 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(WaveCounter)
 VELDEN_COMPONENT(ActionOrderIcon)
-VELDEN_COMPONENT(UIBattleActionOrderController)
+VELDEN_COMPONENT(ActionOrderStrip)
 
 void WaveCounter::UpdateTurnNum(const cue::TurnNumbers& numbers) const {
   bool isExtra = numbers.blockType == EnumBattleBlockType::RANDOM;
@@ -39,7 +39,7 @@ void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
 void ActionOrderIcon::PlayInAnimation(float delay) {
   Pose goal = PoseAt(_posNo);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
-  Go(STATE::MOVE_APPER, goal, delay);
+  Go(STATE::MOVE_APPEAR, goal, delay);
 }
 
 void ActionOrderIcon::PlayMoveAnimation(int place) {
@@ -88,28 +88,28 @@ void ActionOrderIcon::Update() {
     Disable();
 }
 
-void UIBattleActionOrderController::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()); }
+void ActionOrderStrip::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()); }
 
-void UIBattleActionOrderController::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
+void ActionOrderStrip::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
 
-void UIBattleActionOrderController::SetupActionOrder(const cue::TurnNumbers& numbers) {
+void ActionOrderStrip::SetupActionOrder(const cue::TurnNumbers& numbers) {
   ClearActionOrder();
   SetDisp(true);
   _counter->UpdateTurnNum(numbers);
   Arrange();
 }
 
-void UIBattleActionOrderController::ClearActionOrder() {
+void ActionOrderStrip::ClearActionOrder() {
   for (const auto& entry : _tagPointerController) entry->Disable();
   _myTurnAnimator->gameObject().SetActive(false);
   _isStale = false;
 }
 
-void UIBattleActionOrderController::LateUpdate() {
+void ActionOrderStrip::LateUpdate() {
   if (std::exchange(_isStale, false) && BattleCommon::Battle) Arrange();
 }
 
-void UIBattleActionOrderController::Arrange() {
+void ActionOrderStrip::Arrange() {
   constexpr float Stagger = 0.1f;
   const BattleUnitController& units = BattleCommon::Battle->units;
   const auto& order = units.ActionOrderList;
@@ -141,11 +141,11 @@ void UIBattleActionOrderController::Arrange() {
   _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());
 }
 
-void UIBattleActionOrderController::UpdateCanNotActionUnit() const {
+void ActionOrderStrip::UpdateCanNotActionUnit() const {
   for (const auto& entry : _tagPointerController) entry->CheckCanNotAction();
 }
 
-bool UIBattleActionOrderController::CheckUnitAnimationEnd() const {
+bool ActionOrderStrip::CheckUnitAnimationEnd() const {
   return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
                                                      [](const auto& entry) { return entry->CheckAnimationEnd(); });
 }

@@ -18,7 +18,7 @@ class WaveCounter : public Component {
 // One unit in the strip. Its place is 0 while it acts. Formerly Package039Controller.
 class ActionOrderIcon : public Component {
  public:
-  enum class STATE { DISABLE, WAIT, MOVE_APPER, MOVE, ACTION_END, DYING };
+  enum class STATE { DISABLE, WAIT, MOVE_APPEAR, MOVE, ACTION_END, DYING };
   STATE State = STATE::DISABLE;
   const BaseBattleUnit* Owner = nullptr;
 
@@ -29,7 +29,7 @@ class ActionOrderIcon : public Component {
   void PlayDieAnimation() { Leave(STATE::DYING, {0, -70}); }
   void Disable();
   void CheckCanNotAction() const;
-  bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPER || State == STATE::MOVE; }
+  bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPEAR || State == STATE::MOVE; }
   bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::WAIT; }
   void Update() override;
 
@@ -50,7 +50,8 @@ class ActionOrderIcon : public Component {
   int _posNo = -1;
 };
 
-class UIBattleActionOrderController : public UIBattleUnscaledTimeBehaviour {
+// Formerly UIBattleActionOrderController.
+class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
  public:
   static constexpr int MAX_TAG_NUM = 7;
 

@@ -8,6 +8,7 @@
 #include "battle/gauges/total_damage.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/battle_timelines.h"
+#include "battle/unit_detail/unit_detail_popup.h"
 #include "combat/battle.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_effect.h"
@@ -20,19 +21,19 @@ namespace velden {
 
 class GaugeCanvas : public Component {
  public:
-  Layout<UIBattleStatusAndDamageGaugeManager> gauges{this, "_UIDamageGauge"};
+  Layout<FieldGauges> gauges{this, "_UIDamageGauge"};
   Layout<DamageNumbers> numbers{this, "_numbers"};
-  Layout<UIBattlePassiveSkillPopManager> playerPops{this, "_UIPassivePopPlayer"}, enemyPops{this, "_UIPassivePopEnemy"};
-  Layout<UIBattleActionOrderController> order{this, "_UIActionOrder"};
-  Layout<UIBattleSkillLabelController> skillLabel{this, "_UISkillLabelController"};
-  Layout<UIBattleTotalDamageController> totalDamage{this, "_UITotalDamageController"};
+  Layout<PassivePops> playerPops{this, "_UIPassivePopPlayer"}, enemyPops{this, "_UIPassivePopEnemy"};
+  Layout<ActionOrderStrip> order{this, "_UIActionOrder"};
+  Layout<SkillLabel> skillLabel{this, "_UISkillLabelController"};
+  Layout<TotalDamageCounter> totalDamage{this, "_UITotalDamageController"};
   Layout<Button> statusButton{this, "_statusCheckButton"};
 };
 VELDEN_COMPONENT(GaugeCanvas)
 
 namespace {
 
-using DispType = UIBattleStatusAndDamageGaugeManager::DAMAGE_DISP_TYPE;
+using DispType = FieldGauges::DAMAGE_DISP_TYPE;
 using TextType = BattleUnitTextDamageResultInfo::TYPE;
 
 UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
@@ -47,8 +48,8 @@ UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
 
 void BattleGauges::Init() {
   _ui = Templates::Create<GaugeCanvas>("UI/Battle/Prefab/BattleGauges");
-  _UIUnitSituation = Templates::Create<UIBattleUnitSituationController>(UIBattleUnitSituationController::PREFAB);
-  _UIStatusCheck = Templates::Create<UIBattleStatusCheckManager>(UIBattleStatusCheckManager::PREFAB);
+  _UIUnitSituation = Templates::Create<UnitSituation>(UnitSituation::PREFAB);
+  _UIStatusCheck = Templates::Create<StatusCheck>(StatusCheck::PREFAB);
   _ui->skillLabel->SetSkipButtonClickEvent([this] { Get<BattleTimelines>()->OnActiveSkillSkipButtonClicked(); });
   OnClick(_ui->statusButton, [this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);

@@ -7,8 +7,8 @@ namespace velden {
 
 struct BattleUnitTextDamageResultInfo;
 class GaugeCanvas;
-class UIBattleStatusCheckManager;
-class UIBattleUnitSituationController;
+class StatusCheck;
+class UnitSituation;
 
 class BattleGauges : public ScreenPart<BattleGauges> {
  public:
@@ -44,8 +44,8 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void DisableAllUI();
 
   Ptr<GaugeCanvas> _ui;
-  Ptr<UIBattleUnitSituationController> _UIUnitSituation;
-  Ptr<UIBattleStatusCheckManager> _UIStatusCheck;
+  Ptr<UnitSituation> _UIUnitSituation;
+  Ptr<StatusCheck> _UIStatusCheck;
   std::vector<cue::PassivePop> _heldPops;
   int _faceLoads = 0;  // under way
 };

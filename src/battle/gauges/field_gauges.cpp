@@ -39,8 +39,8 @@ void Spread(std::span<float> places, float reach) {
 
 VELDEN_COMPONENT(FieldGauge)
 VELDEN_COMPONENT(AllyGaugeBlock)
-VELDEN_COMPONENT(UIBattleDamageGaugeManager)
-VELDEN_COMPONENT(UIBattleStatusAndDamageGaugeManager)
+VELDEN_COMPONENT(FieldGaugeRow)
+VELDEN_COMPONENT(FieldGauges)
 
 void FieldGauge::SetupDisp(const BaseBattleUnit* unit) {
   bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::IsEnableResurrectionUnit(*unit));
@@ -52,7 +52,7 @@ void FieldGauge::SetupDisp(const BaseBattleUnit* unit) {
 
 void FieldGauge::SetupDispData() {
   if (!OwnerUnit) return;
-  UIBattleBaseUnitStatusController::SetupDispData();
+  UnitPanel::SetupDispData();
   _UnitIcon->ShowFace(*OwnerUnit);
   _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
   _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
@@ -97,7 +97,7 @@ bool FieldGauge::CheckAnimationEnd() const {
 }
 
 void FieldGauge::Update() {
-  UIBattleBaseUnitStatusController::Update();
+  UnitPanel::Update();
   UpdateGauge();
 }
 
@@ -118,7 +118,7 @@ void AllyGaugeBlock::Created() {
   for (auto* gauge : gameObject().GetInChildren<FieldGauge>(/*inactiveToo=*/true)) gauge->AddGaugeOffset = _gaugeOffset;
 }
 
-std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
+std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float highest) {
   FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
   std::optional<float> head, feet;
   for (const auto& gauge : _UnitDamageController) {
@@ -151,12 +151,12 @@ std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float l
   return y;
 }
 
-void UIBattleStatusAndDamageGaugeManager::Created() {
+void FieldGauges::Created() {
   for (const auto& block : _DamageGaugeManager)
     for (const auto& gauge : block->_UnitDamageController) _gauges.push_back(gauge.get());
 }
 
-void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
+void FieldGauges::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
   _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT;
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
   for (int unitNo = 0; FieldGauge * gauge : _gauges) {
@@ -166,16 +166,14 @@ void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, D
   }
 }
 
-void UIBattleStatusAndDamageGaugeManager::DisableAll() {
+void FieldGauges::DisableAll() {
   for (FieldGauge* gauge : _gauges) gauge->Disable();
   _areEnemiesTopped = _isTurnStart = false;
 }
 
-FieldGauge& UIBattleStatusAndDamageGaugeManager::GetUnitController(const BaseBattleUnit& unit) const {
-  return *_gauges.at(unit.UnitNo);
-}
+FieldGauge& FieldGauges::GetUnitController(const BaseBattleUnit& unit) const { return *_gauges.at(unit.UnitNo); }
 
-FieldGauge& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattleUnit& unit) {
+FieldGauge& FieldGauges::Show(const BaseBattleUnit& unit) {
   FieldGauge& gauge = GetUnitController(unit);
   if (!gauge.IsActive()) {
     gauge.SetUnit(&unit);
@@ -184,32 +182,30 @@ FieldGauge& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattleUnit& unit
   return gauge;
 }
 
-void UIBattleStatusAndDamageGaugeManager::UpdateUnitStatusIcons() const {
+void FieldGauges::UpdateUnitStatusIcons() const {
   for (FieldGauge* gauge : _gauges)
     if (gauge->IsActive()) gauge->UpdateStatusIcons();
 }
 
-void UIBattleStatusAndDamageGaugeManager::StartStunGages() const {
+void FieldGauges::StartStunGages() const {
   for (FieldGauge* gauge : _gauges)
     if (gauge->IsActive()) gauge->StartStunGauge();
 }
 
-void UIBattleStatusAndDamageGaugeManager::DestroyPopTurn() const {
+void FieldGauges::DestroyPopTurn() const {
   for (FieldGauge* gauge : _gauges) gauge->_turnPops->DisableAllPop();
 }
 
-bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
-  return std::ranges::all_of(_gauges, &FieldGauge::CheckAnimationEnd);
-}
+bool FieldGauges::CheckAnimationEnd() const { return std::ranges::all_of(_gauges, &FieldGauge::CheckAnimationEnd); }
 
-bool UIBattleStatusAndDamageGaugeManager::IsPopTurnAnimationEnd() const {
+bool FieldGauges::IsPopTurnAnimationEnd() const {
   return std::ranges::all_of(
       _gauges, [](auto* gauge) { return !gauge->IsActive() || gauge->_turnPops->IsPopTurnAnimationEnd(); });
 }
 
 // From the top: enemies, players, friends. Each row stays below the one before it, and the players' off the heads of
 // friends who stand in front of them.
-void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
+void FieldGauges::FollowUnits() {
   float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
         lowest = height * (_isTurnStart ? -0.33f : -0.24f) + GaugeHeight / 2;  // no buttons or lines then
   auto place = [&](PARTY_TYPE side) {

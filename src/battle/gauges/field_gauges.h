@@ -7,7 +7,7 @@
 namespace velden {
 
 // One unit's. Formerly Package045Controller.
-class FieldGauge : public UIBattleBaseUnitStatusController {
+class FieldGauge : public UnitPanel {
  public:
   static constexpr float GAUGE_MOVE_SEC = 1, SP_GAUGE_MOVE_SEC = 2;
 
@@ -22,7 +22,7 @@ class FieldGauge : public UIBattleBaseUnitStatusController {
   bool CheckAnimationEnd() const;  // with its stun gauge
   void Update() override;
 
-  Layout<UIBattlePassiveSkillPopManager> _turnPops{this, "_turnPops"};
+  Layout<PassivePops> _turnPops{this, "_turnPops"};
   Vector2 AddGaugeOffset;  // from its place at its unit
 
  private:
@@ -37,7 +37,8 @@ class FieldGauge : public UIBattleBaseUnitStatusController {
 };
 
 // The gauges of one side. They stand in a row, each as near to its unit as the others let it.
-class UIBattleDamageGaugeManager : public Component {
+// Formerly UIBattleDamageGaugeManager.
+class FieldGaugeRow : public Component {
  public:
   static constexpr int MAX_UNIT_NUM = 3;
   Layouts<FieldGauge> _UnitDamageController{this, "_UnitDamageController", MAX_UNIT_NUM};
@@ -59,8 +60,8 @@ class AllyGaugeBlock : public Component {
   Setting<Vector2> _gaugeOffset{this, "_gaugeOffset"};
 };
 
-// All three sides. A unit's gauge is that of its UnitNo.
-class UIBattleStatusAndDamageGaugeManager : public Component {
+// All three sides. A unit's gauge is that of its UnitNo. Formerly UIBattleStatusAndDamageGaugeManager.
+class FieldGauges : public Component {
  public:
   // At a turn's start and at a choice the enemies' gauges stand over their heads, clear of the party in front of them.
   // At a choice they open the units' details.
@@ -80,8 +81,8 @@ class UIBattleStatusAndDamageGaugeManager : public Component {
   void FollowUnits();
 
  private:
-  Layouts<UIBattleDamageGaugeManager> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
-  std::vector<FieldGauge*> _gauges;                                                         // by UnitNo
+  Layouts<FieldGaugeRow> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
+  std::vector<FieldGauge*> _gauges;                                            // by UnitNo
   bool _areEnemiesTopped = false, _isTurnStart = false;
 };
 

@@ -53,7 +53,7 @@ class GaugesTest : public BattleStage {
     ShowCue(cue::Hit{&unit, &hit, {before, 0, 0}, {unit.ParamNowHp, 0, 0}, nullptr});
   }
   GameObject& GaugeOf(const BaseBattleUnit& unit) {
-    return stage.world.FindOne<UIBattleStatusAndDamageGaugeManager>()->GetUnitController(unit).gameObject();
+    return stage.world.FindOne<FieldGauges>()->GetUnitController(unit).gameObject();
   }
   static std::vector<std::string> TextsIn(const GameObject& object) {
     std::vector<std::string> texts;
@@ -62,7 +62,7 @@ class GaugesTest : public BattleStage {
   }
   std::vector<std::string> IconsOf(const BaseBattleUnit& unit) {
     std::vector<std::string> names;
-    for (auto* icon : GaugeOf(unit).GetInChildren<UIBattleStatusIconController>())
+    for (auto* icon : GaugeOf(unit).GetInChildren<StatusIcon>())
       names.push_back(icon->gameObject().GetInChildren<AtlasImage>().front()->spriteName().str());
     return names;
   }
@@ -135,7 +135,7 @@ TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
 
 TEST_F(GaugesTest, TheRaidCounterEndsOnATotalThatNoFloatHolds) {
   BeginByHand();
-  auto& counter = *stage.world.FindAll<UIBattleTotalDamageController>(/*inactiveToo=*/true).front();
+  auto& counter = *stage.world.FindAll<TotalDamageCounter>(/*inactiveToo=*/true).front();
   counter.Setup(1000);
   counter.SetCurrentTotalDamage((1u << 24) + 1);
   EXPECT_EQ(stage.TextOf("_totalValueText"), "1000");

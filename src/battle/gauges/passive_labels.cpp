@@ -9,11 +9,10 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBattlePassiveSkillLabelController)
-VELDEN_COMPONENT(UIBattlePassiveSkillPopManager)
+VELDEN_COMPONENT(PassiveLabel)
+VELDEN_COMPONENT(PassivePops)
 
-void UIBattlePassiveSkillLabelController::Setup(const BaseBattleUnit& unit, const String& name,
-                                                PASSIVE_ICON_TYPE iconType, TYPE type) {
+void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type) {
   constexpr Color BySide[] = {theme::Hex(0x2C5FB0), theme::Hex(0xB23A36), theme::Hex(0xA87A14)};
   gameObject().SetActive(true);
   _skillName->text = name;
@@ -24,8 +23,7 @@ void UIBattlePassiveSkillLabelController::Setup(const BaseBattleUnit& unit, cons
   for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIconObj.get()}) mark->SetActive(false);
 }
 
-void UIBattlePassiveSkillLabelController::SetupPassiveSkillLabel(const BaseBattleUnit& unit,
-                                                                 const BattlePassiveSkill& skill, TYPE type) {
+void PassiveLabel::SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
   _combatPowerIcon->SetActive(skill.IsDispCombatPower);
   if (!skill.CheckExistSkillEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*isActiveCheck=*/false)) return;
@@ -33,47 +31,46 @@ void UIBattlePassiveSkillLabelController::SetupPassiveSkillLabel(const BaseBattl
   _plate->color = theme::Hex(0x7440B0);
 }
 
-void UIBattlePassiveSkillLabelController::SetupSpecialSkillLabel(const BaseBattleUnit& unit,
-                                                                 const BattleUnitSpecialEffect::SpecialEffect& effect,
-                                                                 TYPE type) {
+void PassiveLabel::SetupSpecialSkillLabel(const BaseBattleUnit& unit,
+                                          const BattleUnitSpecialEffect::SpecialEffect& effect, TYPE type) {
   Setup(unit, effect.DisplayName, effect.iconType, type);
   _specialIcon->SetActive(true);
 }
 
-void UIBattlePassiveSkillPopManager::Pop::Enter(STATE state) {
+void PassivePops::Pop::Enter(STATE state) {
   CurrentState = state;
   timer = 0;
   if (state == STATE::DISABLE) label->Disable();
 }
 
-void UIBattlePassiveSkillPopManager::EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
+void PassivePops::EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill) {
   if (std::ranges::count(_PassiveWaitList, &skill, &PassivePopCreateInfo::PassiveSkill) == 0)
     _PassiveWaitList.push_back({&unit, &skill});
 }
 
-void UIBattlePassiveSkillPopManager::EntrySpecialSkillPop(const BaseBattleUnit& unit,
-                                                          const BattleUnitSpecialEffect::SpecialEffect& effect) {
+void PassivePops::EntrySpecialSkillPop(const BaseBattleUnit& unit,
+                                       const BattleUnitSpecialEffect::SpecialEffect& effect) {
   _SpecialWaitList.push_back({&unit, effect});
 }
 
-bool UIBattlePassiveSkillPopManager::AreAllIn(STATE state) const {
+bool PassivePops::AreAllIn(STATE state) const {
   auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state; };
   return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
 }
 
-void UIBattlePassiveSkillPopManager::DisableAllPop() {
+void PassivePops::DisableAllPop() {
   for (Pop& pop : _PopPlayList) pop.Enter(STATE::DISABLE);
   _PassiveWaitList.clear();
   _SpecialWaitList.clear();
 }
 
-void UIBattlePassiveSkillPopManager::Update() {
+void PassivePops::Update() {
   if (_WaitTimer > 0) _WaitTimer -= World::Current().deltaTime;
   if (_WaitTimer <= 0 && !(_PassiveWaitList.empty() && _SpecialWaitList.empty())) LetOutNext();
   for (Pop& pop : _PopPlayList) Move(pop);
 }
 
-void UIBattlePassiveSkillPopManager::LetOutNext() {
+void PassivePops::LetOutNext() {
   for (Pop& pop : _PopPlayList) ChangeNextPopType(pop);
   auto spare = std::ranges::find(_PopPlayList, STATE::DISABLE, &Pop::CurrentState);
   Pop& pop = spare != _PopPlayList.end() ? *spare : _PopPlayList.emplace_back(_label.Create(&gameObject()));
@@ -91,13 +88,13 @@ void UIBattlePassiveSkillPopManager::LetOutNext() {
 }
 
 // One that has come to rest moves too: the new one would cover it.
-void UIBattlePassiveSkillPopManager::ChangeNextPopType(Pop& pop) const {
+void PassivePops::ChangeNextPopType(Pop& pop) const {
   if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::OUT) return;
   ++pop.PopIndex;
   pop.Enter(pop.PopIndex < (isTurn ? TURN_POPUP_MAX : DEFAULT_POPUP_MAX) ? STATE::PLAY : STATE::OUT);
 }
 
-void UIBattlePassiveSkillPopManager::Move(Pop& pop) const {
+void PassivePops::Move(Pop& pop) const {
   if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT) return;
   pop.timer += World::Current().deltaTime;
   if (pop.CurrentState == STATE::STAY) {

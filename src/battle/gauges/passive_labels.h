@@ -11,7 +11,8 @@ namespace velden {
 class BattlePassiveSkill;
 
 // One name. Its template is UI/Battle/Prefab/PassiveLabel. It stands still unless a pop area moves it.
-class UIBattlePassiveSkillLabelController : public Component {
+// Formerly UIBattlePassiveSkillLabelController.
+class PassiveLabel : public Component {
  public:
   enum class TYPE { POPUP, TURN };  // with the unit's face; on the unit's gauge, without it
 
@@ -32,9 +33,10 @@ class UIBattlePassiveSkillLabelController : public Component {
 };
 
 // An area that lets names out one at a time, each pushing those before it a slot on. Its labels are used again.
-class UIBattlePassiveSkillPopManager : public Component {
+// Formerly UIBattlePassiveSkillPopManager.
+class PassivePops : public Component {
  public:
-  using Label = UIBattlePassiveSkillLabelController;
+  using Label = PassiveLabel;
   static constexpr float POP_DELAY_TIME = 0.7f, DISP_TIMER = 1, MOVE_TIME = 0.2f;
   static constexpr int TURN_POPUP_MAX = 3, DEFAULT_POPUP_MAX = 4;
 

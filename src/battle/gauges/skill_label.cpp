@@ -10,9 +10,9 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBattleSkillLabelController)
+VELDEN_COMPONENT(SkillLabel)
 
-void UIBattleSkillLabelController::SetSkipButtonClickEvent(Action<> action) {
+void SkillLabel::SetSkipButtonClickEvent(Action<> action) {
   _skip = Guard(this, [action] {
     action();
     PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -20,7 +20,7 @@ void UIBattleSkillLabelController::SetSkipButtonClickEvent(Action<> action) {
   OnClick(_skipButton, _skip);
 }
 
-void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
+void SkillLabel::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
   bool isGold = skill.LabelType == EnumBattleSkillLabel::GOLD_LIMIT_BREAK;
@@ -34,6 +34,6 @@ void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& s
   CloseByBackKey(gameObject(), _skip);
 }
 
-void UIBattleSkillLabelController::Disable() { gameObject().SetActive(false); }
+void SkillLabel::Disable() { gameObject().SetActive(false); }
 
 }  // namespace velden

@@ -9,7 +9,8 @@ namespace velden {
 class BaseBattleUnit;
 class BattleActiveSkillBase;
 
-class UIBattleSkillLabelController : public Component {
+// Formerly UIBattleSkillLabelController.
+class SkillLabel : public Component {
  public:
   void SetSkipButtonClickEvent(Action<> action);  // of the back key too
   void SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);

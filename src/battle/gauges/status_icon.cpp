@@ -6,14 +6,14 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBattleStatusIconController)
-VELDEN_COMPONENT(UIBattleStatusIconManager)
+VELDEN_COMPONENT(StatusIcon)
+VELDEN_COMPONENT(StatusIconRow)
 
-void UIBattleStatusIconController::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+void StatusIcon::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
 
-void UIBattleStatusIconController::Enabled() { Get<Animator>()->Play(_blink); }
+void StatusIcon::Enabled() { Get<Animator>()->Play(_blink); }
 
-void UIBattleStatusIconController::SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash) {
+void StatusIcon::SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash) {
   gameObject().SetActive(true);
   _StatusIcon->SetSpriteName(data.IconName);
   bool hasRank = !data.IconRankNumName.IsNullOrEmpty();
@@ -26,35 +26,35 @@ void UIBattleStatusIconController::SetStatusIcon(const BattleIcons::StatusIconDa
   _stunGauge->SetActive(_stunTarget > 0);
   _isStunFilling = false;
 
-  _blink = flash && data.TurmNum == 0 ? "Left0" : flash && data.TurmNum == 1 ? "Left1" : "Stay";
+  _blink = flash && data.TurnNum == 0 ? "Left0" : flash && data.TurnNum == 1 ? "Left1" : "Stay";
   Get<Animator>()->Play(_blink);
 }
 
-void UIBattleStatusIconController::ClearStatusIcon() {
+void StatusIcon::ClearStatusIcon() {
   gameObject().SetActive(false);
   _stunTarget = 0;
   _isStunFilling = false;
 }
 
-void UIBattleStatusIconController::Update() {
+void StatusIcon::Update() {
   UIBattleUnscaledTimeBehaviour::Update();
   if (_isStunFilling) UpdateStunGauge();
 }
 
-void UIBattleStatusIconController::UpdateStunGauge() {
+void StatusIcon::UpdateStunGauge() {
   float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * addStunValue;
   _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
   _isStunFilling = filled < _stunTarget;
 }
 
-void UIBattleStatusIconManager::SetBuffIcon(const BaseBattleUnit& unit) {
+void StatusIconRow::SetBuffIcon(const BaseBattleUnit& unit) {
   auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
   if (icons == _icons) return;
   _icons = std::move(icons);
   ShowPage(0);
 }
 
-void UIBattleStatusIconManager::ShowPage(int page) {
+void StatusIconRow::ShowPage(int page) {
   _page = page;
   _dispTimer = 0;
   Get<CanvasGroup>()->alpha = 1;
@@ -68,12 +68,12 @@ void UIBattleStatusIconManager::ShowPage(int page) {
 }
 
 // The stun gauge is the first of a unit's icons.
-void UIBattleStatusIconManager::StartStunGauge() {
+void StatusIconRow::StartStunGauge() {
   ShowPage(0);
   _buffIconList[0]->StartStunGauge();
 }
 
-void UIBattleStatusIconManager::Update() {
+void StatusIconRow::Update() {
   if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGauge()) return;
   _dispTimer += World::Current().unscaledDeltaTime;
   if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);

@@ -7,8 +7,8 @@
 
 namespace velden {
 
-// Its template is UI/Battle/Prefab/StatusIcon.
-class UIBattleStatusIconController : public UIBattleUnscaledTimeBehaviour {
+// Its template is UI/Battle/Prefab/StatusIcon. Formerly UIBattleStatusIconController.
+class StatusIcon : public UIBattleUnscaledTimeBehaviour {
  public:
   static constexpr float addStunValue = 0.5f;  // of the stun gauge, in a second
 
@@ -34,7 +34,8 @@ class UIBattleStatusIconController : public UIBattleUnscaledTimeBehaviour {
 };
 
 // Icons that don't fit the row make a second page, and the two take turns. More than these are not shown.
-class UIBattleStatusIconManager : public Component {
+// Formerly UIBattleStatusIconManager.
+class StatusIconRow : public Component {
  public:
   static constexpr int ICON_LIST_NUM = 2;
   static constexpr float DISP_TIME = 2, FADE_TIME = 0.15f;  // real seconds
@@ -47,7 +48,7 @@ class UIBattleStatusIconManager : public Component {
  private:
   void ShowPage(int page);
 
-  Layouts<UIBattleStatusIconController> _buffIconList{this, "_buffIconList", 1};
+  Layouts<StatusIcon> _buffIconList{this, "_buffIconList", 1};
   std::vector<BattleIcons::StatusIconData> _icons;
   int _page = 0;
   float _dispTimer = 0;

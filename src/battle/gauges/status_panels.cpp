@@ -23,7 +23,7 @@ float GuardianDamageBonus() {
 }
 
 // A lone unit stands in the middle, others from the last card on.
-void FillCards(const Layouts<UIBattleUnitStatusController>& cards, const UnitList& units) {
+void FillCards(const Layouts<StatusCard>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Disable();
   for (int i = 0; i < units.Count(); ++i)
     cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
@@ -31,12 +31,12 @@ void FillCards(const Layouts<UIBattleUnitStatusController>& cards, const UnitLis
 
 }  // namespace
 
-VELDEN_COMPONENT(UIBattleUnitSituationController)
-VELDEN_COMPONENT(UIBattleUnitStatusController)
-VELDEN_COMPONENT(UIBattleStatusCheckManager)
+VELDEN_COMPONENT(UnitSituation)
+VELDEN_COMPONENT(StatusCard)
+VELDEN_COMPONENT(StatusCheck)
 
-void UIBattleUnitSituationController::Created() {
-  OnClick(backButton, &UIBattleUnitSituationController::OnCancelButtonClicked);
+void UnitSituation::Created() {
+  OnClick(backButton, &UnitSituation::OnCancelButtonClicked);
   for (int unitNo = 0; unitNo < unitToggleList.Count(); ++unitNo)
     unitToggleList[unitNo]->onValueChanged.Add(Guard(this, [this, unitNo](bool isOn) {
       if (!isOn) return;
@@ -45,7 +45,7 @@ void UIBattleUnitSituationController::Created() {
     }));
 }
 
-void UIBattleUnitSituationController::SetupUnitIconInfo() const {
+void UnitSituation::SetupUnitIconInfo() const {
   for (int unitNo = 0; const auto& toggle : unitToggleList) {
     const BaseBattleUnit* unit = BattleCommon::Battle->units.GetBattleUnit(unitNo++);
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
@@ -55,7 +55,7 @@ void UIBattleUnitSituationController::SetupUnitIconInfo() const {
   }
 }
 
-void UIBattleUnitSituationController::SelectUnit(int unitNo) {
+void UnitSituation::SelectUnit(int unitNo) {
   Close();
   gameObject().SetActive(true);
   SetupUnitIconInfo();
@@ -64,45 +64,45 @@ void UIBattleUnitSituationController::SelectUnit(int unitNo) {
   CloseByBackKey(gameObject(), [this] { OnCancelButtonClicked(); });
 }
 
-void UIBattleUnitSituationController::Open(int unitNo) {
+void UnitSituation::Open(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
   activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ＋{0}％", bonus);
   unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo), unitDetail->nowDetailType);
 }
 
-void UIBattleUnitSituationController::Close() { gameObject().SetActive(false); }
+void UnitSituation::Close() { gameObject().SetActive(false); }
 
-void UIBattleUnitSituationController::OnCancelButtonClicked() {
+void UnitSituation::OnCancelButtonClicked() {
   Close();
   PlaySe(Se::SND_SYSTEM_CANCEL);
 }
 
-void UIBattleUnitStatusController::SetupUnitData(const BaseBattleUnit& unit) {
+void StatusCard::SetupUnitData(const BaseBattleUnit& unit) {
   SetUnit(&unit);
   _UnitIcon->Init(unit);
   _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
   for (std::size_t i = 0; const auto& label : _PassiveSkillControllerList) {
     if (i < unit.PassiveSkillList.size())
-      label->SetupPassiveSkillLabel(unit, *unit.PassiveSkillList[i], UIBattlePassiveSkillLabelController::TYPE::TURN);
+      label->SetupPassiveSkillLabel(unit, *unit.PassiveSkillList[i], PassiveLabel::TYPE::TURN);
     else
       label->Disable();
     ++i;
   }
 }
 
-void UIBattleStatusCheckManager::Created() { OnClick(_ReturnBtn, &UIBattleStatusCheckManager::OnReturn); }
+void StatusCheck::Created() { OnClick(_ReturnBtn, &StatusCheck::OnReturn); }
 
-void UIBattleStatusCheckManager::Open() {
+void StatusCheck::Open() {
   gameObject().SetActive(true);
   FillCards(_PlayerUnitController, UnitList(BattleCommon::Battle->units.PlayerList));
   FillCards(_EnemyUnitController, UnitList(BattleCommon::Battle->units.EnemyList));
   CloseByBackKey(gameObject(), [this] { OnReturn(); });
 }
 
-void UIBattleStatusCheckManager::Close() { gameObject().SetActive(false); }
+void StatusCheck::Close() { gameObject().SetActive(false); }
 
-void UIBattleStatusCheckManager::OnReturn() {
+void StatusCheck::OnReturn() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Close();
 }

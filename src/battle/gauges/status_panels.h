@@ -9,7 +9,8 @@ namespace velden {
 class UnitDetailPopup;
 
 // A unit's detail, with a toggle for each unit on the field. The tab stays from one unit to the next.
-class UIBattleUnitSituationController : public Component {
+// Formerly UIBattleUnitSituationController.
+class UnitSituation : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitSituation";
 
@@ -28,8 +29,8 @@ class UIBattleUnitSituationController : public Component {
   Layout<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
 };
 
-// A unit's card in the status check: its panel, and its first passive skills.
-class UIBattleUnitStatusController : public UIBattleBaseUnitStatusController {
+// A unit's card in the status check: its panel, and its first passive skills. Formerly UIBattleUnitStatusController.
+class StatusCard : public UnitPanel {
  public:
   static constexpr int MAX_PASSIVE_SKILL_NUM = 3;
   void SetupUnitData(const BaseBattleUnit& unit);
@@ -38,11 +39,11 @@ class UIBattleUnitStatusController : public UIBattleBaseUnitStatusController {
  private:
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<UIBattlePassiveSkillLabelController> _PassiveSkillControllerList{this, "_PassiveSkillControllerList",
-                                                                           MAX_PASSIVE_SKILL_NUM};
+  Layouts<PassiveLabel> _PassiveSkillControllerList{this, "_PassiveSkillControllerList", MAX_PASSIVE_SKILL_NUM};
 };
 
-class UIBattleStatusCheckManager : public Component {
+// Formerly UIBattleStatusCheckManager.
+class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
   static constexpr int MAX_UNIT_NUM = 3;
@@ -54,8 +55,8 @@ class UIBattleStatusCheckManager : public Component {
  private:
   void OnReturn();
 
-  Layouts<UIBattleUnitStatusController> _EnemyUnitController{this, "_EnemyUnitController", MAX_UNIT_NUM};
-  Layouts<UIBattleUnitStatusController> _PlayerUnitController{this, "_PlayerUnitController", MAX_UNIT_NUM};
+  Layouts<StatusCard> _EnemyUnitController{this, "_EnemyUnitController", MAX_UNIT_NUM};
+  Layouts<StatusCard> _PlayerUnitController{this, "_PlayerUnitController", MAX_UNIT_NUM};
   Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
 };
 

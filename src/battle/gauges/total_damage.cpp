@@ -9,24 +9,24 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UIBattleTotalDamageController)
+VELDEN_COMPONENT(TotalDamageCounter)
 
-void UIBattleTotalDamageController::Created() {
+void TotalDamageCounter::Created() {
   _addDamageAnimation->onEvent.Add(Guard(this, [this](const String&) { OnAnimationEvent(); }));
 }
 
-void UIBattleTotalDamageController::Setup(std::uint32_t total) {
+void TotalDamageCounter::Setup(std::uint32_t total) {
   gameObject().SetActive(true);
   _dispTotalValue = _currentTotalValue = total;
   SetDispTotalDamage(total);
 }
 
-void UIBattleTotalDamageController::SetDispTotalDamage(std::uint32_t totalDamage) {
+void TotalDamageCounter::SetDispTotalDamage(std::uint32_t totalDamage) {
   _shown = totalDamage;
   _totalValueText->text = ToText(totalDamage);
 }
 
-void UIBattleTotalDamageController::SetCurrentTotalDamage(std::uint32_t currentTotalValue) {
+void TotalDamageCounter::SetCurrentTotalDamage(std::uint32_t currentTotalValue) {
   if (currentTotalValue == _currentTotalValue) return;
   _dispTotalValue = std::exchange(_currentTotalValue, currentTotalValue);
   _countTime.reset();
@@ -34,14 +34,14 @@ void UIBattleTotalDamageController::SetCurrentTotalDamage(std::uint32_t currentT
   if (_dispTotalValue < _currentTotalValue) ShowRecordAnimation();
 }
 
-void UIBattleTotalDamageController::ShowRecordAnimation() {
+void TotalDamageCounter::ShowRecordAnimation() {
   BattleAudioController::UiRequest(UiSounds::TOWER,
                                    AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");
 }
 
 // In doubles, which hold every total exactly.
-void UIBattleTotalDamageController::Update() {
+void TotalDamageCounter::Update() {
   if (!_countTime) return;
   *_countTime += World::Current().deltaTime;
   double done = std::min(*_countTime / COUNT_UP_SEC, 1.0);

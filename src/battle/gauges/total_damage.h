@@ -5,8 +5,8 @@
 
 namespace velden {
 
-// A higher total makes it flash, and at the flash's cue it counts up.
-class UIBattleTotalDamageController : public Component {
+// A higher total makes it flash, and at the flash's cue it counts up. Formerly UIBattleTotalDamageController.
+class TotalDamageCounter : public Component {
  public:
   static constexpr double COUNT_UP_SEC = 1.25;
 

@@ -10,7 +10,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(UnitBars)
-VELDEN_COMPONENT(UIBattleBaseUnitStatusController)
+VELDEN_COMPONENT(UnitPanel)
 VELDEN_COMPONENT(PartyUnitPanel)
 
 void UnitBars::ShowValues(const BaseBattleUnit& unit) {
@@ -51,22 +51,22 @@ void UnitBars::SetStatusAnomalyIcon(const BaseBattleUnit& unit) {
 
 void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.IsStateChange()); }
 
-void UIBattleBaseUnitStatusController::SetUnit(const BaseBattleUnit* unit) {
+void UnitPanel::SetUnit(const BaseBattleUnit* unit) {
   OwnerUnit = unit;
   SetupDispData();
 }
 
-void UIBattleBaseUnitStatusController::SetupDispData() {
+void UnitPanel::SetupDispData() {
   if (!OwnerUnit) return;
   gameObject().SetActive(true);
   _bars->ShowValues(*OwnerUnit);
   _bars->_HpBackSlider->fillAmount = 0;
   UpdateStatusIcons();
   if (_ShowStatusButton && !std::exchange(_isButtonBound, true))
-    OnClick(_ShowStatusButton, &UIBattleBaseUnitStatusController::ButtonListenerOnClickShowStatus);
+    OnClick(_ShowStatusButton, &UnitPanel::ButtonListenerOnClickShowStatus);
 }
 
-void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
+void UnitPanel::UpdateStatusIcons() {
   if (!OwnerUnit) return;
   _bars->SetAnomalyIcon(*OwnerUnit);
   _bars->SetStatusAnomalyIcon(*OwnerUnit);
@@ -74,13 +74,13 @@ void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
   _bars->SetStateChangeIcon(*OwnerUnit);
 }
 
-void UIBattleBaseUnitStatusController::ButtonListenerOnClickShowStatus() {
+void UnitPanel::ButtonListenerOnClickShowStatus() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   BattleScreen::Current()->Get<BattleGauges>()->ShowUnitStatus(*OwnerUnit);
 }
 
 void PartyUnitPanel::SetupDispData() {
-  UIBattleBaseUnitStatusController::SetupDispData();
+  UnitPanel::SetupDispData();
   if (OwnerUnit) _UnitIcon->Init(*OwnerUnit);
 }
 

@@ -15,7 +15,7 @@ class UnitBars : public Component {
   void SetStateChangeIcon(const BaseBattleUnit& unit);
 
   Layout<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
-  Layout<UIBattleStatusIconManager> _BuffIconManager{this, "_BuffIconManager"};
+  Layout<StatusIconRow> _BuffIconManager{this, "_BuffIconManager"};
 
  private:
   Setting<bool> showsEnemyName{this, "showsEnemyName", true};
@@ -27,7 +27,8 @@ class UnitBars : public Component {
 };
 
 // The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
-class UIBattleBaseUnitStatusController : public UIBattleUnscaledTimeBehaviour {
+// Formerly UIBattleBaseUnitStatusController.
+class UnitPanel : public UIBattleUnscaledTimeBehaviour {
  public:
   const BaseBattleUnit* OwnerUnit = nullptr;  // null: it shows nothing
 
@@ -46,7 +47,7 @@ class UIBattleBaseUnitStatusController : public UIBattleUnscaledTimeBehaviour {
 };
 
 // A panel with the unit's face, for the party's strip. Formerly Package055Controller.
-class PartyUnitPanel : public UIBattleBaseUnitStatusController {
+class PartyUnitPanel : public UnitPanel {
  public:
   void SetupDispData() override;
 

@@ -18,7 +18,7 @@ struct BattleIcons {
   enum class SUB_ANOMARY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
   struct StatusIconData {  // its sprites are in UI/Battle/Atlas
     String IconName, IconRankNumName, IconInfoMessage;
-    int TurmNum = -1;  // -1: it has no turn count
+    int TurnNum = -1;  // -1: it has no turn count
     float CurrentStunValue = 0, AddStunValue = 0, StunValue = 0;
     bool operator==(const StatusIconData&) const = default;
   };

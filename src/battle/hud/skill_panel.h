@@ -9,7 +9,7 @@
 namespace velden {
 
 // Formerly Package037Controller.
-class SkillMenu : public UIBattleBaseUnitStatusController {
+class SkillMenu : public UnitPanel {
  public:
   static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members
 

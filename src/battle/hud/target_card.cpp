@@ -9,7 +9,7 @@
 namespace velden {
 
 void TargetCard::SetupDispData() {
-  UIBattleBaseUnitStatusController::SetupDispData();
+  UnitPanel::SetupDispData();
   if (!OwnerUnit) return;
   const BaseBattleUnit& unit = *OwnerUnit;
   SetWeakTypeIcon(unit, EnumAttribute::FIRE);

@@ -11,7 +11,7 @@ namespace velden {
 enum class EnumAttribute : std::int32_t;
 
 // Formerly Package041Controller.
-class TargetCard : public UIBattleBaseUnitStatusController {
+class TargetCard : public UnitPanel {
  public:
   void SetupDispData() override;  // also forgets the listeners
   void SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute);

@@ -1,6 +1,7 @@
 // Makes blows felt. Whoever is struck is pushed back, also by skills. In a plain attack the figures leap to their
 // target and back, stop for a moment on the blow, and the camera goes along; what is shot from afar is seen where it
-// lands. It only adds to the motions and shots of others, and nothing waits for it.
+// lands. It only adds to the motions and shots of others, and nothing waits for it. Judge it in strips of frames
+// (`Film`).
 #pragma once
 #include "battle/staging/screen_part.h"
 #include "engine/objects/templates.h"

@@ -16,6 +16,7 @@
 #include "state/modes/tower_common.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 
 namespace velden {
 namespace {
@@ -42,13 +43,13 @@ void Equip(CommonPartyTag& tag, Random& chance) {
   rider->MasterRiderCategoryId = tag.Rider->CategoryId;
   rider->Trust = 1;
   rider->PotentialLevel = DrawRow<MasterRiderPotentialTable>(chance)->Level;
-  state.riderList.Add(rider);
+  state.roster->riderList.Add(rider);
 
   tag.AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(chance.Range(0, DrawnAccessoryCount + 1));
   std::uint32_t slotNo = 0;
   for (auto& slot : tag.AccessoryArray) {
-    String id = Format("worn{0}", state.accessoryList.Count());
-    state.accessoryList.Add(
+    String id = Format("worn{0}", state.roster->accessoryList.Count());
+    state.roster->accessoryList.Add(
         New<CommonBoxAccessory>(CommonBoxAccessory{.AccessoryId = id,
                                                    .MasterAccessoryId = DrawRow<MasterAccessory>(chance)->Id,
                                                    .Level = 1,
@@ -60,13 +61,13 @@ void Equip(CommonPartyTag& tag, Random& chance) {
 void SetDrawnParty(Random& chance, std::uint32_t level) {
   VeldenState& state = *VeldenManager::state;
   PlaySetup::SetParty(PlaySetup::DrawParty(static_cast<int>(chance.Next()), level));
-  state.riderList.Clear();
-  state.accessoryList.Clear();
-  CommonPartyInfo& party = *state.partyList[0];
+  state.roster->riderList.Clear();
+  state.roster->accessoryList.Clear();
+  CommonPartyInfo& party = *state.roster->partyList[0];
   for (auto& tag : party.TagListArray) Equip(*tag, chance);
   auto skill = DrawRow<MasterPartySkillTreeTable>(chance);
   party.PartySkill = skill->Id;
-  state.partySkillListInfoList = {New<PartySkillListInfo>(skill->Id, skill->SkillLevel)};
+  state.roster->partySkillListInfoList = {New<PartySkillListInfo>(skill->Id, skill->SkillLevel)};
 }
 
 void SetDrawnRaid(const MasterRaidGuardianDragonRecord& boss, Random& chance, std::uint32_t level) {

@@ -18,6 +18,7 @@
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,15 +27,15 @@ namespace {
 // In a raid, the stats come from the roster.
 void OwnMembersOf(const CommonPartyTag& tag) {
   VeldenState& state = *VeldenManager::state;
-  state.riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
-  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
-                                               .Rider = tag.Rider->RiderId,
-                                               .Level = tag.Rider->Level,
-                                               .Trust = 1,
-                                               .PotentialLevel = 1}));
+  state.roster->riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
+  state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
+                                                       .Rider = tag.Rider->RiderId,
+                                                       .Level = tag.Rider->Level,
+                                                       .Trust = 1,
+                                                       .PotentialLevel = 1}));
   String kind = UnitStats::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
   if (!Owned::Proficiency(kind))
-    state.tavrinProficiencyList.Add(
+    state.roster->tavrinProficiencyList.Add(
         New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
 }
 
@@ -103,15 +104,15 @@ void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
   for (const PlayTag& tag : tags) made.Add(MakeTag(tag, made.Count() + 1));
   auto party = New<CommonPartyInfo>(
       CommonPartyInfo{.SetNo = 1, .Name = "", .TagListArray = made.ToArray(), .MemoryStone = NoId, .PartySkill = NoId});
-  VeldenManager::state->partyList = {party};
-  VeldenManager::state->raidPartyList = {party};
-  VeldenManager::state->partySetNo = 1;
+  VeldenManager::state->roster->partyList = {party};
+  VeldenManager::state->roster->raidPartyList = {party};
+  VeldenManager::state->roster->partySetNo = 1;
 }
 
 void PlaySetup::WearAccessories(std::uint32_t level) {
   constexpr const char* InSlots[] = {"ember_ring",  "ember_ring",   "moon_mantle",
                                      "moon_mantle", "lullaby_bell", "star_compass"};
-  auto& owned = VeldenManager::state->accessoryList;
+  auto& owned = VeldenManager::state->roster->accessoryList;
   owned.Clear();
   for (auto& tag : VeldenManager::GetParty()->TagListArray) {
     auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();

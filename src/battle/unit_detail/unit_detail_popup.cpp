@@ -47,9 +47,9 @@ void ClearList(GameObject& content) {
 void StatusRow::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
   infoText->text = UiUtility::DispEditEffectText(statusIconData.IconInfoMessage, infoText,
                                                  UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
-  turnText->gameObject().SetActive(statusIconData.TurmNum >= 0);
+  turnText->gameObject().SetActive(statusIconData.TurnNum >= 0);
   turnText->text =
-      Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurmNum);
+      Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
   iconController->SetStatusIcon(statusIconData, /*flash=*/false);
 }
 

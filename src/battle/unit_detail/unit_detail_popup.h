@@ -15,7 +15,7 @@ class StatusRow : public Component {
 
  private:
   Layout<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
-  Layout<UIBattleStatusIconController> iconController{this, "iconController"};
+  Layout<StatusIcon> iconController{this, "iconController"};
 };
 
 // An ailment with its explanation, or the note that there is none. Its template is UI/Battle/Prefab/AilmentBlock.

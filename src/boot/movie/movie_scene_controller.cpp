@@ -12,6 +12,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
@@ -99,7 +100,7 @@ void MovieSceneController::ToNext(bool isPopup) {
 }
 
 Task MovieSceneController::PrepareNext(bool isPopup) {
-  VeldenManager::state->partySetNo = 1;
+  VeldenManager::state->roster->partySetNo = 1;
   UserLocalData::Save(UserLocalData::Load());
   co_await TutorialOverlay::SetTutorialPrefab(false);
   AudioCommonSystem::DestroyBgmCommonRequest();

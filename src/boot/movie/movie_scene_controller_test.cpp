@@ -14,6 +14,7 @@
 #include "engine/testing/temporary_home.h"
 #include "engine/video/video_player.h"
 #include "net/codec/codec.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_records.h"
@@ -92,7 +93,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   assets.Publish("a1");
   WaitFor("ゲームデータのダウンロードが完了しました。");
   stage.Look("after_film");
-  VeldenManager::state->partySetNo = 4;
+  VeldenManager::state->roster->partySetNo = 4;
   stage.Tap("OK");
   WaitUntil([&] { return stage.world.activeScene().name == "NameInput" || HasCalled("tutorial/step"); });
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);

@@ -29,11 +29,13 @@
 #include "sandbox/game_servers.h"
 #include "state/home/city_bless_info.h"
 #include "state/home/notification_manager.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/quests_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -86,17 +88,19 @@ json InClient() {
            {"emblem", state.emblemResourceId.view()},
            {"home tag", {state.favoriteTag->RiderCategoryId.view(), state.favoriteTag->TavrinId.view()}},
            {"emblems", ById(state.EmblemList, &CommonBoxEmblem::MasterEmblemId)},
-           {"items", AmountsIn(state.itemDict)},
-           {"eggs", ById(state.eggList, &EggInfo::MasterTavrinCategoryId)},
-           {"riders", ById(state.riderList, &RiderInfo::Rider)},
-           {"proficiencies", ById(state.tavrinProficiencyList, &TavrinProficiencyInfo::MasterTavrinCategoryId)},
-           {"accessories", ById(state.accessoryList, &CommonBoxAccessory::AccessoryId)},
-           {"blessings", ById(state.cityBlessList, &CityBlessInfo::MasterCityId)},
-           {"parties", ById(state.partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
+           {"items", AmountsIn(state.items->itemDict)},
+           {"eggs", ById(state.roster->eggList, &EggInfo::MasterTavrinCategoryId)},
+           {"riders", ById(state.roster->riderList, &RiderInfo::Rider)},
+           {"proficiencies", ById(state.roster->tavrinProficiencyList, &TavrinProficiencyInfo::MasterTavrinCategoryId)},
+           {"accessories", ById(state.roster->accessoryList, &CommonBoxAccessory::AccessoryId)},
+           {"blessings", ById(state.roster->cityBlessList, &CityBlessInfo::MasterCityId)},
+           {"parties",
+            ById(state.roster->partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
            {"new presents", state.missions->NewPresentNum},
            {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.missions->GameMissionInfo)))},
            {"orders to receive", state.quests->ReceivableOrderNum}};
-  for (auto& [owner, tavrins] : state.tavrinDict) all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
+  for (auto& [owner, tavrins] : state.roster->tavrinDict)
+    all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
   auto& teams = ObservationManager::Instance()->InfoContainer;
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
     CommonObservationInfo team = *teams.GetObservationInfo(i)->ConnectInfo;

@@ -12,6 +12,7 @@
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -143,8 +144,8 @@ void ShowRosterToClient(const SandboxPlayer& player) {
   side.reset();
 
   ReplaceRiders(riders);
-  VeldenManager::state->tavrinProficiencyList.Clear();
-  VeldenManager::state->tavrinProficiencyList.AddRange(TavrinProficiencyInfo::CreateAll(proficiencies));
+  VeldenManager::state->roster->tavrinProficiencyList.Clear();
+  VeldenManager::state->roster->tavrinProficiencyList.AddRange(TavrinProficiencyInfo::CreateAll(proficiencies));
   ReplaceStocks(stocks);
   ReplaceAccessories(accessories);
 }

@@ -4,6 +4,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 #include "sandbox/players.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -20,11 +21,11 @@ ListStage::ListStage() {
   body = Templates::Create("UI/Kit/Screen", canvas)->FindDeep("Body");
 }
 
-List<Ref<RiderInfo>> ListStage::AllRiders() { return VeldenManager::state->riderList; }
+List<Ref<RiderInfo>> ListStage::AllRiders() { return VeldenManager::state->roster->riderList; }
 
 List<Ref<TavrinInfo>> ListStage::AllTavrins() {
   auto all = List<Ref<TavrinInfo>>::Empty();
-  for (auto& rider : AllRiders()) all.AddRange(VeldenManager::state->tavrinDict[rider->MasterRiderCategoryId]);
+  for (auto& rider : AllRiders()) all.AddRange(VeldenManager::state->roster->tavrinDict[rider->MasterRiderCategoryId]);
   return all;
 }
 

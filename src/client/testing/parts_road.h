@@ -5,6 +5,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ class PartsRoad : public Road {
     return *Templates::Create<T>(String("UI/Parts/Prefab/") + name, body.get());
   }
   static Ref<CommonPartyTag> TagAt(int index, int party = 0) {
-    return VeldenManager::state->partyList[party]->TagListArray[index];
+    return VeldenManager::state->roster->partyList[party]->TagListArray[index];
   }
   static Ref<CommonPartyTag> CopyOf(const Ref<CommonPartyTag>& tag) {
     auto copy = New<CommonPartyTag>(*tag);

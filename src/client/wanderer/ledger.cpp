@@ -18,9 +18,11 @@
 #include "sandbox/player/zuve.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
+#include "state/items_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,13 +44,13 @@ Belongings BelongingsOf(const SandboxPlayer& player) {
 
 Belongings BelongingsInTheClient() {
   const VeldenState& state = *VeldenManager::state;
-  Belongings known{{"accessories", state.accessoryList.Count()}};
-  for (auto& [type, items] : state.itemDict)
+  Belongings known{{"accessories", state.roster->accessoryList.Count()}};
+  for (auto& [type, items] : state.items->itemDict)
     for (auto& [id, amount] : items) known[ItemName(type, id)] = amount;
-  for (auto& eggs : state.eggList)
+  for (auto& eggs : state.roster->eggList)
     for (auto& egg : eggs->EggsArray) known[ItemName(EnumItemType::TAVRIN_EGG, egg->MasterTavrinId)] = egg->Amount;
-  for (auto& rider : state.riderList) known["level of " + rider->Rider.str()] = rider->Level;
-  for (auto& [owner, tavrins] : state.tavrinDict)
+  for (auto& rider : state.roster->riderList) known["level of " + rider->Rider.str()] = rider->Level;
+  for (auto& [owner, tavrins] : state.roster->tavrinDict)
     for (auto& tavrin : tavrins) known["level of " + owner.str() + "'s " + tavrin->Tavrin.str()] = tavrin->Level;
   return known;
 }

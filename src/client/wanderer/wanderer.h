@@ -3,8 +3,9 @@
 //
 // Faults are: a logged exception, missing content, the master error, a layout fault on a screen at rest, two minutes
 // with nothing to touch, a screen that can't be left or that the back key doesn't leave, one that comes back without
-// its header, footer, stage or music, what sounds on of the scene before, two payments for one confirmation, a payment
-// that brings nothing, goods for nothing, and a header or belongings in the client that differ from the servers'.
+// its header, footer, stage or music, what sounds on of the scene before, a sign of waiting that stays, two payments
+// for one confirmation, a payment that brings nothing, goods for nothing, and a header or belongings in the client that
+// differ from the servers'.
 #pragma once
 #include <cstdint>
 #include <set>

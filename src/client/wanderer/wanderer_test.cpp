@@ -19,6 +19,7 @@
 #include "sound/testing/test_sounds.h"
 #include "state/quest/quest_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -132,7 +133,7 @@ Task BuyStaminaTwice(Ptr<Component> owner) {
 TEST(Wanderer, FindsBelongingsThatTheClientDoesNotKnow) {
   auto forget = [](Stage& stage) {
     stage.world.atEnd.push_back([] {
-      for (auto& rider : VeldenManager::state->riderList) rider->Level = 999;
+      for (auto& rider : VeldenManager::state->roster->riderList) rider->Level = 999;
     });
   };
   EXPECT_THAT(FaultsAfter(forget), HasSubstr(" as 999, not "));

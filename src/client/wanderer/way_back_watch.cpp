@@ -2,14 +2,17 @@
 
 #include "basics/scene_names.h"
 #include "client/wanderer/sight.h"
+#include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
@@ -77,6 +80,9 @@ WayBackWatch::Sight WayBackWatch::Look() {
 
 std::vector<std::string> WayBackWatch::Faults() {
   std::vector<std::string> faults;
+  bool isWaiting = WebRequestManager::state->orderRun || Worker::IsBusy();
+  if (LoadingDisp::IsShowMiniLoading() && !isWaiting)
+    faults.push_back("nobody waits, and yet it is shown in " + CurrentScene());
   Sight now = Look();
   if (!now.window) return faults;
   auto was = std::ranges::find_if(_seen, [&](auto& sight) { return sight.window == now.window; });

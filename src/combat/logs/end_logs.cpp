@@ -6,6 +6,7 @@
 #include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
+#include "combat/units/battle_unit_controller.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
@@ -18,15 +19,6 @@ constexpr auto NoStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE);
 std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t unitNo) {
   return unitNo >= 0 && unitNo < std::ssize(counts) ? counts[unitNo] : 0;
 }
-
-}  // namespace
-
-std::uint32_t PlayStyleOf(const BattleReport& battle) {
-  if (battle.counters) return battle.counters->LocalPlayStyle;
-  return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
-}
-
-namespace {
 
 Ref<CommonQuestEndLogData> LogWithoutBattle() {
   const String none = NoId;
@@ -69,7 +61,9 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.TotalDamageNum;
   for (std::int32_t unitNo : quest->PlayerList) data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
-  for (std::int32_t enemyNo : {3, 4, 5}) data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
+  using Units = BattleUnitController;
+  for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
+    data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
   if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();

@@ -11,6 +11,7 @@
 #include "master/testing/links.h"
 #include "state/quest/tally.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/testing/quest_game.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
@@ -33,7 +34,7 @@ class QuestPlayTest : public QuestGame {
     });
     auto nobody = New<CommonPartyTag>(3u, New<CommonPartyRider>("なし", 0u, "なし"),
                                       New<CommonPartyTavrin>("", "なし", 0u, "なし"));
-    state.partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {aoi, nullptr, nobody}}));
+    state.roster->partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {aoi, nullptr, nobody}}));
     state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
   }
 
@@ -134,7 +135,7 @@ TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
 
 TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
   auto answer = Waves<OutputTutorialQuestBattleStart>(1);
-  state.partyList.Clear();
+  state.roster->partyList.Clear();
   MasterDataManager::AllRelease();
   auto request = QuestRequest::TutorialBattleQuestStartRequest(STORY_QUEST, Wolves, /*isAuto=*/false);
   EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);

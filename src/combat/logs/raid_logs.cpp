@@ -8,6 +8,7 @@
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/sp_bonuses.h"
+#include "combat/units/battle_unit_controller.h"
 #include "combat/units/unit_player.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_stats.h"
@@ -51,7 +52,7 @@ CommonRaidBattleEndActionLog ConvertActionLogQuestToRaid(const CommonQuestEndAct
   };
 }
 
-CommonRaidBattleEndTurnLog ConvertTurngLogQuestToRaid(const CommonQuestEndTurnLog& entry) {
+CommonRaidBattleEndTurnLog ConvertTurnLogQuestToRaid(const CommonQuestEndTurnLog& entry) {
   return {
       .TurnType = entry.TurnType,
       .Wave = entry.Wave,
@@ -104,10 +105,10 @@ Ref<LogData> RaidClosingLog(const RaidTags& tags, const BattleReport& battle) {
 }
 
 std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
-  constexpr int FirstEnemy = 3, LastEnemy = 5;
+  using Units = BattleUnitController;
   std::uint32_t damage = 0;
   for (int unitNo = 0; unitNo < byUnitNo.Count(); ++unitNo)
-    if (unitNo < FirstEnemy || unitNo > LastEnemy) damage += byUnitNo[unitNo];
+    if (unitNo < Units::FIRST_ENEMY_NO || unitNo >= Units::FIRST_FRIEND_NO) damage += byUnitNo[unitNo];
   return damage;
 }
 
@@ -160,7 +161,7 @@ const DoorWay raidEndLog(RaidEndLog, [](const RaidTags& tags, const BattleReport
   auto log = RaidClosingLog<CommonRaidBattleEndLogData>(tags, battle);
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   log->ActionLogListArray = ConvertEach(battle.resume->BattleLog->ActionLogList, ConvertActionLogQuestToRaid);
-  log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, ConvertTurngLogQuestToRaid);
+  log->TurnLogListArray = ConvertEach(battle.resume->BattleLog->TurnLogList, ConvertTurnLogQuestToRaid);
   return log;
 });
 

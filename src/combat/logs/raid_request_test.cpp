@@ -5,11 +5,13 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/item.h"
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_logs.h"
 #include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
+#include "state/roster_state.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -20,7 +22,7 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
   static constexpr auto Solo = EnumRaidBattleType::SOLO_RAID_BATTLE;
 
   RaidRequestTest() {
-    state.raidPartyList.Add(
+    state.roster->raidPartyList.Add(
         New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
   }
   static Ref<RequestTask> Start() { return RaidRequest::StartBattle("spire", Solo, "", "1倍", nullptr); }

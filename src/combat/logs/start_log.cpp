@@ -4,7 +4,6 @@
 #include "api/quest/play_logs.h"
 #include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
-#include "combat/skills/passive_skill.h"
 #include "combat/units/unit_player.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -16,8 +15,6 @@
 
 namespace velden {
 namespace {
-
-constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
 
 Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,
                                            const String& partySkillTreeId) {
@@ -33,30 +30,6 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
   info->TagPassiveSkillListArray = SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
   return info;
 }
-
-}  // namespace
-
-Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
-  auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
-  if (!tag.FreeSkillListArray.IsNull()) skills.AddRange(tag.FreeSkillListArray);
-  for (auto slot = static_cast<std::uint32_t>(skills.Count()) + 1; slot <= LoggedFreeSkills; ++slot)
-    skills.Add(New<CommonPartyFreeSkill>(slot, UnreleasedSkillType, "未開放"));
-  return skills.ToArray();
-}
-
-std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
-  std::uint32_t sum = 0;
-  for (const auto& skill : unit.PassiveSkillList)
-    sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
-  return sum;
-}
-
-std::uint32_t IsInAutoLap() {
-  Ptr<QuestManager> quest = QuestManager::Current();
-  return quest && quest->IsAutoRestartMode;
-}
-
-namespace {
 
 std::uint32_t RecommendedPower(EnumQuestCategory category, const String& questId) {  // that of its first wave
   auto quest = QuestFamily::Of(category).GetQuest(questId);

@@ -10,7 +10,6 @@ struct Battle;
 struct CommonQuestDefeatEnemyInfo;
 struct MissionCounters;
 
-// Both read the running battle.
 void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType);  // of its choice
 void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);  // a row for each unit
 

@@ -2,6 +2,9 @@
 // takes numbers, texts, records and arrays of them, and makes, masks or sums what it is given.
 #pragma once
 #include "api/quest/battle_logs.h"
+#include "combat/core/kinds.h"
+#include "combat/units/individual_status.h"
+#include "combat/units/skill_status.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden::layout {
@@ -82,12 +85,16 @@ void Walk(auto& walk, BattleInterruptionUnitPassiveCover& r) {
 void Walk(auto& walk, BattleInterruptionSkillStatusInfoData& r) {
   walk(r.IsActive, r.Param1, r.Param2, r.Param3, r.Param4, r.CanNotRemove, r.Turn, Check{r.CheckNumber});
 }
-void Walk(auto& walk, BattleInterruptionSkillStatusData& r) { walk(Fixed{r.SkillStatusInfoArray, 47}); }
+void Walk(auto& walk, BattleInterruptionSkillStatusData& r) {
+  walk(Fixed{r.SkillStatusInfoArray, SlotOf(SKILL_STATUS::MAX)});
+}
 
 void Walk(auto& walk, BattleInterruptionSkillIndividualStatusInfoData& r) {
   walk(r.IsActive, r.Param1, r.Param2, r.Param3, r.CanNotRemove, r.ActiveCount, Check{r.CheckNumber});
 }
-void Walk(auto& walk, BattleInterruptionSkillIndividualStatusData& r) { walk(Fixed{r.SkillStatusInfoArray, 14}); }
+void Walk(auto& walk, BattleInterruptionSkillIndividualStatusData& r) {
+  walk(Fixed{r.SkillStatusInfoArray, SlotOf(INDIVIDUAL_STATUS::MAX)});
+}
 
 void Walk(auto& walk, BattleInterrupionSkillParamInfoData& r) {
   walk(r.ParamType, r.Value, r.EffectSelectType, r.Turn, r.GrantUnitNo, r.PackageIdCharCodeArray, Check{r.CheckNumber});

@@ -1,5 +1,6 @@
 #include "combat/resume/unit_snapshot.h"
 
+#include "combat/battle.h"
 #include "combat/core/cue.h"
 #include "combat/core/trace.h"
 #include "combat/resume/record_seal.h"
@@ -232,7 +233,8 @@ struct UnitSnapshot::Transfer {
     Pair(unit.ParamNowLimitBreakSkillPoint, data.LimitBreakSp);
     PairEach(unit._baseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
-    static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14, "As record_layout.h says");
+    static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14,
+                  "A new status needs a new DATA_VERSION");
     std::span timed = std::span(unit.SkillStatus.SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX));
     std::span lasting =
         std::span(unit.SkillIndividualStatus.SkillStatusInfoArray).first(SlotOf(INDIVIDUAL_STATUS::MAX));

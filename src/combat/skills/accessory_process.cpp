@@ -70,7 +70,7 @@ struct AccessoryKinds : EffectArguments, EffectWording {
       {PARAM_ADD, Param_Add_Accessory, ParameterNumber},
   };
 };
-static_assert(HasLineForEveryKind(AccessoryKinds::Lines));
+static_assert(HasEveryKindInOrder(AccessoryKinds::Lines));
 
 template <class Visit>
 void ForEachPlayerAndFriend(const BattleUnitController& units, Visit visit) {

@@ -3,7 +3,7 @@
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/condition_check.h"
-#include "combat/skills/effects/effect_call.h"
+#include "combat/skills/effects/effect_handlers.h"
 #include "combat/skills/effects/handler_helpers.h"
 #include "combat/units/individual_status.h"
 #include "master/battle/active_effect_kinds.h"
@@ -19,7 +19,7 @@ struct ActiveKindLine {
   BattleActiveSkillEffectPackage::EVENT_TYPE event{};
 };
 
-struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
+struct ActiveKinds : EffectHandlers {
   using enum EnumBattleEffectActiveSkillEffect;
   using enum BattleActiveSkillEffectPackage::EVENT_TYPE;
   static constexpr EffectHandler Unsupported = nullptr;
@@ -36,7 +36,7 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
 
   static constexpr ActiveKindLine Lines[] = {
       {NONE, Unsupported},
-      {DAMAGE_DOWN, Call<Damage_Cut_ActiveSkill, Value, Turn, Target, CanNotRemove>},
+      {DAMAGE_DOWN, Grant<SKILL_STATUS::DAMAGE_DOWN, Value>},
       {WINCE_GRANT, Call<Wince_Grant, Target>, Call<Invalid_Condition_Wince_Grant, Target>,
        Call<Other_Condition_Wince_Grant, Target>, BEFORE_ANOMALY},
       {CHARM_GRANT, Call<Charm_Grant, Target>, Call<Invalid_Condition_Charm_Grant, Target>,
@@ -51,21 +51,20 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {RANK_DOWN, Call<Rank_Down, Value, Select, Turn, Target, Source>, Call<Invalid_Condition_Rank_Down, Target>},
       {RESET_RANK_UP, Call<Reset_Rank_Up, Target>, Passes, Call<Other_Reset_Rank_Up, Target>},
       {RESET_RANK_DOWN, Call<Reset_Rank_Down, Target>, Passes, Call<Other_Reset_Rank_Down, Target>},
-      {ALWAYS_HIT_GRANT, Call<Always_Hit_Grant, Turn, Target, CanNotRemove>},
+      {ALWAYS_HIT_GRANT, Grant<SKILL_STATUS::ALWAYS_HIT>},
       {COVER_GRANT, Call<Cover_Grant, Target, Source, CanNotRemove>},
       {CAN_NOT_USE_SKILL_TYPE_GRANT, Call<Can_Not_Use_Skill_Type_Grant, Select, Turn, Target, CanNotRemove>},
       {RESURRECTION, Call<Resurrection, Value, Target>, Passes, Call<Other_Resurrection, Target>},
-      {WINCE_INVALID, Call<Wince_Invalid_Grant, Turn, Target, CanNotRemove>},
-      {CHARM_INVALID, Call<Charm_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {WINCE_INVALID, Grant<SKILL_STATUS::WINCE_INVALID>},
+      {CHARM_INVALID, Grant<SKILL_STATUS::CHARM_INVALID>},
       {HP_RECOVER_BASED_ON_ATK_DAMAGE, Unsupported},
-      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT,
-       Call<Before_Action_Hp_Rate_Recovery_Grant, Value, Turn, Target, CanNotRemove>},
+      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Grant<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>},
       {FIXED_DAMAGE, Call<Fixed_Damage, Value, Target>},
-      {AVOID_GRANT, Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>},
+      {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>},
       {PROVOKE_GRANT, Unsupported},
       {POWER_CHARGE_GRANT, Call<Power_Charge_Grant, Value, Target, CanNotRemove>},
       {RANGE_DAMAGE_CUT, Call<Damage_Cut_Range_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
-      {RANK_DOWN_INVALID_GRANT, Call<Rank_Down_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {RANK_DOWN_INVALID_GRANT, Grant<SKILL_STATUS::RANK_DOWN_INVALID>},
       {CAN_NOT_USE_SKILL_RANGE_GRANT, Call<Can_Not_Use_Skill_Range_Grant, Select, Turn, Target, CanNotRemove>},
       {SP_FIXED_DECREASE, Call<Sp_Fixed_Decrease, Value, Target, Count>},
       {RATE_DAMAGE, Call<Rate_Damage, Value, Target, Count>},
@@ -80,7 +79,7 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {FREE_DETAIL_TEXT, Nothing},
       {RUN_AWAY, Call<Run_Away, Target>, Passes, Passes, ACTION_END},
       {ATTRIBUTE_DAMAGE_CUT, Call<Damage_Cut_Attr_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
-      {ALL_ANOMALY_INVALID_GRANT, Call<All_Anomaly_Invalid_Grant, Turn, Target, CanNotRemove>},
+      {ALL_ANOMALY_INVALID_GRANT, Grant<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>},
       {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<Other_Condition_Stun_Grant, Target>,
        BEFORE_ANOMALY},
       {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<Invalid_Condition_Exhaustion_Grant, Target>,
@@ -106,9 +105,9 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {RESURRECTION_AND_HIT_RANK_UP, ReviveAndRaise<EnumParameterType::HIT>, Passes, CanRankUp},
   };
 };
-static_assert(HasLineForEveryKind(ActiveKinds::Lines));
+static_assert(HasEveryKindInOrder(ActiveKinds::Lines));
 
-struct BeforeDamageActiveKinds : BattleSkillEffectProcess, EffectArguments {
+struct BeforeDamageActiveKinds : EffectHandlers {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   struct Line {
     EnumBattleEffectBeforeDamageActiveSkillEffect kind;
@@ -122,7 +121,7 @@ struct BeforeDamageActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {ORE_ROCK_SLEEP_GRANT, Call<Ore_Rock_Sleep_Grant, Target, Source, Value>},
   };
 };
-static_assert(HasLineForEveryKind(BeforeDamageActiveKinds::Lines));
+static_assert(HasEveryKindInOrder(BeforeDamageActiveKinds::Lines));
 
 constexpr auto WhenExecuted = "が発動しました", WhenChecked = "の条件が参照されました";
 

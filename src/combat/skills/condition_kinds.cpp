@@ -77,7 +77,7 @@ struct ConditionKinds : ConditionArguments {
       {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
   };
 };
-static_assert(HasLineForEveryKind(ConditionKinds::Lines));
+static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
 
 struct BeforeDamageConditionKinds : ConditionArguments {
   using enum EnumBattleConditionBeforeDamageType;
@@ -157,7 +157,7 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
   };
 };
-static_assert(HasLineForEveryKind(BeforeDamageConditionKinds::Lines));
+static_assert(HasEveryKindInOrder(BeforeDamageConditionKinds::Lines));
 
 }  // namespace
 

@@ -2,10 +2,9 @@
 
 #include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
-#include "combat/skills/effects/effect_process.h"
+#include "combat/skills/effects/effect_handlers.h"
 #include "combat/units/battle_unit.h"
 #include "combat/units/individual_status.h"
-#include "combat/units/skill_status.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -13,7 +12,7 @@
 namespace velden {
 namespace {
 
-struct PassiveColumns : BattleSkillEffectProcess, EffectArguments, EffectWording {
+struct PassiveColumns : EffectHandlers, EffectWording {
   using Perform = BattlePassiveSkillEffectProcess::PERFORM_TYPE;
   using Invalid = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
   using RankChange = BattleUnitPassiveRankChangeResultInfo::TYPE;
@@ -65,8 +64,8 @@ struct PassiveKinds : PassiveColumns {
        Call<Remove_All_Anomaly_Guard_Up, Value, Target>, Pop, Points},
       {ANOMALY_GUARD_UP, Call<Anomaly_Guard_Up, Value, Select, Target>,
        Call<Remove_Anomaly_Guard_Up, Value, Select, Target>, Pop, AnomalyPoints},
-      {ANOMALY_INVALID, Call<Anomaly_Invalid_All, Turn, Target, CanNotRemove>,
-       Call<Remove_Anomaly_Invalid_All, Turn, Target>, Pop, KeyAlone, NotOnZombies},
+      {ANOMALY_INVALID, Grant<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>,
+       Lift<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>, Pop, KeyAlone, NotOnZombies},
       {PARAM_UP, Call<Param_Up, Value, Select, Target>,
        Call<Remove_Param_Up, Value, Select, Target>, Pop, ParameterPercent},
       {RANK_UP, ChangeRank<Rank_Up, RankChange::RANK_UP>, Nothing, Special, ParameterNumber, CanRankUp},
@@ -74,29 +73,26 @@ struct PassiveKinds : PassiveColumns {
       {ZOMBIE, Call<Zombie, Target>, Nothing, Special, KeyAlone, NotOnZombies, Call<Other_Condition_Zombie, Source>},
       {RESURRECTION_ONLY_ONCE, Call<Resurrection_Only_Once_Hp, Value, Target>, Nothing, Special, Percent, NotOnZombies,
        Call<Other_Condition_Resurrection_Only_Once_Hp, Source>},
-      {FIRST_ACTION, Call<First_Action, Turn, Target, CanNotRemove>,
-       Call<Remove_First_Action, Turn, Target>, Pop, KeyAlone, NotOnZombies},
-      {LAST_ACTION, Call<Last_Action, Turn, Target, CanNotRemove>,
-       Call<Remove_Last_Action, Turn, Target>, Pop, KeyAlone, NotOnZombies},
+      {FIRST_ACTION, Grant<SKILL_STATUS::FIRST_ACTION>, Lift<SKILL_STATUS::FIRST_ACTION>, Pop, KeyAlone, NotOnZombies},
+      {LAST_ACTION, Grant<SKILL_STATUS::LAST_ACTION>, Lift<SKILL_STATUS::LAST_ACTION>, Pop, KeyAlone, NotOnZombies},
       {METAMORPHOSE, Call<Set_Unit_State_Change_Info, DisplayName, Select, Target>,
        Call<Remove_Unit_State_Change_Info, DisplayName, Select, Target>, FormChange, KeyAlone},
       {ATTRIBUTE_GUARD_UP, Call<Attribute_Guard_Up, Value, Select, Target>,
        Call<Remove_Attribute_Guard_Up, Value, Select, Target>, Pop, AttributePoints},
-      {WINCE_INVALID, Call<Wince_Invalid_Grant, Turn, Target, CanNotRemove>,
-       Call<Remove_Wince_Invalid_Grant, Turn, Target>, Pop, OfWince, NotOnZombies},
-      {CHARM_INVALID, Call<Charm_Invalid_Grant, Turn, Target, CanNotRemove>,
-       Call<Remove_Charm_Invalid_Grant, Turn, Target>, Pop, OfCharm, NotOnZombies},
+      {WINCE_INVALID, Grant<SKILL_STATUS::WINCE_INVALID>,
+       Lift<SKILL_STATUS::WINCE_INVALID>, Pop, OfWince, NotOnZombies},
+      {CHARM_INVALID, Grant<SKILL_STATUS::CHARM_INVALID>,
+       Lift<SKILL_STATUS::CHARM_INVALID>, Pop, OfCharm, NotOnZombies},
       {COUNTER_ATTACK, Call<Counter_Attack, Source, CanNotRemove>, Nothing, QuietSpecial, KeyAlone, Passes,
        Call<Other_Condition_Counter_Attack, Source>, Attacked},
       {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT,
-       Call<Before_Action_Hp_Rate_Recovery_Grant, Value, Turn, Target, CanNotRemove>,
-       Call<Remove_Before_Action_Hp_Rate_Recovery_Grant, Turn, Target>, Pop, Percent, NotOnZombies},
+       Grant<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>,
+       Lift<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY>, Pop, Percent, NotOnZombies},
       {POWER_CHARGE_GRANT, Call<Power_Charge_Grant, Value, Target, CanNotRemove>, Nothing, Pop, Percent, NotOnZombies},
-      {AVOID_GRANT, Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>,
-       Call<Remove_Avoid_Grant, Turn, Target>, Pop, KeyAlone, NotOnZombies},
+      {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>, Lift<SKILL_STATUS::AVOID>, Pop, KeyAlone, NotOnZombies},
       {RANGE_DAMAGE_CUT, Unsupported, Unsupported, Untyped, NoText, Unchecked},
-      {RANK_DOWN_INVALID_GRANT, Call<Rank_Down_Invalid_Grant, Turn, Target, CanNotRemove>,
-       Call<Remove_Rank_Down_Invalid_Grant, Turn, Target>, Pop, KeyAlone, NotOnZombies},
+      {RANK_DOWN_INVALID_GRANT, Grant<SKILL_STATUS::RANK_DOWN_INVALID>,
+       Lift<SKILL_STATUS::RANK_DOWN_INVALID>, Pop, KeyAlone, NotOnZombies},
       {MULTI_ACTION, Call<Multi_Action, Target>, Unsupported, QuietUntyped, Number, Unchecked,
        Call<Other_Condition_Multi_Action, Value, Source>, Attacker},
       {COUNTER_ANOMALY_GRANT, Call<Counter_Anomaly_Grant, Select, Target>, Nothing, Pop, AnomalyPoints,
@@ -127,7 +123,7 @@ struct PassiveKinds : PassiveColumns {
       {IGNORE_RANK, Nothing, Nothing, QuietSpecial, KeyAlone},  // the damage calculation looks for it
       {FREE_DETAIL_TEXT, Nothing, Nothing, Untyped, NoText},
       {IGNORE_COVER, Nothing, Nothing, QuietSpecial, KeyAlone},  // targeting looks for it
-      {ALWAYS_HIT_GRANT, Call<Always_Hit_Grant, Turn, Target, CanNotRemove>, Nothing, Pop, KeyAlone, NotOnZombies},
+      {ALWAYS_HIT_GRANT, Grant<SKILL_STATUS::ALWAYS_HIT>, Nothing, Pop, KeyAlone, NotOnZombies},
       {IMMEDIATELY_BLAST_ANOMALY_BLAST, Call<InstantBlast, Source>,
        Call<RemoveInstantBlast, Target>, QuietSpecial, KeyAlone},
       {GUTS_GRANT, Call<Guts_Grant, Target>, Call<Remove_Guts_Grant, Target>, QuietSpecial, KeyAlone},
@@ -137,7 +133,7 @@ struct PassiveKinds : PassiveColumns {
   };
   // clang-format on
 };
-static_assert(HasLineForEveryKind(PassiveKinds::Lines));
+static_assert(HasEveryKindInOrder(PassiveKinds::Lines));
 
 // When a before-damage package may fire.
 struct BeforeDamageOccasions {
@@ -240,7 +236,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
   };
   // clang-format on
 };
-static_assert(HasLineForEveryKind(BeforeDamagePassiveKinds::Lines));
+static_assert(HasEveryKindInOrder(BeforeDamagePassiveKinds::Lines));
 
 }  // namespace
 

@@ -10,6 +10,7 @@
 #include "master/riders/rider_trust.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -34,8 +35,8 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   FillTable<MasterAccessoryPassiveSet>("Id | Number | PackageId\ncalm | 1 | most\ncalm | 2 | start\ncalm | 3 | hit");
   FillTable<MasterAccessoryPassivePackage>(
       "PassiveEffectSet | PassiveSkillEffect | Value\nmost | 15 | 100\nstart | 16 | 1000\nhit | 4 | 5");
-  state.accessoryList.Add(New<CommonBoxAccessory>("a", "ring", 1u, "calm"));
-  state.riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
+  state.roster->accessoryList.Add(New<CommonBoxAccessory>("a", "ring", 1u, "calm"));
+  state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
   tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a", 1u), New<CommonBoxAccessorySlot>("a", 2u),
                          New<CommonBoxAccessorySlot>("a", 3u)};
   auto totals = SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag);

@@ -76,8 +76,8 @@ struct ActiveWording : BattleSkillEffectProcess {
     if (!unit.SelectActiveSkill) return topic.unitName;
     auto category =
         BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType);
-    if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return GetColorMassage(unit, PlainText(unit.TavrinName));
-    return category == ACTIVE_SKILL_CATEGORY::RIDER ? GetColorMassage(unit, unit.RiderName) : topic.unitName;
+    if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return InSideColor(unit, PlainText(unit.TavrinName));
+    return category == ACTIVE_SKILL_CATEGORY::RIDER ? InSideColor(unit, unit.RiderName) : topic.unitName;
   }
   static String Silent(Topic) { return ""; }
   static String NoText(Topic topic) { return NoActiveText(topic.package.ActiveSkillEffect); }
@@ -150,7 +150,7 @@ struct ActiveTexts : ActiveWording {
       {RESURRECTION_AND_HIT_RANK_UP, Info<Whom, SelectPercent, Number>, NoText},
   };
 };
-static_assert(HasLineForEveryKind(ActiveTexts::Lines));
+static_assert(HasEveryKindInOrder(ActiveTexts::Lines));
 
 Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
   using Ailment = EnumBattleAnomaly;

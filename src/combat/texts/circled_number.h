@@ -4,12 +4,11 @@
 
 namespace velden {
 
-// ① for line 0, ② for line 1, and so on.
+// ① for line 0, ② for line 1, and so on. Beyond the last of them there is none.
 inline String CircledNumber(int line) {
-  int code = U'①' + line;
-  const char utf8[] = {static_cast<char>(0xE0 | code >> 12), static_cast<char>(0x80 | (code >> 6 & 0x3F)),
-                       static_cast<char>(0x80 | (code & 0x3F))};
-  return String(std::string_view(utf8, sizeof utf8));
+  constexpr const char* Marks[] = {"①", "②", "③", "④", "⑤", "⑥", "⑦", "⑧", "⑨", "⑩",
+                                   "⑪", "⑫", "⑬", "⑭", "⑮", "⑯", "⑰", "⑱", "⑲", "⑳"};
+  return line < std::ssize(Marks) ? Marks[line] : "";
 }
 
 }  // namespace velden

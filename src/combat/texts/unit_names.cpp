@@ -1,5 +1,6 @@
 #include "combat/texts/unit_names.h"
 
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
@@ -8,25 +9,25 @@
 
 namespace velden {
 
-String GetColorMassage(const BaseBattleUnit& unit, const String& message) {
+String InSideColor(const BaseBattleUnit& unit, const String& message) {
   constexpr const char* ByPartyType[] = {Message::CL_PL_NAME, Message::CL_EM_NAME, Message::CL_FR_NAME};
   if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
   return Format("<color={0}>{1}</color>", ByPartyType[SlotOf(unit.PartyType)], message);
 }
 
 // A tavrin's name may be one that the player wrote.
-String GetTagColorName(const BaseBattleUnit& unit) { return GetColorMassage(unit, PlainText(unit.UnitName)); }
+String GetTagColorName(const BaseBattleUnit& unit) { return InSideColor(unit, PlainText(unit.UnitName)); }
 
 String GetRiderColorName(const BaseBattleUnit& unit) {
-  return unit.IsMonsterOnly() ? GetTagColorName(unit) : GetColorMassage(unit, unit.RiderName);
+  return unit.IsMonsterOnly() ? GetTagColorName(unit) : InSideColor(unit, unit.RiderName);
 }
 
 String GetMonsterColorName(const BaseBattleUnit& unit) {
   if (unit.IsMonsterOnly()) return GetTagColorName(unit);
   String tavrin = PlainText(unit.TavrinName);
   if (unit.RiderName.Length() + unit.TavrinName.Length() <= RIDER_AND_TAVRIN_NAME_MAX)
-    return GetColorMassage(unit, unit.RiderName + "の" + tavrin);
-  return GetColorMassage(unit, unit.RiderName + "の\n") + GetColorMassage(unit, tavrin);
+    return InSideColor(unit, unit.RiderName + "の" + tavrin);
+  return InSideColor(unit, unit.RiderName + "の\n") + InSideColor(unit, tavrin);
 }
 
 String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type) {
@@ -39,7 +40,7 @@ String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type
 }
 
 static String GetPartyColorName(const BaseBattleUnit& unit) {
-  return GetColorMassage(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
+  return InSideColor(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
 }
 
 String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {

@@ -10,7 +10,7 @@ class BaseBattleUnit;
 
 constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;  // letters that stay on one line of the message window
 
-String GetColorMassage(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
+String InSideColor(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
 String GetTagColorName(const BaseBattleUnit& unit);
 String GetRiderColorName(const BaseBattleUnit& unit);
 String GetMonsterColorName(const BaseBattleUnit& unit);

@@ -21,6 +21,7 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/testing/quest_game.h"
 #include "state/velden_manager.h"
 
@@ -60,8 +61,8 @@ class UnitGenerationTest : public QuestGame {
   }
   void ChooseParty(const Array<Ref<CommonPartyTag>>& tags) {
     auto party = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = tags, .PartySkill = "なし"});
-    VeldenManager::state->partyList = VeldenManager::state->raidPartyList = {party};
-    VeldenManager::state->partySetNo = 1;
+    VeldenManager::state->roster->partyList = VeldenManager::state->roster->raidPartyList = {party};
+    VeldenManager::state->roster->partySetNo = 1;
   }
 };
 

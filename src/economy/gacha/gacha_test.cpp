@@ -17,6 +17,7 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/links.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -49,8 +50,8 @@ class GachaTest : public testing::Test {
     orbs.Add("1--2", paid - 1);
     orbs.Add("2--1", 1);
     orbs.Add("2--2", 1);
-    state.itemDict.Clear();
-    state.itemDict.Add(ORB, orbs);
+    state.items->itemDict.Clear();
+    state.items->itemDict.Add(ORB, orbs);
   }
 
   GameStage stage{"Gacha"};

@@ -11,6 +11,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/economy/item_rarity.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -123,7 +124,7 @@ ItemBoxPages GenerateListBase() {
   ItemBoxPages pages;
   pages[static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::PAGE_LIST_MEMORY_STONE)].push_back({"記憶石"});
   for (const BoxedKind& kind : BoxedKinds) {
-    auto* amounts = VeldenManager::state->itemDict.Find(kind.type);
+    auto* amounts = VeldenManager::state->items->itemDict.Find(kind.type);
     if (!amounts) continue;
     for (auto& [id, amount] : *amounts)
       if (amount > 0) AddToItsSection(pages, kind, id, amount);

@@ -14,8 +14,10 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/items_state.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -55,7 +57,7 @@ ShopCommon::Shops ShopCommon::AddShopInfoListAtOnce(const Shops& list, EnumShopC
 
 std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool freeOrbsummary) {
   const VeldenState& state = *VeldenManager::state;
-  if (state.itemDict.Count() == 0) return 0;
+  if (state.items->itemDict.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
       if (itemId != ShopConsumeItem::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
@@ -65,7 +67,8 @@ std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const Stri
     case EnumItemType::TAVRIN_EGG:
       return GetTavrinEggAmount(itemId);
     case EnumItemType::ACCESSORY:
-      return static_cast<std::uint32_t>(std::count_if(state.accessoryList.data(), state.accessoryList.dataEnd(),
+      return static_cast<std::uint32_t>(std::count_if(state.roster->accessoryList.data(),
+                                                      state.roster->accessoryList.dataEnd(),
                                                       [&](auto& owned) { return owned->MasterAccessoryId == itemId; }));
     case EnumItemType::ZUVE_POINT:
       return TotalOf(itemType);
@@ -75,7 +78,7 @@ std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const Stri
 }
 
 std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
-  for (auto& nest : VeldenManager::state->eggList)
+  for (auto& nest : VeldenManager::state->roster->eggList)
     for (auto& egg : nest->EggsArray)
       if (egg->MasterTavrinId == itemId) return egg->Amount;
   return 0;

@@ -11,6 +11,7 @@
 #include "master/testing/links.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
+#include "state/items_state.h"
 #include "state/shops_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
@@ -81,8 +82,8 @@ TEST_F(ShopListTest, PacksStandUnderTheirLabelsAndNeedAPriceUnlessTheyAreBought)
 }
 
 TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
-  state.itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
-  for (const char* pool : {"1--1", "1--2", "2--2"}) state.itemDict[EnumItemType::ORB][pool] = 100;
+  state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
+  for (const char* pool : {"1--1", "1--2", "2--2"}) state.items->itemDict[EnumItemType::ORB][pool] = 100;
   struct {
     ShopConsumeItem price;
     std::uint32_t count;

@@ -8,6 +8,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/testing/game.h"
 
@@ -18,7 +19,7 @@ class ZuvePointsTest : public testing::Test, protected Game {
  protected:
   ZuvePointsTest() { FillTable<MasterZuvePointGameMissionGroup>("Id | PointEndDate\na | 1000000\nb | 1000000"); }
   void HoldPools() {
-    state.itemDict[EnumItemType::ZUVE_POINT] = {{"通常", 120}, {"a", 30}, {"b", 0}, {"なし", 1}, {"unknown", 4}};
+    state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"通常", 120}, {"a", 30}, {"b", 0}, {"なし", 1}, {"unknown", 4}};
   }
 };
 

@@ -17,6 +17,7 @@
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -35,7 +36,7 @@ struct HeaderState {
 };
 constinit Global<HeaderState> headerState;
 
-bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
+bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
 
 void OnHeaderModalClosed() { headerState->_isOpenModal = false; }
 

@@ -18,6 +18,7 @@
 #include "master/system/home.h"
 #include "master/system/user.h"
 #include "master/testing/fill_table.h"
+#include "state/items_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -195,8 +196,8 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
 TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   using Amounts = Dictionary<String, std::uint32_t>;
   auto hold = [&](EnumItemType type, const char* id, std::uint32_t amount) {
-    if (!state.itemDict.ContainsKey(type)) state.itemDict[type] = Amounts::Empty();
-    state.itemDict[type][id] = amount;
+    if (!state.items->itemDict.ContainsKey(type)) state.items->itemDict[type] = Amounts::Empty();
+    state.items->itemDict[type][id] = amount;
   };
   hold(EnumItemType::ORB, "1--1", 4);
   hold(EnumItemType::ORB, "2--1", 1);

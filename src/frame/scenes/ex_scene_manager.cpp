@@ -39,6 +39,11 @@ struct Arrival {
 };
 constinit Global<Arrival> arrival;
 
+SceneOpening OpeningOnReturn(const SceneChange& change) {
+  if (change.opening.onReturn) return *change.opening.onReturn;
+  return arrival->onReturn ? arrival->onReturn() : SceneOpening();
+}
+
 // The only place where the history changes: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *ExSceneManager::state;
@@ -47,8 +52,7 @@ void Enter(const SceneChange& change) {
   if (change.isBack || change.before != change.after) {
     state.BeforeSceneName = change.before;
     state.IsSaved = change.opening.isInHistory;
-    if (state.IsSaved)
-      state.History.push_back({change.before, arrival->onReturn ? arrival->onReturn() : SceneOpening()});
+    if (state.IsSaved) state.History.push_back({change.before, OpeningOnReturn(change)});
   }
   *arrival = {.opening = change.opening};
   World::Current().LoadScene(change.after);

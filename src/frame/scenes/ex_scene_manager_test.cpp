@@ -9,7 +9,6 @@
 #include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/day_change.h"
-#include "frame/scenes/day_change.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "state/velden_manager.h"
@@ -242,6 +241,38 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   EXPECT_EQ(fetches(), 1);
   LoadScene(NewOwner(), "Party");
   stage.WaitUntil([&] { return fetches() == 2; });  // the rewards are still to come
+}
+
+TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
+  server.On("kpi/client_free_log", FakeAnswer{});
+  LoadScene(nullptr, "Party");
+  Arrive("Party");
+  VeldenManager::state->rewardsAreMissing.Write();
+  auto growTag = [&] {
+    LoadScene(NewOwner(), "Buildup",
+              {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
+  };
+  growTag();
+  stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  stage.Tap("キャンセル");
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Party");
+  LoadScene(nullptr, "Menu", {.isInHistory = true});
+  Arrive("Menu");
+  ExSceneManager::LoadBackScene(nullptr);
+  Arrive("Party");
+  EXPECT_EQ(TakeOpening().detail, "");
+
+  VeldenManager::state->rewardsAreMissing = OldNote();
+  growTag();
+  Arrive("Buildup");
+  ExSceneManager::LoadBackScene(nullptr);
+  Arrive("Party");
+  EXPECT_EQ(TakeOpening().detail, "its tag");
 }
 
 TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {

@@ -39,7 +39,8 @@ struct SceneOpening {
 
   // How the change is made.
   bool fades = true;
-  bool isInHistory = false;  // the back button returns to the scene that is left
+  bool isInHistory = false;         // the back button returns to the scene that is left ...
+  Ref<SceneOpening> onReturn = {};  // ... which then opens this, or else what it says itself (OpenOnReturn)
   bool clearsHistory = false;
   FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
   Action<> onCovered = {};  // just before the new scene is loaded
@@ -49,7 +50,7 @@ struct SceneOpening {
 void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening = {});
 SceneOpening TakeOpening();
 
-// What the scene that is shown shall open when the player comes back to it. It is asked when he leaves for another.
+// What the scene that is shown opens whenever the player comes back to it. It is asked when he leaves for another.
 void OpenOnReturn(Func<SceneOpening> opening);
 
 Task GoToSceneBefore(Ptr<Component> owner);  // the way out of a screen that stands in for its scene

@@ -27,6 +27,7 @@
 #include "net/log_request.h"
 #include "state/roster/roster.h"
 #include "state/roster/unowned_units.h"
+#include "state/roster_state.h"
 #include "state/sort_types.h"
 #include "state/velden_manager.h"
 
@@ -99,19 +100,19 @@ TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {
   FillTable<MasterRiderPotentialTable>("Level | Attack\n1 | 0\n2 | 300\n3 | 500");
   FillTable<MasterRiderActiveSkillTree>(
       "Id | TreeNo | MasterRiderActiveSkillActionId | LearnLevel\ntree | 1 | slash | 1\ntree | 2 | storm | 99");
-  state.riderListNoBox.Add(New<RiderInfo>());
+  state.roster->riderListNoBox.Add(New<RiderInfo>());
   CreateRiderListNoBox({"aoi_5"});
-  ASSERT_EQ(state.riderListNoBox.Count(), 1);
-  Ref<RiderInfo> grown = state.riderListNoBox[0];
+  ASSERT_EQ(state.roster->riderListNoBox.Count(), 1);
+  Ref<RiderInfo> grown = state.roster->riderListNoBox[0];
   EXPECT_EQ(grown->Level, 60u);
   EXPECT_EQ(grown->Param->Attack, 1000u + 31 + 500);
   EXPECT_EQ(grown->CombatPower->RiderCombatPower, 1531u);
   EXPECT_EQ(grown->LearnedActiveSkillsList.Count(), 2);
   CreateRiderListNoBox({"aoi_5", "aoi_5"}, false);
-  ASSERT_EQ(state.riderListNoBox.Count(), 2);
-  EXPECT_EQ(state.riderListNoBox[1]->Param->Attack, 101u);
-  EXPECT_EQ(state.riderListNoBox[1]->MaxLevel, 60u);
-  EXPECT_EQ(state.riderListNoBox[1]->LearnedActiveSkillsList.Count(), 1);
+  ASSERT_EQ(state.roster->riderListNoBox.Count(), 2);
+  EXPECT_EQ(state.roster->riderListNoBox[1]->Param->Attack, 101u);
+  EXPECT_EQ(state.roster->riderListNoBox[1]->MaxLevel, 60u);
+  EXPECT_EQ(state.roster->riderListNoBox[1]->LearnedActiveSkillsList.Count(), 1);
 }
 
 TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {

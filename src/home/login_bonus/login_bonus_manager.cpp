@@ -4,6 +4,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_board.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
@@ -63,17 +64,14 @@ Task LoginBonusManager::Next() {
   if (before) before->gameObject().Destroy();
 }
 
-Task LoginBonusManager::CheckExpiredLoginBonus(Action<> closeAction) {
+Task LoginBonusManager::CheckExpiredLoginBonus() {
   auto expired = std::exchange(VeldenManager::state->missions->_loginBonusManager->_expiredLoginBonusInfoList, {});
   if (expired.empty()) co_return;
   Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
-  if (pack && pack->PurchaseStock != 0) {
-    TouchBlock block;
-    Ptr<LoginBonusBuylModalController> modal = co_await LoadAndCreate<LoginBonusBuylModalController>();
-    modal->Set(pack, closeAction);
-  } else if (closeAction) {
-    closeAction();
-  }
+  if (!pack || pack->PurchaseStock == 0) co_return;
+  SubScreen<LoginBonusBuylModalController> modal(LoginBonusBuylModalController::PREFAB);
+  modal->Set(pack);
+  co_await modal.Closed();
 }
 
 Task LoginBonusCommon::CreateScreen(String id) {

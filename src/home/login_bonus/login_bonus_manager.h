@@ -22,9 +22,7 @@ class LoginBonusManager {
 
   void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired) { _expiredLoginBonusInfoList = {expired}; }
   bool IsExistExpiredLoginBonus() const { return !_expiredLoginBonusInfoList.empty(); }
-  // Offers the first ended pack again and forgets them all. `closeAction` is called after the offer, or at once where
-  // the pack isn't on sale; never where none has ended.
-  static Task CheckExpiredLoginBonus(Action<> closeAction);
+  static Task CheckExpiredLoginBonus();  // offers the first ended pack again, if it is on sale, and forgets them all
 
   std::vector<Ref<LoginBonusInfo>> _loginBonusInfoList;
 

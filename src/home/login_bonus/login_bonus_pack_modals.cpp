@@ -154,8 +154,7 @@ void LoginBonusBuylModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBuylModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem, Action<> closeAction) {
-  _closeAction = std::move(closeAction);
+void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
@@ -174,11 +173,6 @@ void LoginBonusBuylModalController::AfterShopCloseAction() {
   RemoveCloseButtonAction();
   _confirmButton->onClick.Clear();
   ModalClose();
-}
-
-void LoginBonusBuylModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_closeAction) _closeAction();
 }
 
 const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack) {

@@ -35,9 +35,8 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
 class LoginBonusBuylModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
-  void Set(const Ref<ShopItem>& shopItem, Action<> closeAction);
+  void Set(const Ref<ShopItem>& shopItem);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task OnConfirmButtonClicked();
@@ -46,7 +45,6 @@ class LoginBonusBuylModalController : public VeldenModalBaseController {
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _blockList{this, "_blockList"};
   Layout<Button> _confirmButton{this, "_confirmButton"};
-  Action<> _closeAction;
 };
 
 }  // namespace velden

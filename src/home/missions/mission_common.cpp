@@ -6,6 +6,7 @@
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/home/mission_info.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -60,7 +61,7 @@ void GameMissionCommon::UpdateOrbItemDict(EnumItemType itemType, const String& i
 }
 
 void GameMissionCommon::UpdateItemDict(EnumItemType itemType, const String& key, std::uint32_t addAmount) {
-  auto& amounts = VeldenManager::state->itemDict[itemType];
+  auto& amounts = VeldenManager::state->items->itemDict[itemType];
   if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
   amounts[key] += addAmount;
 }

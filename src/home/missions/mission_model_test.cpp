@@ -9,6 +9,7 @@
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
+#include "state/items_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -84,15 +85,15 @@ TEST(MissionModelTest, RewardsRaiseHeldAmountsAndRedrawTheHeaderForWhatItShows) 
     Game game;
     FillTable<MasterDefine>("ConstName:EnumDefine | ValueText\nITEM_KUREL_ID | kurel");
     GameMissionCommon::AddToHeld({RewardOf(type, id, 0)});
-    EXPECT_EQ(game.state.itemDict.Count(), 0);
+    EXPECT_EQ(game.state.items->itemDict.Count(), 0);
     EXPECT_FALSE(HeaderController::IsDispUpdate());
 
     GameMissionCommon::AddToHeld({RewardOf(type, id, 5), RewardOf(type, id, 2)});
     EXPECT_EQ(HeaderController::IsDispUpdate(), redraws);
     if (heldAs)
-      EXPECT_EQ(game.state.itemDict.At(type).At(heldAs), 7);
+      EXPECT_EQ(game.state.items->itemDict.At(type).At(heldAs), 7);
     else
-      EXPECT_EQ(game.state.itemDict.Count(), 0);
+      EXPECT_EQ(game.state.items->itemDict.Count(), 0);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "basics/utility.h"
+#include "engine/assets/shipped.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/space/particle_system.h"
@@ -103,8 +104,10 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);
   _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
-  _buttonSprite.Load(_questDodevoDidivaDisasterAtlas,
-                     isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre" : "UI/Home/Atlas/btn_main_dragon_empty");
+  // Of the same atlas as the template's pictures: the bundle's would be decoded and lie in memory beside it.
+  _questDodevoDidivaDisasterAtlas->SetSprite(Shipped::GetSprite(isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre"
+                                                                            : "UI/Home/Atlas/btn_main_dragon_empty"));
+  _questDodevoDidivaDisasterAtlas->gameObject().SetActive(true);
   ShowBackground(/*isBurning=*/!isPreparing);
 }
 

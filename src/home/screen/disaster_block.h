@@ -63,7 +63,7 @@ class HomeDisasterBlock : public Component {
   Layout<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
   Layout<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
 
-  LatestSprite _buttonSprite, _pointSprite, _rewardSprite;
+  LatestSprite _pointSprite, _rewardSprite;
   int _dodevoDidivaDisasterInfoIndex = 0;
   Ref<EventDodevoDidivaDisasterInfo> _event;  // that is shown
   DisasterBand _band;

@@ -40,6 +40,7 @@
 #include "state/missions_state.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -94,8 +95,9 @@ void HomeController::OnModalClosed() {
   StartGreetConversation();
 }
 
-Action<> HomeController::GoOn() {
-  return Guard(this, [this] { OnModalClosed(); });
+Task HomeController::GreetAfter(Task notice) {
+  co_await notice;
+  OnModalClosed();
 }
 
 // ---- beginner missions and new features
@@ -216,14 +218,15 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 bool HomeController::ShowExpiredLoginBonus() {
   LoginBonusManager& bonuses = *VeldenManager::state->missions->_loginBonusManager;
   if (!bonuses.IsExistExpiredLoginBonus()) return false;
-  StartTask(bonuses.CheckExpiredLoginBonus(GoOn()));
+  StartTask(GreetAfter(bonuses.CheckExpiredLoginBonus()));
   return true;
 }
 
 bool HomeController::ShowOfferWall() {
   std::int32_t index = 0;
   if (!OfferWall::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
-  StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME, GoOn()));
+  auto* notice = gameObject().GetOrAdd<OfferWallNotice>();
+  StartTask(GreetAfter(notice->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME)));
   return true;
 }
 
@@ -331,15 +334,10 @@ Task HomeController::EmblemGetModalOpen() {
 }
 
 bool HomeController::ShowProficiencyLimit() {
-  if (!VeldenManager::state->tavrinProficiencyReleaseLimitLevel->IsRelease) return false;
-  StartTask(TellOfProficiencyLimit());
+  const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
+  if (!raised.IsRelease) return false;
+  StartTask(GreetAfter(TavrinProficiencyCommon::TellOfRaisedLimit(this, raised.LimitLevel, /*isAutoClose=*/false)));
   return true;
-}
-
-Task HomeController::TellOfProficiencyLimit() {
-  std::uint32_t level = VeldenManager::state->tavrinProficiencyReleaseLimitLevel->LimitLevel;
-  co_await TavrinProficiencyCommon::TellOfRaisedLimit(this, level, /*isAutoClose=*/false);
-  OnModalClosed();
 }
 
 bool HomeController::ShowLikeLog() {

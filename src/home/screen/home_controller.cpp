@@ -38,6 +38,7 @@
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
@@ -98,9 +99,11 @@ void HomeController::ShowCombatPower() {
   _totalCombatPowerView->SetTotalPower(shown->totalCombatPower, state.maxTotalCombatPower);
   _totalCombatPowerView->SetIsAnimationLock(true);
 
-  bool hasParty = state.partySetNo >= 1 && std::cmp_less_equal(state.partySetNo, state.partyList.Count());
-  _combatPowerText->text =
-      Format("{0}", hasParty ? UnitStats::GetCombatPower(state.partyList[state.partySetNo - 1]->TagListArray) : 0);
+  bool hasParty =
+      state.roster->partySetNo >= 1 && std::cmp_less_equal(state.roster->partySetNo, state.roster->partyList.Count());
+  _combatPowerText->text = Format(
+      "{0}",
+      hasParty ? UnitStats::GetCombatPower(state.roster->partyList[state.roster->partySetNo - 1]->TagListArray) : 0);
 }
 
 // ---- buttons

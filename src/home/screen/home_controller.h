@@ -110,12 +110,11 @@ class HomeController : public ContentReleaseBase {
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
-  Task TellOfProficiencyLimit();
+  Task GreetAfter(Task notice);
   template <class Modal, class... News>
-  Task TellIn(News... news);  // then the rider greets
+  Task TellIn(News... news);  // and greets after that, too
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
-  Action<> GoOn();  // OnModalClosed, as a callback
 
   template <class Modal>
   static Modal* CreateModal(const String& path) {  // null: the template is missing

@@ -12,6 +12,7 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -174,7 +175,7 @@ TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
 
 // A team takes no second rider of a category, and no rider of another team.
 RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
-  auto& owned = VeldenManager::state->riderList;
+  auto& owned = VeldenManager::state->roster->riderList;
   auto placed = List<String>::Empty(), alone = List<String>::Empty();
   ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
     if (team != _teamIndex || slot == tagIndex) return placed.Add(member->RiderInfo->Rider);
@@ -182,7 +183,7 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
       if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) placed.Add(rider->Rider);
   });
   for (auto& rider : owned) {
-    auto* tavrins = VeldenManager::state->tavrinDict.Find(rider->MasterRiderCategoryId);
+    auto* tavrins = VeldenManager::state->roster->tavrinDict.Find(rider->MasterRiderCategoryId);
     if (!tavrins || !tavrins->Count()) alone.Add(rider->Rider);
   }
   auto member = ObservationManager::Instance()->TagContainer->GetMemberData(_teamIndex, tagIndex);

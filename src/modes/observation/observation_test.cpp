@@ -10,9 +10,11 @@
 #include "modes/observation/reward_list.h"
 #include "modes/observation/ticket_modals.h"
 #include "state/home/notification_manager.h"
+#include "state/items_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -33,11 +35,11 @@ class ObservationTest : public testing::Test, protected Game {
     FillTable<MasterTavrin>("Id\nhomura");
     state.contentRelease["観測隊"] = 1;
     for (String id : {"a", "b", "c", "d"}) {
-      state.riderList.Add(New<RiderInfo>(
+      state.roster->riderList.Add(New<RiderInfo>(
           RiderInfo{.MasterRiderCategoryId = id, .Rider = id, .LearnedActiveSkillsList = List<String>::Empty()}));
-      state.tavrinDict[id] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
-                                                         .LearnedActiveSkillsList = List<String>::Empty(),
-                                                         .LearnedTagSkillsList = List<String>::Empty()})};
+      state.roster->tavrinDict[id] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
+                                                                 .LearnedActiveSkillsList = List<String>::Empty(),
+                                                                 .LearnedTagSkillsList = List<String>::Empty()})};
     }
   }
 
@@ -66,7 +68,7 @@ TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
   ListTeams({Team("abcd", NOT_STARTED), lostTavrin});
   auto& tags = *manager->TagContainer;
   EXPECT_TRUE(SimpleTagInfoContainer::IsAllMemberValidId(tags.GetTeamData(0)));
-  EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.riderList[0]);
+  EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.roster->riderList[0]);
   EXPECT_FALSE(tags.GetMemberData(0, 3));
   EXPECT_FALSE(tags.GetMemberData(1, 1)->IsValidId());
   std::string visited;
@@ -113,7 +115,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
 
 TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
   auto own = [this](const char* category, const char* rider) {
-    state.riderList.Add(New<RiderInfo>(RiderInfo{
+    state.roster->riderList.Add(New<RiderInfo>(RiderInfo{
         .MasterRiderCategoryId = category, .Rider = rider, .LearnedActiveSkillsList = List<String>::Empty()}));
   };
   auto canSend = [this](const Ref<CommonObservationInfo>& other) {
@@ -128,11 +130,11 @@ TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "her only tavrin is taken";
   own("c", "y");
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "two editions of a rider don't go together";
-  state.tavrinDict["a"].Add(New<TavrinInfo>(TavrinInfo{.Tavrin = "kaze",
-                                                       .LearnedActiveSkillsList = List<String>::Empty(),
-                                                       .LearnedTagSkillsList = List<String>::Empty()}));
+  state.roster->tavrinDict["a"].Add(New<TavrinInfo>(TavrinInfo{.Tavrin = "kaze",
+                                                               .LearnedActiveSkillsList = List<String>::Empty(),
+                                                               .LearnedTagSkillsList = List<String>::Empty()}));
   EXPECT_TRUE(canSend(Team("ab", NOT_STARTED)));
-  state.tavrinDict["d"].Clear();
+  state.roster->tavrinDict["d"].Clear();
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED)));
 }
 
@@ -175,7 +177,7 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
 
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
   using Modal = ObservationTicketUseModalController;
-  state.itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
+  state.items->itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
   const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
                                                              {7201, 2}, {36'000, 5}, {99'999, 5}};
   for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::GetMaxUseAmount(seconds), tickets) << seconds;

@@ -7,6 +7,7 @@
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
 #include "master/tower/tower_lotteries.h"
+#include "state/items_state.h"
 
 namespace velden {
 namespace {
@@ -23,7 +24,7 @@ class RaidBlessingsTest : public testing::Test, protected TowerGame {
   }
   void Hold(std::uint32_t amount) { Hold({{"torch", amount}}); }
   void Hold(std::initializer_list<std::pair<String, std::uint32_t>> kinds) {
-    auto& held = state.itemDict[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
+    auto& held = state.items->itemDict[EnumItemType::TOWER_BLESS] = Dictionary<String, std::uint32_t>::Empty();
     for (auto& [kind, amount] : kinds) held.Add(kind, amount);
   }
   static RaidBlessings Opened(bool isSolo, std::uint32_t limit) {

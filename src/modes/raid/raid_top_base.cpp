@@ -21,6 +21,7 @@
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -112,7 +113,7 @@ void RaidTopBase::ShowAgain() {
 }
 
 void RaidTopBase::ShowMyParty() {
-  auto party = VeldenManager::state->raidPartyList.Count() ? RaidParties::GetRaidParty() : nullptr;
+  auto party = VeldenManager::state->roster->raidPartyList.Count() ? RaidParties::GetRaidParty() : nullptr;
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
   _myPartyCombatPower->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));

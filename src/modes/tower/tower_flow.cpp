@@ -30,15 +30,13 @@
 namespace velden {
 
 TaskOf<bool> TowerFlow::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
-  co_return co_await WebRequestManager::OrderExecute(
-      owner, {RaidRequest::RaidDefeatMyRankRequest(TowerCommon::TowerNodeId())});
+  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::DefeatRank(TowerCommon::TowerNodeId())});
 }
 
 TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
-                               RaidRequest::RewardDefeatReceiveRequest(tower),
-                               RaidRequest::RaidDefeatMyRankRequest(tower)};
+                               RaidRequest::RewardDefeatReceiveRequest(tower), RaidRequest::DefeatRank(tower)};
   co_return co_await SendAction(owner, calls, Refresh().Resources(RewardParts)) == ActionOutcome::DONE;
 }
 

@@ -13,6 +13,7 @@
 #include "master/tower/tower_rewards.h"
 #include "modes/tower/top_climber_info.h"
 #include "state/home/daily_local_save_data.h"
+#include "state/items_state.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
@@ -21,6 +22,7 @@
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stats.h"
+#include "state/roster_state.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {
@@ -154,7 +156,7 @@ TEST_F(TowerTest, TheFirstOfItsSetIsTheTowersBlessing) {
   FillTable<MasterTower>("Id | TowerBlessSet\nspire | set");
   FillTable<MasterTowerBlessSet>("Id | Idx | ItemId\nset | 1 | wind\nset | 2 | rain");
   FillTable<MasterItemTowerBless>("Id | MaxAmount\nrain | 3\nwind | 9");
-  state.itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
+  state.items->itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
   EXPECT_EQ(std::pair(TowerFloors::GetBlessNum(), TowerFloors::GetBlessMax()), std::pair(4u, 9u));
 }
 
@@ -214,7 +216,7 @@ TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("", own), 1350u);
-  state.tavrinProficiencyList.Clear();
+  state.roster->tavrinProficiencyList.Clear();
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 0u);
 }
 
@@ -268,8 +270,7 @@ TEST_F(TowerTest, ThePyramidKnowsThePlayersClassAndTheNextOne) {
   };
   for (const Case& each : {Case{15, 100, "bronze", 1000}, Case{5, 1000, "gold", 0}, Case{100, 100, "wood", 5000},
                            Case{0, 100, "", 0}, Case{1, 0, "gold", 0}}) {
-    tower.CurrentDefeatRankingInfo = New<OutputTowerRankingDefeatMyRank>(each.rankMax, each.rank, 70u, 80u);
-    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo();
+    TowerPyramidRankingInfo info = TowerRankings::GetPyramidRankingInfo({each.rankMax, each.rank, 70u, 80u});
     EXPECT_EQ(info.RankClassName, each.className) << each.rank;
     EXPECT_EQ(info.TargetRank, each.target) << each.rank;
     EXPECT_EQ(info.RewardRankList.Count(), 4);

@@ -26,6 +26,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_records.h"
@@ -67,11 +68,11 @@ void BattleQuestDetailController::Update() {
 void BattleQuestDetailController::MakePartyCards() {
   if (!_partyCards.empty()) return;
   GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
-  for (auto& party : VeldenManager::state->partyList) {
+  for (auto& party : VeldenManager::state->roster->partyList) {
     _partyCards.push_back(_partyCardPrefab.Create(content));
     _partyCards.back()->Set(party);
   }
-  _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+  _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
 }
 
 void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
@@ -98,7 +99,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   ShowConditions(waves.clearCondition);
   ShowGoals();
   MakePartyCards();
-  ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+  ShowParty(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
 
   auto iconOf = [](auto& item) { return item && IsId(item->Id) ? item->ThumbnailId : String(); };
   _ticketIconPath = iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord);
@@ -150,7 +151,7 @@ void BattleQuestDetailController::ShowCost() {
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
-  auto& parties = VeldenManager::state->partyList;
+  auto& parties = VeldenManager::state->roster->partyList;
   std::uint32_t power = UnitStats::GetCombatPower(parties[index]->TagListArray);
   _costPanel->SetHasTags(power != 0);
   _recommendedCombatPowerText->color = ColorOfAmount(power >= _recommendedCombatPower);
@@ -159,7 +160,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
 
 void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
   _partyScroll->PlayPageSounds();
-  VeldenManager::state->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
+  VeldenManager::state->roster->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
   UserLocalData::Save(UserLocalData::Load());
   ShowParty(nowIndex);
   if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||

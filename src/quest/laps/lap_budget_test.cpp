@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "master/enums/items.h"
+#include "state/items_state.h"
 #include "state/quest/quest_data.h"
 #include "state/velden_manager.h"
 
@@ -29,8 +30,8 @@ TEST(LapBudgetTest, AnOrderMakesItsRemainingPlaysCheaper) {
 TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   World world;
   VeldenState& state = *VeldenManager::state;
-  state.itemDict[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
-  state.itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
+  state.items->itemDict[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
+  state.items->itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
   CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderCompRestNum=*/2};
 
   state.questStaminaNow = 20;

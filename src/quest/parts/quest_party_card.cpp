@@ -16,6 +16,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -80,7 +81,7 @@ void QuestPartyCard::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
 }
 
 void PartySummaryRow::SetPartySkill() const {
-  auto* learned = VeldenManager::state->partySkillListInfoList.Find(
+  auto* learned = VeldenManager::state->roster->partySkillListInfoList.Find(
       [this](auto& skill) { return skill->MstPartySkillTreeId == _partyInfo->PartySkill && skill->Level > 0; });
   _blockPartySkill->SetActive(learned);
   _blockPartySkillNotSelect->SetActive(!learned);
@@ -128,7 +129,7 @@ void PartySummaryRow::Created() {
 
 void PartySummaryRow::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  VeldenManager::state->partySetNo = _partyInfo->SetNo;
+  VeldenManager::state->roster->partySetNo = _partyInfo->SetNo;
   LoadScene(this, SceneName::Party, {.isInHistory = true});
 }
 

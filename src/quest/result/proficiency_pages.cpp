@@ -7,6 +7,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/proficiency_result.h"
 #include "roster/views/proficiency_popups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -36,7 +37,7 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
       co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
-  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleaseLimitLevel;
+  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(page.owner, cap.LimitLevel, isAutoClose);
 }
 

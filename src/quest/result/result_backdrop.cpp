@@ -6,6 +6,7 @@
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -21,7 +22,7 @@ void ResultBackdrop::Created() {
 }
 
 void ResultBackdrop::ShowLeader() {
-  if (!VeldenManager::state->partyList.Count()) {  // the prologue's first story: Aoi and Homura
+  if (!VeldenManager::state->roster->partyList.Count()) {  // the prologue's first story: Aoi and Homura
     _riderSprite.Load(_leaderRiderImg, ResourceCommon::GetRiderFull2DPath("001_001", 0));
     _tavrinSprite.Load(_leaderTavrinImg, ResourceCommon::GetTavrinFull2DPath("0001", 0));
     return;

@@ -13,6 +13,7 @@
 #include "roster/accessories/skill_ranks.h"
 #include "state/belongings.h"
 #include "state/roster/owned.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,7 +43,7 @@ void NoteTakenOff(const String& accessoryId) {
 void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
   for (auto& accessory : materials.accessories) {
     NoteTakenOff(accessory->AccessoryId);
-    VeldenManager::state->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
+    VeldenManager::state->roster->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
   }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
   String kurel = AccessoryActions::KurelId();

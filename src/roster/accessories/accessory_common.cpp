@@ -15,6 +15,7 @@
 #include "state/roster/accessory_data.h"
 #include "state/roster/owned.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -51,7 +52,7 @@ CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory,
   return {row->Vitality, row->Attack, row->Defense, row->Intelligence, row->Speed};
 }
 
-std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->accessoryList.Count(); }
+std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->roster->accessoryList.Count(); }
 
 std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return GetBeforeAccessoryPouchCapacity({}); }
 
@@ -76,7 +77,7 @@ std::int32_t AccessoryCommon::GetAccessoryPouchMaxCapacity() {
 
 List<Ref<AccessoryData>> AccessoryCommon::CreateAccessoryDataList() {
   auto all = List<Ref<AccessoryData>>::Empty();
-  for (auto& accessory : VeldenManager::state->accessoryList) all.Add(New<AccessoryData>(accessory));
+  for (auto& accessory : VeldenManager::state->roster->accessoryList) all.Add(New<AccessoryData>(accessory));
   auto strongestFirst = all.ToArray();
   strongestFirst.Sort([](auto& a, auto& b) { return a->accessoryInfo->CombatPower > b->accessoryInfo->CombatPower; });
   std::int64_t counting = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);

@@ -10,7 +10,9 @@
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "state/economy/shop_item.h"
+#include "state/items_state.h"
 #include "state/roster/accessory_data.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -27,7 +29,7 @@ class AccessoryCommonTest : public testing::Test, protected Game {
       ACCESSORY_COMBAT_POWER_INCLUDING | 2     |)");
   }
   void Own(const char* id, std::uint32_t combatPower) {
-    state.accessoryList.Add(New<CommonBoxAccessory>(
+    state.roster->accessoryList.Add(New<CommonBoxAccessory>(
         CommonBoxAccessory{.AccessoryId = id, .MasterAccessoryId = "ring", .CombatPower = combatPower}));
   }
 };
@@ -39,18 +41,18 @@ TEST_F(AccessoryCommonTest, AnOwnIdLeadsToItsKind) {
   EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("own_1"), "ring");
   EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("own_2"), "");
   EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("charm"), "charm");
-  EXPECT_EQ(AccessoryCommon::GetAccessoryLevelMax(state.accessoryList[0]), 5u);
+  EXPECT_EQ(AccessoryCommon::GetAccessoryLevelMax(state.roster->accessoryList[0]), 5u);
 }
 
 TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
   constexpr auto Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   FillTable<MasterItemAccessoryPouchExpansion>("Id | ExpandAmount\nなし | 7\npatch | 10");
-  state.itemDict[Expansion] = {{"なし", 1u}, {"patch", 3u}};
+  state.items->itemDict[Expansion] = {{"なし", 1u}, {"patch", 3u}};
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 130);
   EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 2}), 110);
   EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 9}), 100);
   EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({EnumItemType::MISC, "patch", 2}), 130);
-  state.itemDict[Expansion]["patch"] = 4'000'000'000;
+  state.items->itemDict[Expansion]["patch"] = 4'000'000'000;
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 150);
 }
 

@@ -10,6 +10,7 @@
 #include "roster/accessories/materials.h"
 #include "roster/accessories/skill_ranks.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -43,7 +44,7 @@ class AccessoryAutoSetTest : public testing::Test, protected Game {
   }
   CommonBoxAccessory& Own(const char* id, const char* kind, std::uint32_t level) {
     auto accessory = New<CommonBoxAccessory>(id, kind, level);
-    state.accessoryList.Add(accessory);
+    state.roster->accessoryList.Add(accessory);
     return *accessory;
   }
   void Wear(CommonBoxAccessory& accessory, std::uint32_t order, std::uint32_t slotNo) {
@@ -67,7 +68,7 @@ TEST_F(AccessoryAutoSetTest, CategorySlotsChooseFirstAndFreeSlotsTakeTurnsAmongE
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("2:a", "1:b", "3:defence"));
   Own("strong", "speed", 3);
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("2:a", "1:strong", "3:defence"));
-  std::vector<Ref<CommonBoxAccessory>> ranked(state.accessoryList.begin(), state.accessoryList.end());
+  std::vector<Ref<CommonBoxAccessory>> ranked(state.roster->accessoryList.begin(), state.roster->accessoryList.end());
   std::ranges::sort(ranked, AccessoryAutoSet::CompareAccessory);
   EXPECT_EQ(ranked[0]->AccessoryId, "strong");
   EXPECT_EQ(ranked[1]->AccessoryId, "a");
@@ -78,7 +79,7 @@ TEST_F(AccessoryAutoSetTest, OtherTagsKeepTheirsAndWhatSitsRightStays) {
   EXPECT_FALSE(AccessoryAutoSet::HasCandidate(party, 1));
   Wear(Own("mine", "attack", 2), 1, 2);
   EXPECT_THAT(ChangesOfFirstTag(), IsEmpty());
-  const auto& worn = state.accessoryList[1]->EquipedPartyArray;
+  const auto& worn = state.roster->accessoryList[1]->EquipedPartyArray;
   EXPECT_TRUE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 1, worn));
   EXPECT_FALSE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{2}, 1, worn) ||
                UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 2, worn) ||

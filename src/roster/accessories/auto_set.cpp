@@ -7,6 +7,7 @@
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -32,7 +33,7 @@ class AutoSetPool {
   using Changes = AccessoryAutoSet::Changes;
 
   explicit AutoSetPool(auto isCandidate) {
-    for (auto& accessory : VeldenManager::state->accessoryList)
+    for (auto& accessory : VeldenManager::state->roster->accessoryList)
       if (isCandidate(*accessory)) _left.emplace_back(accessory);
     std::sort(_left.begin(), _left.end());
   }
@@ -131,7 +132,7 @@ auto AccessoryAutoSet::ChangesOfParty(const CommonPartyInfo& party) -> List<Chan
 }
 
 bool AccessoryAutoSet::HasCandidate(const CommonPartyInfo& party, std::uint32_t tagOrder) {
-  return VeldenManager::state->accessoryList.Any(
+  return VeldenManager::state->roster->accessoryList.Any(
       [&](auto& accessory) { return IsFreeForTag(*accessory, party, tagOrder); });
 }
 

@@ -8,6 +8,7 @@
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/roster/owned.h"
 #include "state/velden_manager.h"
 
@@ -30,7 +31,7 @@ AccessoryItemParam AccessoryMaterials::ItemOf(EnumItemType type, const String& i
 
 std::vector<AccessoryItemParam> AccessoryMaterials::HeldItems(EnumItemType type) {
   std::vector<AccessoryItemParam> held;
-  if (auto* amounts = VeldenManager::state->itemDict.Find(type))
+  if (auto* amounts = VeldenManager::state->items->itemDict.Find(type))
     for (auto& [id, amount] : *amounts)
       if (amount > 0) held.push_back(ItemOf(type, id));
   std::ranges::stable_sort(held, {}, &AccessoryItemParam::SortNumber);

@@ -8,7 +8,9 @@
 #include "master/tavrins/tavrins.h"
 #include "state/belongings.h"
 #include "state/economy/item_info.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -33,14 +35,14 @@ String FirstIdOf(Column categoryColumn, const String& categoryId) {
 
 Ref<RiderInfo> RarestOwnedRider(const String& categoryId) {
   Ref<RiderInfo> rarest;
-  for (auto& rider : VeldenManager::state->riderList)
+  for (auto& rider : VeldenManager::state->roster->riderList)
     if (rider->MasterRiderCategoryId == categoryId && (!rarest || rider->Rarity > rarest->Rarity)) rarest = rider;
   return rarest;
 }
 
 std::uint32_t HighestEggRarity(const String& categoryId) {
   std::uint32_t rarity = 0;
-  for (auto& nest : VeldenManager::state->eggList)
+  for (auto& nest : VeldenManager::state->roster->eggList)
     if (nest->MasterTavrinCategoryId == categoryId)
       for (auto& egg : nest->EggsArray) rarity = std::max(rarity, egg->Rarity);
   return rarity;
@@ -50,7 +52,7 @@ std::uint32_t HighestEggRarity(const String& categoryId) {
 
 List<Ref<RiderInfo>> BookEntries::CreateRideList() {
   auto entries = List<Ref<RiderInfo>>::Empty();
-  auto& obtained = VeldenManager::state->riderListNoBox;
+  auto& obtained = VeldenManager::state->roster->riderListNoBox;
   obtained.Clear();
   for (auto& category : ReleasedRows<MasterRiderCategory>(&MasterRiderCategoryRecord::SortNumber)) {
     if (auto owned = RarestOwnedRider(category->Id)) {
@@ -66,7 +68,7 @@ List<Ref<RiderInfo>> BookEntries::CreateRideList() {
 
 List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
   auto entries = List<Ref<TavrinInfo>>::Empty();
-  auto& obtained = VeldenManager::state->tavrinListBook;
+  auto& obtained = VeldenManager::state->roster->tavrinListBook;
   obtained.Clear();
   for (auto& category : ReleasedRows<MasterTavrinCategory>(&MasterTavrinCategoryRecord::SortNumber)) {
     String id = FirstIdOf<MasterTavrin>(&MasterTavrinRecord::MasterTavrinCategoryId, category->Id);
@@ -82,7 +84,7 @@ List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
 List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
   constexpr auto Type = EnumItemType::MEMORY_STONE;
   auto entries = List<Ref<ItemInfo>>::Empty();
-  auto& obtained = VeldenManager::state->memoryStoneListBook;
+  auto& obtained = VeldenManager::state->items->memoryStoneListBook;
   obtained.Clear();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
     if (!IsId(stone->IllustPath)) continue;

@@ -9,6 +9,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -24,13 +25,14 @@ TEST(BookEntriesTest, ReleasedRidersAreListedInOrderAtTheirRarest) {
   FillTable<MasterRider>("Id | MasterRiderCategoryId\nfirst_3 | first\nfirst_4 | first\nsoon_3 | soon\nlast_3 | last");
   auto& state = *VeldenManager::state;
   for (auto [id, rarity] : {std::pair("last_3", 3u), {"last_5", 5u}, {"last_other_5", 5u}})
-    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "last", .Rarity = rarity, .Rider = id}));
+    state.roster->riderList.Add(
+        New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "last", .Rarity = rarity, .Rider = id}));
 
   std::vector<std::string> listed;
   for (auto& rider : BookEntries::CreateRideList())
     listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
   EXPECT_THAT(listed, testing::ElementsAre("first_3:0", "last_5:5"));
-  EXPECT_EQ(state.riderListNoBox.Count(), 1);
+  EXPECT_EQ(state.roster->riderListNoBox.Count(), 1);
 }
 
 TEST(BookEntriesTest, ATavrinIsObtainedWithAnEggOfAnyRarity) {
@@ -39,12 +41,12 @@ TEST(BookEntriesTest, ATavrinIsObtainedWithAnEggOfAnyRarity) {
   FillTable<MasterTavrin>("Id | MasterTavrinCategoryId\nfox_3 | fox\ncat_3 | cat");
   auto& state = *VeldenManager::state;
   for (auto [kind, rarity] : {std::pair("fox", 0u), {"cat", 4u}, {"owl", 5u}})
-    state.eggList.Add(New<EggInfo>(kind, Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("", rarity, 0u)}, 0u));
+    state.roster->eggList.Add(New<EggInfo>(kind, Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("", rarity, 0u)}, 0u));
 
   EXPECT_EQ(BookEntries::CreateTavrinList().Count(), 2);
-  ASSERT_EQ(state.tavrinListBook.Count(), 1);
-  EXPECT_EQ(state.tavrinListBook[0]->Tavrin, "cat_3");
-  EXPECT_EQ(state.tavrinListBook[0]->Rarity, 4u);
+  ASSERT_EQ(state.roster->tavrinListBook.Count(), 1);
+  EXPECT_EQ(state.roster->tavrinListBook[0]->Tavrin, "cat_3");
+  EXPECT_EQ(state.roster->tavrinListBook[0]->Rarity, 4u);
 }
 
 }  // namespace

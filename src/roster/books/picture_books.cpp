@@ -7,7 +7,9 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -52,12 +54,12 @@ void PictureBookController::Close() {
 class RiderPictureBookController : public PictureBookController {
   void Setup() override {
     auto entries = BookEntries::CreateRideList();
-    Open(entries, VeldenManager::state->riderListNoBox, SetRiderThumbnail);
+    Open(entries, VeldenManager::state->roster->riderListNoBox, SetRiderThumbnail);
   }
   static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider, const Place& place) {
     thumbnail.SetBookRider(rider, {.isNoInfo = true});
     thumbnail.SetDisable(place.index < 0);
-    thumbnail.Pages = {VeldenManager::state->riderListNoBox, place.index, place.onSideButtonClicked};
+    thumbnail.Pages = {VeldenManager::state->roster->riderListNoBox, place.index, place.onSideButtonClicked};
   }
 };
 VELDEN_COMPONENT(RiderPictureBookController)
@@ -65,7 +67,7 @@ VELDEN_COMPONENT(RiderPictureBookController)
 class TavrinPictureBookController : public PictureBookController {
   void Setup() override {
     auto entries = BookEntries::CreateTavrinList();
-    Open(entries, VeldenManager::state->tavrinListBook, SetTavrinThumbnail);
+    Open(entries, VeldenManager::state->roster->tavrinListBook, SetTavrinThumbnail);
   }
   static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
                                  const Place& place) {
@@ -75,7 +77,7 @@ class TavrinPictureBookController : public PictureBookController {
     thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
     thumbnail.SetLimitedTimeItem(false);
     thumbnail.SetDisable(place.index < 0);
-    thumbnail.Pages = {VeldenManager::state->tavrinListBook, place.index, place.onSideButtonClicked};
+    thumbnail.Pages = {VeldenManager::state->roster->tavrinListBook, place.index, place.onSideButtonClicked};
   }
 };
 VELDEN_COMPONENT(TavrinPictureBookController)
@@ -83,7 +85,7 @@ VELDEN_COMPONENT(TavrinPictureBookController)
 class MemoryStonePictureBookController : public PictureBookController {
   void Setup() override {
     auto entries = BookEntries::CreateMemoryStoneList();
-    Open(entries, VeldenManager::state->memoryStoneListBook, SetItemThumbnail);
+    Open(entries, VeldenManager::state->items->memoryStoneListBook, SetItemThumbnail);
   }
   static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone, const Place& place) {
     thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked);

@@ -14,6 +14,7 @@
 #include "state/roster/roster_texts.h"
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -36,7 +37,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
     Ref<MasterRiderCategoryRecord> category;
   };
   std::vector<Citizen> citizens;
-  for (auto& rider : VeldenManager::state->riderList) {
+  for (auto& rider : VeldenManager::state->roster->riderList) {
     auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
     if (category && category->MasterCityId == masterCityId) citizens.push_back({rider, category});
   }

@@ -10,6 +10,7 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -23,7 +24,7 @@ std::uint32_t EggsOwned(const String& tavrinId) {
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   if (!tavrin) return 0;
   std::uint32_t amount = 0;
-  for (auto& nest : VeldenManager::state->eggList)
+  for (auto& nest : VeldenManager::state->roster->eggList)
     if (nest->MasterTavrinCategoryId == tavrin->MasterTavrinCategoryId)
       for (auto& stack : nest->EggsArray)
         if (stack->Rarity == tavrin->MasterTavrinRarityId) amount = stack->Amount;

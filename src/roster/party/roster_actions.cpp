@@ -15,6 +15,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -47,7 +48,7 @@ std::uint32_t HatchLocation() {
 }
 
 bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slots) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
   return !stock || !stock->Any([&](auto& tavrin) { return slots.Contains(tavrin->SlotNo); });
 }
 

@@ -31,6 +31,7 @@
 #include "master/testing/links.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -46,9 +47,9 @@ class RosterActionsTest : public testing::Test {
     FillAllFromContent();
     state.apiHost = server.Url();
     state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-    state.riderList.AddRange(List<Ref<RiderInfo>>{aoi = Rider("aoi"), ren = Rider("ren")});
-    state.tavrinDict["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};
-    state.partyList.Add(Party(homura));
+    state.roster->riderList.AddRange(List<Ref<RiderInfo>>{aoi = Rider("aoi"), ren = Rider("ren")});
+    state.roster->tavrinDict["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};
+    state.roster->partyList.Add(Party(homura));
     server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "\x90"}; });
   }
 
@@ -90,7 +91,7 @@ class RosterActionsTest : public testing::Test {
 };
 
 TEST_F(RosterActionsTest, ANewTagHasTheFirstSkillsAndEmptyPlacesSaySo) {
-  auto& tags = state.partyList[0]->TagListArray;
+  auto& tags = state.roster->partyList[0]->TagListArray;
   EXPECT_EQ(tags[0]->Rider->SelectedActiveSkill, "aoi_flame_slash");
   EXPECT_EQ(tags[0]->Tavrin->SelectedActiveSkill1, "homura_fireball");
   EXPECT_EQ(tags[0]->TagActiveSkill, "homura_tag");
@@ -102,7 +103,7 @@ TEST_F(RosterActionsTest, ANewTagHasTheFirstSkillsAndEmptyPlacesSaySo) {
 }
 
 TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
-  state.partyList.Add(Party(homura));
+  state.roster->partyList.Add(Party(homura));
   EXPECT_EQ(Names(PartyRecords::GetEditRiderIdList()), "rider_aoi rider_ren");
   EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("aoi")), "★3_homura");
   EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("ren")), "");
@@ -128,7 +129,7 @@ TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
 TEST_F(RosterActionsTest, ChangesATagThroughTheTutorialWhileThatLasts) {
   AnswerWith("party/set/tag", OutputPartySetTag{Party(shizuku)});
   EXPECT_THAT(ChangeTag(1, 1, "rider_aoi", "★3_shizuku"), ElementsAre("party/set/tag"));
-  EXPECT_EQ(state.partyList[0]->TagListArray[0]->Tavrin->CategoryId, "shizuku");
+  EXPECT_EQ(state.roster->partyList[0]->TagListArray[0]->Tavrin->CategoryId, "shizuku");
 
   state.TutorialStep = 10800;
   AnswerWith("tutorial/party/set/tag", OutputTutorialPartySetTag{Party(homura), 10900});

@@ -116,8 +116,9 @@ void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PartyPlace party{.partyType = _selectedPartyType,
                    .setNo = static_cast<std::uint32_t>(_selectedPartyIndex) + 1,
                    .copiedParty = CopyFromPartyIndex};
-  OpenOnReturn([party] { return SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party}; });
-  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party});
+  LoadScene(this, SceneName::Buildup,
+            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true, .onReturn = again});
 }
 
 }  // namespace velden

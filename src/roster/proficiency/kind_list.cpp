@@ -9,6 +9,7 @@
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -81,7 +82,7 @@ void TavrinProficiencyController::Init() {
 }
 
 void TavrinProficiencyController::GenerateTavrinProficiencyListBase() {
-  List<ProficiencyRef> all(VeldenManager::state->tavrinProficiencyList.ToArray());
+  List<ProficiencyRef> all(VeldenManager::state->roster->tavrinProficiencyList.ToArray());
   std::ranges::stable_sort(all.data(), all.dataEnd(), {}, [](auto& info) { return KindOf(info)->SortNumber; });
   _kinds.Set(all);
 }
@@ -103,7 +104,7 @@ void TavrinProficiencyController::ShowSelection() const {
 }
 
 void TavrinProficiencyController::ShowLimitLevel() const {
-  const List<ProficiencyRef>& all = VeldenManager::state->tavrinProficiencyList;
+  const List<ProficiencyRef>& all = VeldenManager::state->roster->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
   std::uint32_t cap = hasAny ? GrowthRules::GetTavrinProficiencyLimitLevel(NoId) : 0;
   bool isAtMax = hasAny && cap >= GrowthRules::GetTavrinProficiencyMaxLevel();

@@ -8,6 +8,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -67,7 +68,7 @@ int GetNextConfirmSelectableIndex(const LevelBonuses& rows) {
 ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap) {
   std::uint32_t next = CommonCapsAround(cap + 1).second, have = 0;
   if (next == 0) return {.level = cap};
-  for (auto& kind : VeldenManager::state->tavrinProficiencyList) have += kind->Level >= cap;
+  for (auto& kind : VeldenManager::state->roster->tavrinProficiencyList) have += kind->Level >= cap;
   std::uint32_t need = MasterTavrinProficiencyLimitReleaseCondition::Instance().Get(next)->ReleaseCondition;
   return {need, cap, need - std::min(need, have)};
 }
@@ -75,7 +76,7 @@ ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap) {
 List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId) {
   auto& categories = MasterTavrinCategory::Instance();
   auto ids = List<String>::Empty();
-  for (auto& [owner, tavrins] : VeldenManager::state->tavrinDict) {
+  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinDict) {
     for (auto& tavrin : tavrins) {
       const String& id = tavrin->MasterTavrinCategoryId;
       if (!IsId(id) || ids.Contains(id)) continue;

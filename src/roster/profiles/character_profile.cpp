@@ -11,6 +11,7 @@
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
 #include "state/roster/unowned_units.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -52,7 +53,7 @@ void CharacterProfileController::GachaPickupRiderInit(const String& mstRiderId, 
 void CharacterProfileController::GachaNoBoxRiderInit(const String& mstRiderId) {
   _profileType = PROFILE_NO_BOX_RIDER;
   _riderId = mstRiderId;
-  _riderList = VeldenManager::state->riderListNoBox;
+  _riderList = VeldenManager::state->roster->riderListNoBox;
 }
 
 void CharacterProfileController::BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
@@ -125,11 +126,11 @@ bool CharacterProfileController::RiderSetup() {
   auto isListedIn = [&](const List<Ref<RiderInfo>>& list) { return !list.IsNull() && list.Any(isThisOne); };
 
   bool isPaged = !IsPreview() && _index >= 0 && isListedIn(_riderList);
-  if (!isPaged && !IsPreview()) _riderList = state.riderList;
+  if (!isPaged && !IsPreview()) _riderList = state.roster->riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
     CreateRiderListNoBox({_riderId}, _isLvMax);
-    _riderList = state.riderListNoBox;
+    _riderList = state.roster->riderListNoBox;
   }
 
   SetupPaging(isPaged ? _riderList.Count() : 1);

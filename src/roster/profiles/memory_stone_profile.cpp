@@ -6,6 +6,7 @@
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
@@ -14,7 +15,7 @@ namespace velden {
 VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 
 void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack) {
-  const auto& held = VeldenManager::state->memoryStoneListBook;
+  const auto& held = VeldenManager::state->items->memoryStoneListBook;
   _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
   OnSideButtonCallback = sideCallBack;
   ShowStone(info->MstId);
@@ -56,7 +57,7 @@ void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemor
 
 void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
   if (_isLoading) return;
-  const auto& held = VeldenManager::state->memoryStoneListBook;
+  const auto& held = VeldenManager::state->items->memoryStoneListBook;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StepIndex(step, held.Count());
   ShowStone(held[_index]->MstId);

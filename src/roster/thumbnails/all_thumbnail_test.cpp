@@ -20,6 +20,7 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "roster/thumbnails/thumbnail_list.h"
 #include "state/economy/item_info.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -92,7 +93,7 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   owned->AccessoryId = "own_1";
   owned->MasterAccessoryId = "ring";
   owned->EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(1);
-  VeldenManager::state->accessoryList.Add(owned);
+  VeldenManager::state->roster->accessoryList.Add(owned);
   set(ACCESSORY, "own_1", 1, {.isAmountDisp = false});
   EXPECT_TRUE(stage.IsShown("_equipmentAnotherObj"));
   set(ACCESSORY, "ring", 3);

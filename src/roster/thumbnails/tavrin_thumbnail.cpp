@@ -6,6 +6,7 @@
 #include "roster/profiles/character_profile.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -67,7 +68,7 @@ TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
 void TavrinThumbnailController::CompleteLook(const Look& look) {
   bool isBookEntry = _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
   auto isThisOne = [this](auto& tavrin) { return _category && tavrin->MasterTavrinCategoryId == _category->Id; };
-  if (isBookEntry && !VeldenManager::state->tavrinListBook.Any(isThisOne)) {
+  if (isBookEntry && !VeldenManager::state->roster->tavrinListBook.Any(isThisOne)) {
     _iconImg->gameObject().SetActive(false);
     SetDisable(false);
   }

@@ -13,7 +13,9 @@
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "state/economy/item_info.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -92,7 +94,7 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
 
 TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps) {
   MasterItemStamina::Instance().Get("stamina_bread")->End = DateTime::At(2027, 5, 31, 23, 59).unixSeconds;
-  VeldenManager::state->itemDict[STAMINA] = {{"stamina_bread", 12}};
+  VeldenManager::state->items->itemDict[STAMINA] = {{"stamina_bread", 12}};
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
   OpenList::Of(*stage.canvas);
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
@@ -130,7 +132,7 @@ TEST_F(ThumbnailsTest, ARiderWhomTheBookLacksIsAQuestionMark) {
   EXPECT_FALSE(stage.IsShown("_iconImg"));
 
   entry->Rarity = 3;
-  VeldenManager::state->riderListNoBox.Add(entry);
+  VeldenManager::state->roster->riderListNoBox.Add(entry);
   rider.SetBookRider(entry);
   Load(rider);
   EXPECT_EQ(stage.TextOf("_rarityText"), "3");

@@ -18,6 +18,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -38,19 +39,19 @@ Refresh RefreshAfterTransfer() {
 }
 
 std::uint32_t FreeSlotOf(const String& riderCategoryId) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
   std::uint32_t slot = 1;
   while (stock && stock->Any([&](auto& tavrin) { return tavrin->SlotNo == slot; })) ++slot;
   return slot;
 }
 
 void Leave(const TavrinInfo& tavrin) {
-  if (auto* stock = VeldenManager::state->tavrinDict.Find(tavrin.MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(tavrin.MasterRiderCategoryId))
     stock->RemoveAll([&](auto& held) { return held->Tavrin == tavrin.Tavrin; });
 }
 
 void Join(TavrinInfo tavrin, const String& riderCategoryId, std::uint32_t slot) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
   if (!stock || !slot) return;  // it has gone to the stable
   tavrin.MasterRiderCategoryId = riderCategoryId;
   tavrin.SlotNo = slot;

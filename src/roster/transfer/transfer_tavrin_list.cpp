@@ -12,6 +12,7 @@
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
 #include "state/roster/party_records.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -35,7 +36,7 @@ Task TavrinTransferTavrinListController::GetStableList() {
 List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase(
     const List<Ref<TavrinInfo>>& stable) const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
-  if (auto* stock = VeldenManager::state->tavrinDict.Find(SelectSrcRiderInfo->MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(SelectSrcRiderInfo->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
   tavrins.AddRange(stable);
   auto sortNumber = [](const Ref<TavrinInfo>& tavrin) {

@@ -6,6 +6,7 @@
 #include "master/enums/items.h"
 #include "master/missions/campaign_missions.h"
 #include "state/home/mission_info.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
 
@@ -14,7 +15,7 @@ namespace velden {
 namespace {
 
 const Dictionary<String, std::uint32_t>* HeldPools() {
-  return VeldenManager::state->itemDict.Find(EnumItemType::ZUVE_POINT);
+  return VeldenManager::state->items->itemDict.Find(EnumItemType::ZUVE_POINT);
 }
 
 // East of Japan, UNIX_MIN lies before the first Unix second.

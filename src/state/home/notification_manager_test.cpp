@@ -7,6 +7,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/system/constants.h"
 #include "master/testing/fill_table.h"
+#include "state/items_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
@@ -70,7 +71,8 @@ TEST_F(NotificationTest, RemindersReplaceTheEarlierOnesAndComeInTheEvenings) {
 TEST_F(NotificationTest, APoolIsAnnouncedOnceUntilItsPointsAreSpent) {
   state.questStaminaLastNow = 50;
   Manager().Refresh();  // before any points have come
-  auto& pools = state.itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
+  auto& pools =
+      state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}, {"通常", 5}, {"spent", 0}, {"soon", 7}};
   Manager().Refresh();
   ASSERT_THAT(DelaysOn("othersChannelID"), ElementsAre(Within50MinutesOf(DateTime::At(2030, 5, 30, 9))));
   std::int32_t id = push.notices[0].id;
@@ -113,7 +115,7 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   EXPECT_EQ(push.topics.size(), 0);
   EXPECT_FALSE(LoadLocal<NotificationLocalData>()->_enableOthersPush);
 
-  state.itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}};
+  state.items->itemDict[EnumItemType::ZUVE_POINT] = {{"june", 30}};
   SwitchAll(true);
   EXPECT_THAT(DelaysOn("staminaChannelID"), ElementsAre(2880));
   EXPECT_THAT(DelaysOn("observationChannelID"), ElementsAre(700));

@@ -10,6 +10,7 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
+#include "state/items_state.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -110,7 +111,7 @@ std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& eve
 }
 
 void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
-  auto* points = VeldenManager::state->itemDict.Find(EnumItemType::EVENT_POINT);
+  auto* points = VeldenManager::state->items->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {
     auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
     auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(

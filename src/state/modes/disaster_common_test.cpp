@@ -3,6 +3,7 @@
 #include "api/quest/events.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
+#include "state/items_state.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 #include "storage/records/quest_records.h"
@@ -25,8 +26,8 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
     Disaster::UpdateEventDhdInfoList();
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
-    state.itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
-    state.itemDict[type].Add(id, amount);
+    state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
+    state.items->itemDict[type].Add(id, amount);
   }
   Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };

@@ -7,6 +7,7 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -67,10 +68,10 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
     riders.Add(member->RiderId);
     tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->MonsterId));
   });
-  for (auto& rider : VeldenManager::state->riderList) {
+  for (auto& rider : VeldenManager::state->roster->riderList) {
     const String& category = rider->MasterRiderCategoryId;
     if (riders.Contains(rider->Rider) || free.Contains(category)) continue;
-    auto* owned = VeldenManager::state->tavrinDict.Find(category);
+    auto* owned = VeldenManager::state->roster->tavrinDict.Find(category);
     if (owned && owned->Any([&](auto& tavrin) { return !tavrins.Contains(tavrinOf(category, tavrin->Tavrin)); }))
       free.Add(category);
   }

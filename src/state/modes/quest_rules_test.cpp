@@ -3,6 +3,7 @@
 #include "api/quest/events.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
+#include "state/items_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
@@ -21,8 +22,8 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
     node->NodeInfo->PlayCount = 1;
   }
   void HoldRequests(std::uint32_t amount) {
-    state.itemDict[EnumItemType::SUBJUGATION_REQUEST] = Dictionary<String, std::uint32_t>::Empty();
-    state.itemDict[EnumItemType::SUBJUGATION_REQUEST].Add("writ", amount);
+    state.items->itemDict[EnumItemType::SUBJUGATION_REQUEST] = Dictionary<String, std::uint32_t>::Empty();
+    state.items->itemDict[EnumItemType::SUBJUGATION_REQUEST].Add("writ", amount);
   }
   Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };

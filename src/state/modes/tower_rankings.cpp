@@ -79,8 +79,7 @@ Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRank(std::uint32_t rank, s
   return rank ? ClassOf(DefeatClasses(), Utility::GetRankPer(rank, rankMax)) : nullptr;
 }
 
-TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo() {
-  const OutputTowerRankingDefeatMyRank& mine = *TowerCommon::state->CurrentDefeatRankingInfo;
+TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine) {
   TowerPyramidRankingInfo info;
   info.NodeId = TowerCommon::TowerNodeId();
   info.PlayerRank = mine.Rank;

@@ -7,6 +7,7 @@ namespace velden {
 
 struct CommonRaidDamageRankingSummary;
 struct MasterTowerDefeatRankingRecord;
+struct OutputTowerRankingDefeatMyRank;
 struct TowerPyramidRankingInfo;
 
 // Formerly in TowerCommon.
@@ -23,7 +24,7 @@ struct TowerRankings {
   static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
-  static TowerPyramidRankingInfo GetPyramidRankingInfo();
+  static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
 };
 
 }  // namespace velden

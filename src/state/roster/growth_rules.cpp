@@ -15,6 +15,7 @@
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -116,12 +117,12 @@ std::uint32_t GrowthRules::GetTavrinProficiencyLimitLevel(const String& tavrinCa
     auto proficiency = Owned::Proficiency(category);
     return proficiency ? proficiency->LimitLevel : 0;
   }
-  auto& all = VeldenManager::state->tavrinProficiencyList;
+  auto& all = VeldenManager::state->roster->tavrinProficiencyList;
   return all.Count() ? std::min(all[0]->LimitLevel, GetTavrinProficiencyMaxLevel()) : 0;
 }
 
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId) {
-  std::uint32_t before = VeldenManager::state->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
+  std::uint32_t before = VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
   return before < GetTavrinProficiencyMaxLevel() ? before : GetTavrinProficiencyLimitLevel(tavrinCategoryId);
 }
 

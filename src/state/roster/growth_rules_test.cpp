@@ -16,7 +16,9 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -54,10 +56,10 @@ class GrowthRulesTest : public testing::Test, protected Game {
     SetServerTime(2000);
   }
 
-  void Hold(EnumItemType type, const char* id, std::uint32_t amount) { state.itemDict[type] = {{id, amount}}; }
+  void Hold(EnumItemType type, const char* id, std::uint32_t amount) { state.items->itemDict[type] = {{id, amount}}; }
   void SetProficiency(std::uint32_t level) {
-    state.tavrinProficiencyList.Clear();
-    state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("yoru", 0u, level, 35u));
+    state.roster->tavrinProficiencyList.Clear();
+    state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("yoru", 0u, level, 35u));
   }
 
   Ref<RiderInfo> aoi = New<RiderInfo>("aoi", 5u, "aoi");
@@ -185,9 +187,9 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("summer"), 40u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("iwao"), 30u);
-  state.tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
+  state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
-  state.tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;
+  state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
 }
 

@@ -3,6 +3,7 @@
 #include "api/box/accessories.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -40,29 +41,29 @@ constinit Global<OwnedPlaces> ownedPlaces;
 }  // namespace
 
 Ref<RiderInfo> Owned::Rider(const String& riderId) {
-  return ownedPlaces->riders.Find(VeldenManager::state->riderList, riderId);
+  return ownedPlaces->riders.Find(VeldenManager::state->roster->riderList, riderId);
 }
 
 Ref<RiderInfo> Owned::RiderOfCategory(const String& riderCategoryId) {
-  return ownedPlaces->riderCategories.Find(VeldenManager::state->riderList, riderCategoryId);
+  return ownedPlaces->riderCategories.Find(VeldenManager::state->roster->riderList, riderCategoryId);
 }
 
 Ref<TavrinInfo> Owned::Tavrin(const String& riderCategoryId, const String& tavrinId) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(riderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinDict.Find(riderCategoryId);
   auto* found = stock ? stock->Find([&](auto& tavrin) { return tavrin->Tavrin == tavrinId; }) : nullptr;
   return found ? *found : nullptr;
 }
 
 Ref<TavrinProficiencyInfo> Owned::Proficiency(const String& proficiencyCategoryId) {
-  return ownedPlaces->proficiencies.Find(VeldenManager::state->tavrinProficiencyList, proficiencyCategoryId);
+  return ownedPlaces->proficiencies.Find(VeldenManager::state->roster->tavrinProficiencyList, proficiencyCategoryId);
 }
 
 Ref<CommonBoxAccessory> Owned::Accessory(const String& accessoryId) {
-  return ownedPlaces->accessories.Find(VeldenManager::state->accessoryList, accessoryId);
+  return ownedPlaces->accessories.Find(VeldenManager::state->roster->accessoryList, accessoryId);
 }
 
 Ref<CityBlessInfo> Owned::CityBless(const String& cityId) {
-  return ownedPlaces->cities.Find(VeldenManager::state->cityBlessList, cityId);
+  return ownedPlaces->cities.Find(VeldenManager::state->roster->cityBlessList, cityId);
 }
 
 }  // namespace velden

@@ -7,6 +7,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -16,7 +17,7 @@ namespace {
 template <class IdOf>
 List<String> IdsInQuestParties(IdOf idOf) {
   auto ids = List<String>::Empty();
-  for (auto& party : VeldenManager::state->partyList)
+  for (auto& party : VeldenManager::state->roster->partyList)
     for (auto& tag : party->TagListArray)
       if (String id = idOf(*tag); IsId(id) && !ids.Contains(id)) ids.Add(id);
   return ids;
@@ -51,7 +52,7 @@ List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
 // A rider without a tavrin counts as NoId.
 List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
   auto ids = List<String>::Empty();
-  for (auto& party : VeldenManager::state->partyList)
+  for (auto& party : VeldenManager::state->roster->partyList)
     for (auto& tag : party->TagListArray) {
       const String& category = tag->Tavrin->CategoryId;
       if (!IsId(tag->Rider->CategoryId) || ids.Contains(category)) continue;
@@ -61,7 +62,7 @@ List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiency
 }
 
 bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
-  for (auto& party : VeldenManager::state->partyList) {
+  for (auto& party : VeldenManager::state->roster->partyList) {
     for (int i = 0; i < std::min(party->TagListArray.Count(), Common::Define::PARTY_TAG_MAX); ++i) {
       const CommonPartyTag& tag = *party->TagListArray[i];
       if (tag.Rider->CategoryId == riderInfo->MasterRiderCategoryId &&
@@ -117,14 +118,14 @@ Ref<CommonPartyTag> PartyRecords::CreatePartyTagInfo(std::uint32_t order, const 
 }
 
 Ref<InputPartySetTag> PartyRecords::CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order) {
-  const CommonPartyInfo& party = *VeldenManager::state->partyList[std::int64_t{setNo} - 1];
+  const CommonPartyInfo& party = *VeldenManager::state->roster->partyList[std::int64_t{setNo} - 1];
   const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
   return New<InputPartySetTag>(
       InputPartySetTag{party.Type, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, nullptr});
 }
 
 Ref<InputPartySetCityBless> PartyRecords::CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order) {
-  const CommonPartyInfo& party = *VeldenManager::state->partyList[std::int64_t{setNo} - 1];
+  const CommonPartyInfo& party = *VeldenManager::state->roster->partyList[std::int64_t{setNo} - 1];
   const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
   return New<InputPartySetCityBless>(InputPartySetCityBless{party.Type, setNo, order, tag.CityBless});
 }

@@ -13,6 +13,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -23,7 +24,7 @@ namespace {
 using PartySkillList = List<Ref<PartySkillInfo>>;
 
 Ref<PartySkillListInfo> ListedTree(const String& treeId) {
-  auto* found = VeldenManager::state->partySkillListInfoList.Find(
+  auto* found = VeldenManager::state->roster->partySkillListInfoList.Find(
       [&](auto& tree) { return tree->MstPartySkillTreeId == treeId; });
   return found ? *found : nullptr;
 }
@@ -94,7 +95,7 @@ bool PartySkill::IsPartySkillMaxLevel(const String& treeId, std::uint32_t level)
 List<Ref<PartySkillListInfo>> PartySkill::GetStartedPartySkillListInfoList(std::uint64_t threshold) {
   if (threshold == 0) threshold = Utility::GetServerTimeNow();
   auto started = List<Ref<PartySkillListInfo>>::Empty();
-  for (auto& tree : VeldenManager::state->partySkillListInfoList)
+  for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
     if (tree->startDate < threshold) started.Add(tree);
   return started;
 }

@@ -2,6 +2,7 @@
 
 #include "basics/utility.h"
 #include "state/roster/party_skill.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -19,7 +20,7 @@ void PartySkillNewStateManager::Init() {
 void PartySkillNewStateManager::InitFutureOpenList() {
   std::uint64_t now = Utility::GetServerTimeNow();
   _futureOpenList.Clear();
-  for (auto& tree : VeldenManager::state->partySkillListInfoList)
+  for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
     if (tree->startDate > now && tree->Level == 0) _futureOpenList.Add(tree);
   _setup = true;
 }

@@ -18,8 +18,10 @@
 #include "master/enums/items.h"
 #include "master/party_skills/party_skills.h"
 #include "master/testing/fill_table.h"
+#include "state/items_state.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -51,13 +53,13 @@ class PartySkillTest : public testing::Test, protected Game {
         "Id | Idx | MemoryStoneId | Amount | SkillStoneAmount\nなし | 1 | なし | 0 | 9\n"
         "stones | 2 | forest | 1 | 50\nstones | 1 | valley | 2 | 2");
     FillTable<MasterBattlePassiveSkillPartySet>("Id | Number | DisplayName\nset | 2 | 二\nset | 1 | 一");
-    state.riderList.Add(aoi);
+    state.roster->riderList.Add(aoi);
     SetServerTime(1000);
   }
 
   void ListTrees(std::initializer_list<PartySkillListInfo> trees) {
-    state.partySkillListInfoList.Clear();
-    for (auto& tree : trees) state.partySkillListInfoList.Add(New<PartySkillListInfo>(tree));
+    state.roster->partySkillListInfoList.Clear();
+    for (auto& tree : trees) state.roster->partySkillListInfoList.Add(New<PartySkillListInfo>(tree));
   }
   static std::string Levels(const List<Ref<PartySkillInfo>>& skills) {
     String text = "";
@@ -69,7 +71,7 @@ class PartySkillTest : public testing::Test, protected Game {
 };
 
 TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
-  state.itemDict[EnumItemType::MEMORY_STONE] = {{"valley", 1u}};
+  state.items->itemDict[EnumItemType::MEMORY_STONE] = {{"valley", 1u}};
   auto moon = PartySkill::CreatePartySkillInfo("moon", 1, true);
   std::vector<std::string> ids;
   for (auto& condition : moon->ConditionList) ids.push_back(condition->ItemId.str());

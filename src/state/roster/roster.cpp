@@ -12,6 +12,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -151,7 +152,7 @@ List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId
   std::set<std::string_view> inStable;
   for (auto& tavrin : stable) inStable.insert(tavrin->Tavrin.view());
   auto stacks = List<Ref<EggDetailInfo>>::Empty();
-  for (auto& ofCategory : VeldenManager::state->eggList) {
+  for (auto& ofCategory : VeldenManager::state->roster->eggList) {
     for (auto& eggs : ofCategory->EggsArray) {
       bool isHatched =
           Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) || inStable.contains(eggs->MasterTavrinId.view());

@@ -22,6 +22,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -64,7 +65,7 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
 
   auto proficiency = TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u, 150u));
   EXPECT_FALSE(proficiency->IsTransferFree);
-  state.tavrinProficiencyList.Add(proficiency);
+  state.roster->tavrinProficiencyList.Add(proficiency);
   auto stats = TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "summer", 5u, "homura_5", 8u))->Param;
   EXPECT_EQ(stats->Vitality, 160) << "half of 122, rounded as the server rounds it";
   EXPECT_EQ(stats->Attack, 57);
@@ -93,8 +94,8 @@ TEST_F(RosterTest, ACitysBlessingReachesTheRankThatItsRidersGive) {
 TEST_F(RosterTest, ARiderIsOfferedTheEggsOfTavrinsThatItLacks) {
   Array<Ref<CommonBoxEgg>> eggs{New<CommonBoxEgg>("ridden", 3u, 1u), New<CommonBoxEgg>("stabled", 3u, 1u),
                                 New<CommonBoxEgg>("used_up", 4u, 0u), New<CommonBoxEgg>("new", 5u, 2u)};
-  state.eggList.Add(New<EggInfo>("homura", eggs));
-  state.tavrinDict["aoi"] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "ridden"})};
+  state.roster->eggList.Add(New<EggInfo>("homura", eggs));
+  state.roster->tavrinDict["aoi"] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "ridden"})};
   auto stacks = EggDetailInfo::CreateList("aoi", {New<TavrinInfo>(TavrinInfo{.Tavrin = "stabled"})});
   ASSERT_EQ(stacks.Count(), 1);
   EXPECT_EQ(stacks[0]->MasterTavrinId, "new");
@@ -103,15 +104,15 @@ TEST_F(RosterTest, ARiderIsOfferedTheEggsOfTavrinsThatItLacks) {
 
 TEST_F(RosterTest, WhatIsOwnedIsFoundHoweverItsListHasChanged) {
   auto aoi = New<RiderInfo>("aoi", 3u, "aoi_3"), ren = New<RiderInfo>("ren", 3u, "ren_3");
-  state.riderList.AddRange(List<Ref<RiderInfo>>{aoi, ren});
+  state.roster->riderList.AddRange(List<Ref<RiderInfo>>{aoi, ren});
   EXPECT_EQ(Owned::Rider("ren_3"), ren);
-  state.riderList.Remove(aoi);
+  state.roster->riderList.Remove(aoi);
   EXPECT_EQ(Owned::Rider("aoi_3"), nullptr);
   EXPECT_EQ(Owned::Rider("ren_3"), ren);
   ren->Rider = "ren_4";
   EXPECT_EQ(Owned::Rider("ren_3"), nullptr);
   EXPECT_EQ(Owned::Rider("ren_4"), ren);
-  state.riderList.Clear();
+  state.roster->riderList.Clear();
   EXPECT_EQ(Owned::Rider("ren_4"), nullptr);
 }
 

@@ -18,6 +18,7 @@
 #include "master/testing/fill_table.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -50,11 +51,12 @@ class UnitStatsTest : public testing::Test, protected Game {
                                               .CityBless = "なし"});
   }
   void OwnAoi(std::uint32_t trust, std::uint32_t potential) {
-    state.riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "rider_aoi", .Trust = trust, .PotentialLevel = potential}));
+    state.roster->riderList.Add(
+        New<RiderInfo>(RiderInfo{.Rider = "rider_aoi", .Trust = trust, .PotentialLevel = potential}));
   }
   void Equip(const Ref<CommonPartyTag>& tag) {
-    state.accessoryList.Add(New<CommonBoxAccessory>("a1", "ring", 1u));
-    state.accessoryList.Add(New<CommonBoxAccessory>("a2", "ring", 2u));
+    state.roster->accessoryList.Add(New<CommonBoxAccessory>("a1", "ring", 1u));
+    state.roster->accessoryList.Add(New<CommonBoxAccessory>("a2", "ring", 2u));
     tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a1", 1u), New<CommonBoxAccessorySlot>("なし", 2u),
                            New<CommonBoxAccessorySlot>("a2", 3u)};
   }
@@ -83,9 +85,9 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   EXPECT_EQ(UnitStats::GetTagParam(tag)->Attack, 357u);
 
   OwnAoi(1, 2);
-  state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
+  state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
       TavrinProficiencyInfo{.MasterTavrinCategoryId = "homura", .Param = New<CommonAllParameter>(0u, 3u)}));
-  state.cityBlessList.Add(New<CityBlessInfo>("kazeno", New<CommonAllParameter>(0u, 50u)));
+  state.roster->cityBlessList.Add(New<CityBlessInfo>("kazeno", New<CommonAllParameter>(0u, 50u)));
   tag->CityBless = "kazeno";
   Equip(tag);
   constexpr std::uint32_t Pair = 401;  // 364 and 10 % of it
@@ -107,7 +109,7 @@ TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
   EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, false)->Attack, 12u);
   tag->Rider->Level = 10;
   EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 12u);
-  state.accessoryList.RemoveAt(0);
+  state.roster->accessoryList.RemoveAt(0);
   EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 8u) << "one is sold, the other has moved up";
 }
 

@@ -12,6 +12,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -53,7 +54,7 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
 }  // namespace
 
 void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax) {
-  auto& shown = VeldenManager::state->riderListNoBox;
+  auto& shown = VeldenManager::state->roster->riderListNoBox;
   shown.Clear();
   for (const String& id : riderList)
     if (auto rider = MasterRider::Instance().Find(id)) shown.Add(UnownedRider(*rider, isLvMax));

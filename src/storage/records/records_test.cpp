@@ -9,6 +9,7 @@
 #include "master/system/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/quest/tally.h"
+#include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
@@ -109,7 +110,7 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   loaded.Load();
   EXPECT_EQ(loaded.totalCombatPower, 100);  // ... changes nothing
 
-  state.partySetNo = 3;
+  state.roster->partySetNo = 3;
   auto settings = UserLocalData::Load();
   EXPECT_EQ(settings->PartySetNo, 1);
   settings->AutoType = 2;

@@ -8,6 +8,7 @@
 #include "frame/screens/spend.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "tools/debug_menu/debug_menu.h"
 
@@ -23,7 +24,7 @@ class DebugPartySkillController : public Component {
   void Enabled() override {
     dropdownIdList = {"なし"};
     std::vector<String> names = {"なし"};
-    for (auto& tree : VeldenManager::state->partySkillListInfoList) {
+    for (auto& tree : VeldenManager::state->roster->partySkillListInfoList) {
       auto first = PartySkill::CreatePartySkillInfo(tree->MstPartySkillTreeId, 1, /*withConditions=*/false);
       dropdownIdList.push_back(tree->MstPartySkillTreeId);
       names.push_back(first ? first->DisplayName : tree->MstPartySkillTreeId);

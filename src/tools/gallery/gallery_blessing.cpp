@@ -9,6 +9,7 @@
 #include "roster/cities/bless_select.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "tools/gallery/gallery.h"
 
@@ -23,24 +24,24 @@ class GalleryBlessing : public Component {
   }
 
  private:
-  static CommonPartyTag& SampleTag() { return *VeldenManager::state->partyList[0]->TagListArray[0]; }
+  static CommonPartyTag& SampleTag() { return *VeldenManager::state->roster->partyList[0]->TagListArray[0]; }
 
   static void MakeSamplePlayer() {
     constexpr std::uint32_t Level = 30, OpenCities = 3;
     VeldenState& state = *VeldenManager::state;
     PlaySetup::SetParty({{"rider_aoi", "★3_homura", Level}});
-    state.partyList[0]->Name = "見本";
-    state.riderList = {New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = SampleTag().Rider->CategoryId,
-                                                .Rarity = 3,
-                                                .Rider = SampleTag().Rider->RiderId,
-                                                .Level = Level,
-                                                .MaxLevel = Level,
-                                                .Trust = 1,
-                                                .PotentialLevel = 1})};
+    state.roster->partyList[0]->Name = "見本";
+    state.roster->riderList = {New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = SampleTag().Rider->CategoryId,
+                                                        .Rarity = 3,
+                                                        .Rider = SampleTag().Rider->RiderId,
+                                                        .Level = Level,
+                                                        .MaxLevel = Level,
+                                                        .Trust = 1,
+                                                        .PotentialLevel = 1})};
     for (auto& city : MasterCity::Instance().Records()) {
       if (city.SortNumber == 0 || city.SortNumber > OpenCities) continue;
       CommonBoxCityBless bless{.MasterCityId = city.Id, .IsActive = true, .ItemAmount = Level * city.SortNumber};
-      state.cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>(bless)));
+      state.roster->cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>(bless)));
     }
   }
 

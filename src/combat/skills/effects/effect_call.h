@@ -1,8 +1,8 @@
 // How a line of a table of effect kinds names its handler, and where the handler's arguments come from:
 //
-//   struct Kinds : BattleSkillEffectProcess, EffectArguments {
-//     static constexpr EffectHandler avoid = Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>;
-//     static constexpr EffectCheck revive = Call<Other_Resurrection, Target>;
+//   struct Kinds : EffectHandlers {
+//     static constexpr EffectHandler revive = Call<Resurrection, Value, Target>;
+//     static constexpr EffectCheck mayRevive = Call<Other_Resurrection, Target>;
 //   };
 #pragma once
 #include <cstdint>
@@ -63,7 +63,7 @@ struct EffectArguments {
 
 // Whether line n of a table is that of kind n, and no kind before MAX is without one.
 template <class Line, std::size_t Lines>
-constexpr bool HasLineForEveryKind(const Line (&table)[Lines]) {
+constexpr bool HasEveryKindInOrder(const Line (&table)[Lines]) {
   return IsIndexedByKind(table) && Lines == SlotOf(decltype(Line::kind)::MAX);
 }
 

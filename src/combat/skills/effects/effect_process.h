@@ -22,32 +22,15 @@ struct BattleSkillEffectProcess {
   static void SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params, int releaseTurn);
   static bool RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn);
 
-  static void Damage_Cut_ActiveSkill(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
+  static void Grant_Status(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit, bool canNotRemove = false);
+  static void Lift_Status(SKILL_STATUS status, int releaseTurn, Unit& unit);
   static void Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange type, int amount, int releaseTurn, Unit& unit,
                                            bool canNotRemove);
   static void Damage_Cut_Attr_ActiveSkill(EnumAttribute type, int amount, int releaseTurn, Unit& unit,
                                           bool canNotRemove);
-  static void Wince_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Wince_Invalid_Grant(int releaseTurn, Unit& unit);
-  static void Charm_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Charm_Invalid_Grant(int releaseTurn, Unit& unit);
-  static void Before_Action_Hp_Rate_Recovery_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Before_Action_Hp_Rate_Recovery_Grant(int releaseTurn, Unit& unit);
-  static void Avoid_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Avoid_Grant(int releaseTurn, Unit& unit);
-  static void Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit);
-  static void Always_Hit_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
   static void Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType type, int releaseTurn, Unit& unit, bool canNotRemove);
   static void Can_Not_Use_Skill_Range_Grant(EnumBattleSkillRange range, int releaseTurn, Unit& unit, bool canNotRemove);
   static void Anomaly_Invalid_Grant(EnumBattleAnomaly type, int releaseTurn, Unit& unit, bool canNotRemove);
-  static void All_Anomaly_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove);
-  static constexpr auto Anomaly_Invalid_All = All_Anomaly_Invalid_Grant;
-  static void Remove_Anomaly_Invalid_All(int releaseTurn, Unit& unit);
-  static void First_Action(int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_First_Action(int releaseTurn, Unit& unit);
-  static void Last_Action(int releaseTurn, Unit& unit, bool canNotRemove);
-  static void Remove_Last_Action(int releaseTurn, Unit& unit);
   static void Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute, int releaseTurn,
                                                    Unit& targetUnit, const Unit& attackUnit, bool canNotRemove);
   static void Remove_Before_Action_Damage_Over_Time_Grant(int releaseTurn, Unit& targetUnit);

@@ -71,10 +71,10 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
 }
 
 TEST_F(EffectsTest, TimedGrantsOutlastTheirRemoval) {
-  Avoid_Grant(3000, 2, hero, false);
-  Remove_Avoid_Grant(2, hero);
+  Grant_Status(SKILL_STATUS::AVOID, 3000, 2, hero);
+  Lift_Status(SKILL_STATUS::AVOID, 2, hero);
   EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
-  Remove_Avoid_Grant(0, hero);
+  Lift_Status(SKILL_STATUS::AVOID, 0, hero);
   EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::AVOID));
 
   Use_Sp_Cut(1000, 0, hero, hero, "thrift");
@@ -144,7 +144,7 @@ TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {
   Rank_Up(3, EnumParameterType::ATTACK, 3, ally, hero);
   Rank_Up(1, EnumParameterType::SPEED, 3, ally, wolf);
   Rank_Down(1, EnumParameterType::ATTACK, 3, wolf, hero);
-  Rank_Down_Invalid_Grant(0, ally, false);
+  Grant_Status(SKILL_STATUS::RANK_DOWN_INVALID, 0, 0, ally);
   Rank_Down(1, EnumParameterType::ATTACK, 3, ally, hero);
   Cover_Grant(ally, hero, false);
   EXPECT_EQ(ally.GetParamRank(EnumParameterType::ATTACK), 2);
@@ -156,12 +156,12 @@ TEST_F(EffectsTest, MissionsCountWhatTheSideDoesToItself) {
 }
 
 TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
-  Avoid_Grant(3000, 3, hero, true);
+  Grant_Status(SKILL_STATUS::AVOID, 3000, 3, hero, true);
   Guts_Grant(hero);
   EXPECT_FALSE(Other_Can_Not_Reset_Buf(hero));
   UnitKept spared = hero.Kept();
   Cover_Grant(ally, hero, false);
-  Always_Hit_Grant(3, hero, false);
+  Grant_Status(SKILL_STATUS::ALWAYS_HIT, 0, 3, hero);
   Attribute_Attack_Rank_Up(1, EnumAttribute::FIRE, 0, hero, hero);
   Rank_Down(1, EnumParameterType::HIT, 0, hero, wolf);
   EXPECT_TRUE(Other_Can_Not_Reset_Buf(hero));
@@ -271,7 +271,7 @@ TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   Ore_Rock_Sleep_Grant(hero, wolf, 3000);
   EXPECT_TRUE(hero.AnomalyResultInfo);
 
-  All_Anomaly_Invalid_Grant(0, ally, false);
+  Grant_Status(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
   arena.Draws({0.5f, 0.2f});
   Ore_Rock_Sleep_Grant(ally, wolf, 3000);
   EXPECT_TRUE(ally.BeforeDamageHitResultInfo.CheckInvalidList() && !ally.AnomalyResultInfo);

@@ -32,9 +32,15 @@ bool BattleSkillEffectProcess::RemoveSkillStatus(Unit& unit, SKILL_STATUS status
   return true;
 }
 
-void BattleSkillEffectProcess::Damage_Cut_ActiveSkill(int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::DAMAGE_DOWN, canNotRemove, {amount}, releaseTurn);
+void BattleSkillEffectProcess::Grant_Status(SKILL_STATUS status, int amount, int releaseTurn, Unit& unit,
+                                            bool canNotRemove) {
+  BATTLE_TRACE("【{0}】発動\n対象 : {1}", NameOf(status), unit.UnitName);
+  SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
+}
+
+void BattleSkillEffectProcess::Lift_Status(SKILL_STATUS status, int releaseTurn, Unit& unit) {
+  BATTLE_TRACE("【{0}】解除\n対象 : {1}", NameOf(status), unit.UnitName);
+  RemoveSkillStatus(unit, status, releaseTurn);
 }
 
 void BattleSkillEffectProcess::Damage_Cut_Range_ActiveSkill(EnumBattleSkillRange type, int amount, int releaseTurn,
@@ -59,62 +65,6 @@ void BattleSkillEffectProcess::Damage_Cut_Attr_ActiveSkill(EnumAttribute type, i
     cut = static_cast<SKILL_STATUS>(SlotOf(SKILL_STATUS::NORMAL_DAMAGE_CUT) + SlotOf(type) -
                                     SlotOf(EnumAttribute::NORMAL));
   SetSkillStatus(unit, cut, canNotRemove, {amount}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Wince_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::WINCE_INVALID, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Wince_Invalid_Grant(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::WINCE_INVALID, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Charm_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::CHARM_INVALID, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Charm_Invalid_Grant(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::CHARM_INVALID, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Before_Action_Hp_Rate_Recovery_Grant(int amount, int releaseTurn, Unit& unit,
-                                                                    bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, canNotRemove, {amount}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Before_Action_Hp_Rate_Recovery_Grant(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Avoid_Grant(int amount, int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::AVOID, canNotRemove, {amount}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Avoid_Grant(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::AVOID, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::RANK_DOWN_INVALID, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Rank_Down_Invalid_Grant(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::RANK_DOWN_INVALID, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Always_Hit_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::ALWAYS_HIT, canNotRemove, {}, releaseTurn);
 }
 
 void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType type, int releaseTurn, Unit& unit,
@@ -147,36 +97,6 @@ void BattleSkillEffectProcess::Anomaly_Invalid_Grant(EnumBattleAnomaly type, int
   if (!IsEnumMember(type)) return;
   SKILL_STATUS status = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(type);
   SetSkillStatus(unit, status, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::All_Anomaly_Invalid_Grant(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Anomaly_Invalid_All(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, releaseTurn);
-}
-
-void BattleSkillEffectProcess::First_Action(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::FIRST_ACTION, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_First_Action(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::FIRST_ACTION, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Last_Action(int releaseTurn, Unit& unit, bool canNotRemove) {
-  TraceGrant(unit);
-  SetSkillStatus(unit, SKILL_STATUS::LAST_ACTION, canNotRemove, {}, releaseTurn);
-}
-
-void BattleSkillEffectProcess::Remove_Last_Action(int releaseTurn, Unit& unit) {
-  TraceRemoval(unit);
-  RemoveSkillStatus(unit, SKILL_STATUS::LAST_ACTION, releaseTurn);
 }
 
 void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, EnumAttribute attribute,

@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
+#include "state/items_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -25,7 +26,7 @@ bool GachaDrawButton::CheckExecuteEnable() const {
     Log::Warning(UnsupportedPaymentWarning);
     return false;
   }
-  auto* tickets = VeldenManager::state->itemDict.Find(EnumItemType::GACHA_TICKET);
+  auto* tickets = VeldenManager::state->items->itemDict.Find(EnumItemType::GACHA_TICKET);
   const std::uint32_t* held = tickets ? tickets->Find(_data->_paymentId) : nullptr;
   return held && std::cmp_greater_equal(*held, _data->_paymentNum);
 }

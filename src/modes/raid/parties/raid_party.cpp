@@ -12,6 +12,7 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -29,7 +30,7 @@ void UICanvasRaidPartyController::Initialize() {
 
 void UICanvasRaidPartyController::SetValue() {
   String tower = TowerCommon::TowerNodeId();
-  auto own = VeldenManager::state->raidPartyList.Count()
+  auto own = VeldenManager::state->roster->raidPartyList.Count()
                  ? RaidParties::GetRaidParty()
                  : New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
   auto support = RaidParties::GetRaidSupportParty();
@@ -44,7 +45,7 @@ void UICanvasRaidPartyController::SetValue() {
   _supportPartyController->SetInformationButtonClickedAction(
       support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
   _supportPartyController->SetDeleteButtonClickedAction({});
-  _raidPartyEditButton->interactable = VeldenManager::state->raidPartyList.Count() > 0;
+  _raidPartyEditButton->interactable = VeldenManager::state->roster->raidPartyList.Count() > 0;
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
 }
@@ -52,8 +53,8 @@ void UICanvasRaidPartyController::SetValue() {
 // The way back leads to the present scene, which opens this screen again.
 void UICanvasRaidPartyController::EditParty() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenOnReturn([] { return SceneOpening{.page = ScenePage::RAID_PARTY}; });
-  LoadScene(this, SceneName::TowerParty, {.isInHistory = true});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::RAID_PARTY});
+  LoadScene(this, SceneName::TowerParty, {.isInHistory = true, .onReturn = again});
 }
 
 Task UICanvasRaidPartyController::ChangeSupportParty() {

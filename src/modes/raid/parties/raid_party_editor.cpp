@@ -18,6 +18,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -48,7 +49,7 @@ std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
 
 void UICanvasRaidPartyEditController::UpdatePartyList() {
   _partyList.Clear();
-  if (VeldenManager::state->raidPartyList.Count()) _partyList.Add(RaidParties::GetRaidParty());
+  if (VeldenManager::state->roster->raidPartyList.Count()) _partyList.Add(RaidParties::GetRaidParty());
 }
 
 void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }

@@ -1,6 +1,5 @@
 #include "modes/raid/parts/ranking_rows.h"
 
-#include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
@@ -9,6 +8,7 @@
 #include "roster/views/known_tag.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
+#include "state/relations.h"
 
 namespace velden {
 
@@ -19,9 +19,7 @@ VELDEN_COMPONENT(RaidDefeatMissionRow)
 
 namespace {
 
-bool IsOwn(const CommonRaidDamageRankingSummary& member) {
-  return member.Relation == static_cast<std::uint32_t>(EnumRelation::OWN);
-}
+bool IsOwn(const CommonRaidDamageRankingSummary& member) { return Relations::Of(member.UserId) == EnumRelation::OWN; }
 
 // A log of the next moment, by this device's clock, tells its time instead.
 String AgeText(std::uint64_t at) {

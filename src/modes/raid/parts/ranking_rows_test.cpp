@@ -2,26 +2,25 @@
 
 #include <gtest/gtest.h>
 
-#include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "state/modes/tower_common.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
 TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   Stage stage;
-  auto member = New<CommonRaidDamageRankingSummary>(
-      CommonRaidDamageRankingSummary{.UserId = "u",
-                                     .PlayerName = "<size=99>",
-                                     .RiderCategoryId = "unknown",
-                                     .TavrinId = "なし",
-                                     .MasterEmblemId = "star",
-                                     .Damage = 77,
-                                     .Relation = static_cast<std::uint32_t>(EnumRelation::OWN),
-                                     .RegularTagCombatPower = 1234});
+  VeldenManager::state->UserID = "u";
+  auto member = New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = "u",
+                                                                                   .PlayerName = "<size=99>",
+                                                                                   .RiderCategoryId = "unknown",
+                                                                                   .TavrinId = "なし",
+                                                                                   .MasterEmblemId = "star",
+                                                                                   .Damage = 77,
+                                                                                   .RegularTagCombatPower = 1234});
   auto* row = Templates::Create<RaidRankingRow>("UI/Parts/Prefab/RaidRankingRow", stage.canvas);
   row->SetInfo({.OtherUser = member, .SortTypeNo = 1, .SortTypeRank = 4});
   stage.Wait(0.2);

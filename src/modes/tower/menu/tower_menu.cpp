@@ -177,13 +177,12 @@ void TowerMenuController::OnClickedShopButtonAction() {
 Task TowerMenuController::CreateDefeatPtMissionModal() {
   Off();
   String tower = TowerCommon::TowerNodeId();
-  {
-    LoadingHold loading;
-    auto outcome = co_await WebRequestManager::OrderExecute(this, {RaidRequest::RaidDefeatMyRankRequest(tower)});
-    if (outcome.leadsToTitle) co_return;
-  }
+  LoadingHold loading;
+  auto mine = co_await Send(this, RaidRequest::DefeatRank(tower));
+  loading.Release();
+  if (mine.leadsToTitle) co_return;
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
-  missions->Set(tower, TowerCommon::state->CurrentDefeatRankingInfo->Score);
+  missions->Set(tower, mine ? mine->Score : TowerCommon::state->CurrentDefeatRankingInfo->Score);
   if (OpenRewardModalAction) OpenRewardModalAction();
   co_await missions.Closed();
   if (CloseRewardModalAction) CloseRewardModalAction();

@@ -38,8 +38,9 @@ void TowerRankingBaseController::Initialize() {
 TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
   _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
   LoadingHold loading;
-  if (!co_await WebRequestManager::OrderExecute(this, {RaidRequest::RaidDefeatMyRankRequest(nodeId)})) co_return false;
-  _Info = TowerRankings::GetPyramidRankingInfo();
+  auto mine = co_await Send(this, RaidRequest::DefeatRank(nodeId));
+  if (!mine) co_return false;
+  _Info = TowerRankings::GetPyramidRankingInfo(*mine.answer);
   SetRankingInfo();
   _canvasGroup->alpha = 1;
   co_return true;

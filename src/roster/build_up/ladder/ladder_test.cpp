@@ -14,7 +14,9 @@
 #include "master/testing/links.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/parts/step_texts.h"
+#include "state/items_state.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -36,23 +38,23 @@ class Ladders : public testing::Test {
     Hold(MISC, "rider_book", 9'000);
   }
   Ref<RiderInfo> AddRider(const String& category) {
-    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = category,
-                                                 .Rarity = 3,
-                                                 .Rider = "rider_" + category,
-                                                 .Level = 30,
-                                                 .MaxLevel = 40,
-                                                 .Trust = 1,
-                                                 .PotentialLevel = 1}));
-    return state.riderList[state.riderList.Count() - 1];
+    state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = category,
+                                                         .Rarity = 3,
+                                                         .Rider = "rider_" + category,
+                                                         .Level = 30,
+                                                         .MaxLevel = 40,
+                                                         .Trust = 1,
+                                                         .PotentialLevel = 1}));
+    return state.roster->riderList[state.roster->riderList.Count() - 1];
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
-    if (state.itemDict[type].IsNull()) state.itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
-    state.itemDict[type][id] = amount;
+    if (state.items->itemDict[type].IsNull()) state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
+    state.items->itemDict[type][id] = amount;
   }
   Ref<TavrinProficiencyInfo> AddProficiency(std::uint32_t level, std::uint32_t cap) {
-    state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
+    state.roster->tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(
         TavrinProficiencyInfo{.MasterTavrinCategoryId = "homura", .Level = level, .LimitLevel = cap}));
-    return state.tavrinProficiencyList[0];
+    return state.roster->tavrinProficiencyList[0];
   }
 
   // From the lowest step: "2-30 done, 31-40 open".

@@ -15,6 +15,7 @@
 #include "state/roster/stat_math.h"
 #include "state/roster/true_limit_break_stages.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -390,7 +391,7 @@ List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
   const String& category = rider.MasterRiderCategoryId;
   String trustCategory = GrowthRules::GetRiderTrustCategoryId(category);
   auto sharing = List<Ref<RiderInfo>>::Empty();
-  for (auto& other : VeldenManager::state->riderList) {
+  for (auto& other : VeldenManager::state->roster->riderList) {
     const String& otherCategory = other->MasterRiderCategoryId;
     String otherTrustCategory = GrowthRules::GetRiderTrustCategoryId(otherCategory);
     bool shares =

@@ -23,8 +23,8 @@ void CanvasBuildupMenuModalController::Set(const PartyPlace& tag, const SceneOpe
 
 void CanvasBuildupMenuModalController::Leave(ScenePage page, PartyPlace tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenOnReturn([onReturn = _onReturn] { return onReturn; });
-  LoadScene(this, SceneName::Buildup, {.page = page, .party = tag, .isInHistory = true});
+  LoadScene(this, SceneName::Buildup,
+            {.page = page, .party = tag, .isInHistory = true, .onReturn = New<SceneOpening>(_onReturn)});
 }
 
 }  // namespace velden

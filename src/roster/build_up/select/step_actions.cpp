@@ -25,6 +25,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -130,7 +131,7 @@ Rewards BuildupBreedLevelBreakSelectController::RewardsUpTo(const BuildupStep& c
 void BuildupBreedLevelBreakSelectController::NoteTrust() const {
   if (_buildupType != BuildupBreedType::TRUST) return;
   String person = GrowthRules::GetRiderTrustCategoryId(_riderInfo->MasterRiderCategoryId);
-  for (auto& rider : VeldenManager::state->riderList)
+  for (auto& rider : VeldenManager::state->roster->riderList)
     if (GrowthRules::GetRiderTrustCategoryId(rider->MasterRiderCategoryId) == person)
       rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
 }

@@ -13,6 +13,7 @@
 #include "roster/party_skills/set_screen.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,7 +43,7 @@ List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint
       ids.Add(tag->Rider->RiderId);
       continue;
     }
-    for (auto& rider : VeldenManager::state->riderList)
+    for (auto& rider : VeldenManager::state->roster->riderList)
       if (rider->MasterRiderCategoryId == tag->Rider->CategoryId) ids.Add(rider->Rider);
   }
   return ids;
@@ -139,8 +140,11 @@ void PartyEditBaseController::OnClickedAccessoryEquipmentButton(std::uint32_t se
   if (!_action.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PartyPlace place = NamedPlaceOf(setNo, order);
-  OpenOnReturn([place] { return SceneOpening{.party = place}; });
-  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .party = place, .isInHistory = true});
+  LoadScene(this, SceneName::Buildup,
+            {.page = ScenePage::BUILDUP_ACCESSORY,
+             .party = place,
+             .isInHistory = true,
+             .onReturn = New<SceneOpening>(SceneOpening{.party = place})});
 }
 
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -104,7 +105,7 @@ Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {
 }  // namespace
 
 std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
-  auto riders = VeldenManager::state->riderList.ToArray();
+  auto riders = VeldenManager::state->roster->riderList.ToArray();
   riders.Sort([](auto& a, auto& b) { return a->CombatPower->BestTagCombatPower > b->CombatPower->BestTagCombatPower; });
 
   std::vector<AutoEditTagInfo> tags;
@@ -138,7 +139,7 @@ InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType,
 String PartyPlans::GetBestCityBlessId() {
   if (!ContentRelease::ContentCheck("加護")) return NoId;
   Ref<CityBlessInfo> best;
-  for (auto& city : VeldenManager::state->cityBlessList)
+  for (auto& city : VeldenManager::state->roster->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;
   return best ? best->MasterCityId : NoId;
 }

@@ -10,6 +10,7 @@
 #include "roster/party/editor/skill_choices.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster_state.h"
 #include "state/testing/game.h"
 #include "state/velden_manager.h"
 
@@ -32,7 +33,7 @@ class PartyPlansTest : public testing::Test, protected Game {
     auto rider = New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = category,
                                           .Rider = id,
                                           .CombatPower = New<CommonRiderCombatPower>(0u, bestTavrin, power)});
-    VeldenManager::state->riderList.Add(rider);
+    VeldenManager::state->roster->riderList.Add(rider);
     return rider;
   }
   static List<String> Learned(const char* prefix, int count) {
@@ -41,14 +42,14 @@ class PartyPlansTest : public testing::Test, protected Game {
     return ids;
   }
   void OwnAoiAndHomura(int tagSkills, int riderSkills, int tavrinSkills, std::uint32_t freeSlots) {
-    VeldenManager::state->riderList.Clear();
+    VeldenManager::state->roster->riderList.Clear();
     rider = Own("aoi", "aoi", "homura", 1);
     rider->LearnedActiveSkillsList = Learned("r", riderSkills);
     rider->PotentialLevel = freeSlots + 1;
     tavrin = New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
                                         .LearnedActiveSkillsList = Learned("m", tavrinSkills),
                                         .LearnedTagSkillsList = Learned("t", tagSkills)});
-    VeldenManager::state->tavrinDict["aoi"] = {tavrin};
+    VeldenManager::state->roster->tavrinDict["aoi"] = {tavrin};
   }
 
   Ref<RiderInfo> rider;

@@ -16,6 +16,7 @@
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
@@ -28,20 +29,20 @@ namespace {
 
 void ChooseForQuests(std::uint32_t setNo) {
   auto stored = UserLocalData::Load();
-  VeldenManager::state->partySetNo = setNo;
+  VeldenManager::state->roster->partySetNo = setNo;
   UserLocalData::Save(stored);
 }
 
 }  // namespace
 
 void PartyEditController::UpdatePartyList() {
-  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->partyList.ToArray());
+  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->roster->partyList.ToArray());
 }
 
 // Who comes back finds the party that he has left, though an empty one doesn't go on quests.
 void PartyEditController::InitPre() {
   _opening = TakeOpening();
-  std::uint32_t& chosen = VeldenManager::state->partySetNo;
+  std::uint32_t& chosen = VeldenManager::state->roster->partySetNo;
   std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
   if (shown != 0 && shown <= static_cast<std::uint32_t>(_partyList.Count()))
     _currentIndex = static_cast<int>(shown) - 1;
@@ -73,7 +74,7 @@ void PartyEditController::StartTutorialOfCompletion() {
 }
 
 void PartyEditController::OpenFirstCityBless() {
-  std::uint32_t setNo = VeldenManager::state->partySetNo;
+  std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
   if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
   OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsTagSetting) + 1);
 }

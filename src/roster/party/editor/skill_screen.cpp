@@ -156,8 +156,9 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
   PartyPlace tag{Place.partyType,   Place.setNo, Place.order, _tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId,
                  CopyFromPartyIndex};
-  OpenOnReturn([tag] { return SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = tag}; });
-  LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_POTENTIAL, .party = tag, .isInHistory = true});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = tag});
+  LoadScene(this, SceneName::Buildup,
+            {.page = ScenePage::BUILDUP_POTENTIAL, .party = tag, .isInHistory = true, .onReturn = again});
 }
 
 }  // namespace velden

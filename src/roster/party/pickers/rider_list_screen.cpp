@@ -3,6 +3,7 @@
 #include "frame/popups/loading_disp.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -40,7 +41,7 @@ Task RiderListScreen::Load() {
 }
 
 List<Ref<RiderInfo>> RiderListScreen::BaseList() const {
-  return List<Ref<RiderInfo>>(VeldenManager::state->riderList.ToArray());
+  return List<Ref<RiderInfo>>(VeldenManager::state->roster->riderList.ToArray());
 }
 
 void RiderListScreen::ShowRider(const Ref<RiderInfo>& info, const Ref<RiderInfo>& compared) const {

@@ -14,6 +14,7 @@
 #include "state/roster/party_records.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/skill_lists.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -85,7 +86,7 @@ void TavrinSlotsScreen::GenerateTavrinList() {
   _tavrinList.Clear();
   for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo)
     _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
-  if (auto* stock = VeldenManager::state->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
       if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;
 }

@@ -11,6 +11,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -71,7 +72,7 @@ void FilterByCity(SortedList<RiderRef>& list) {
 }
 
 bool HasInStock(const RiderInfo& rider, const TavrinInfo& wanted) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(rider.MasterRiderCategoryId);
+  auto* stock = VeldenManager::state->roster->tavrinDict.Find(rider.MasterRiderCategoryId);
   return stock && stock->Any([&](const Ref<TavrinInfo>& tavrin) {
     return tavrin->Tavrin == wanted.Tavrin && tavrin->MasterTavrinCategoryId == wanted.MasterTavrinCategoryId &&
            tavrin->Rarity == wanted.Rarity;
@@ -81,7 +82,7 @@ bool HasInStock(const RiderInfo& rider, const TavrinInfo& wanted) {
 List<RiderRef> OneOfEachCategory(bool takesRarest) {
   auto riders = List<RiderRef>::Empty();
   auto places = Dictionary<String, int>::Empty();
-  for (auto& rider : VeldenManager::state->riderList) {
+  for (auto& rider : VeldenManager::state->roster->riderList) {
     if (int* place = places.Find(rider->MasterRiderCategoryId)) {
       if (takesRarest && rider->Rarity > riders[*place]->Rarity) riders[*place] = rider;
     } else {

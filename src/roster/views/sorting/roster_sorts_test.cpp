@@ -9,6 +9,7 @@
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "roster/views/sorting/tavrin_sorts.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -29,7 +30,8 @@ class RosterSortsTest : public testing::Test {
       b  |            | ガク        | 1          | lake         | 2
       c  | きり       | キリ        | 2          | wind         | 2)");
     for (auto [category, rarity, level] : {std::tuple("a", 4u, 9u), {"b", 4u, 9u}, {"c", 5u, 9u}, {"a", 5u, 20u}})
-      VeldenManager::state->riderList.Add(New<RiderInfo>(category, rarity, Format("{0}{1}", category, rarity), level));
+      VeldenManager::state->roster->riderList.Add(
+          New<RiderInfo>(category, rarity, Format("{0}{1}", category, rarity), level));
   }
 
   static void Choose(const SortAndFilter& list, SortType sort, const List<String>& labels = List<String>::Empty()) {
@@ -43,7 +45,7 @@ class RosterSortsTest : public testing::Test {
     return ids;
   }
   static std::string Shown(SortedRiders list) {
-    list.Set(VeldenManager::state->riderList);
+    list.Set(VeldenManager::state->roster->riderList);
     return Ids(list.Shown());
   }
 
@@ -82,7 +84,7 @@ TEST(ReadingKey, OrdersAsADictionaryDoes) {
 
 TEST_F(RosterSortsTest, AListThatStopsStoringLeavesTheStoredChoiceAlone) {
   auto tavrin = New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "m", .Rarity = 3, .Tavrin = "m3"});
-  VeldenManager::state->tavrinDict["a"] = {tavrin};
+  VeldenManager::state->roster->tavrinDict["a"] = {tavrin};
   SortedRiders(Use::TRUST).SaveTavrinFilter(tavrin);
 
   SortedRiders passing(Use::TRANSFER);
@@ -99,7 +101,7 @@ TEST_F(RosterSortsTest, EggsGoByAmountAndByTheDamageTheyWouldTake) {
   FillTable<MasterTavrinCategory>("Id | SortNumber\nx | 2\ny | 1\nz | 3");
   FillTable<MasterTavrin>("Id | ResistFire\nx | weak\ny | weak\nz | strong");
   FillTable<MasterBattleAttributeResistance>("Id | Rate\nweak | 12000\nstrong | 8000");
-  auto eggs = SortedEggs({VeldenManager::state->riderList[0]});
+  auto eggs = SortedEggs({VeldenManager::state->roster->riderList[0]});
   eggs.Set(List<Ref<EggDetailInfo>>{New<EggDetailInfo>("z", "z", 4u, 2u), New<EggDetailInfo>("y", "y", 3u, 5u),
                                     New<EggDetailInfo>("x", "x", 4u, 5u)});
   auto shown = [&](SortType sort, const List<String>& filters = List<String>::Empty()) {

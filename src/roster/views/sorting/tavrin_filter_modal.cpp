@@ -6,6 +6,7 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "sound/se.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -40,7 +41,7 @@ void PartyRiderTavrinFilterController::Init(const Ref<TavrinInfo>& current) {
 
 void PartyRiderTavrinFilterController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
   std::set<decltype(FilterIdentityOf({}))> met;
-  for (auto& [riderCategory, stock] : VeldenManager::state->tavrinDict)
+  for (auto& [riderCategory, stock] : VeldenManager::state->roster->tavrinDict)
     for (auto& tavrin : stock)
       if (met.insert(FilterIdentityOf(*tavrin)).second)
         _tavrinList.Add(New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = tavrin->MasterTavrinCategoryId,

@@ -1,0 +1,37 @@
+#include "combat/logs/battle_log_parts.h"
+
+#include "combat/rules/mission_controller.h"
+#include "combat/skills/passive_skill.h"
+#include "combat/units/unit_player.h"
+#include "master/battle/passive_effects.h"
+#include "state/quest/quest_manager.h"
+
+namespace velden {
+
+Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
+  constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
+  auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
+  if (!tag.FreeSkillListArray.IsNull()) skills.AddRange(tag.FreeSkillListArray);
+  for (auto slot = static_cast<std::uint32_t>(skills.Count()) + 1; slot <= LoggedFreeSkills; ++slot)
+    skills.Add(New<CommonPartyFreeSkill>(slot, UnreleasedSkillType, "未開放"));
+  return skills.ToArray();
+}
+
+std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
+  std::uint32_t sum = 0;
+  for (const auto& skill : unit.PassiveSkillList)
+    sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
+  return sum;
+}
+
+std::uint32_t IsInAutoLap() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  return quest && quest->IsAutoRestartMode;
+}
+
+std::uint32_t PlayStyleOf(const BattleReport& battle) {
+  if (battle.counters) return battle.counters->LocalPlayStyle;
+  return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
+}
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// What a line of a table of effect kinds names. A timed status that only stands, or has one amount, needs no handler of
+// its own:
+//
+//   {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>},
+//   {FIRST_ACTION, Grant<SKILL_STATUS::FIRST_ACTION>, Lift<SKILL_STATUS::FIRST_ACTION>, …},
+#pragma once
+#include "combat/skills/effects/effect_call.h"
+#include "combat/skills/effects/effect_process.h"
+#include "combat/units/skill_status.h"
+
+namespace velden {
+
+struct EffectHandlers : BattleSkillEffectProcess, EffectArguments {
+  template <SKILL_STATUS status, auto amount = Fixed<0>>
+  static constexpr EffectHandler Grant = Call<Grant_Status, Fixed<status>, amount, Turn, Target, CanNotRemove>;
+  template <SKILL_STATUS status>
+  static constexpr EffectHandler Lift = Call<Lift_Status, Fixed<status>, Turn, Target>;
+};
+
+}  // namespace velden
