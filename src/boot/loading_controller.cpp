@@ -1,5 +1,6 @@
 #include "boot/loading_controller.h"
 
+#include "api/arena/arena_request.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
@@ -14,6 +15,8 @@
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/enums/quests.h"
 #include "master/loading.h"
+#include "master/passes/season_passes.h"
+#include "net/web_request_manager.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
@@ -100,6 +103,12 @@ Task LoadingController::OnFinishedLoading() {
 }
 
 Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
+  // It shows whether the player has the premium pass.
+  if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
+    auto pass = ArenaRequest().SeasonPassInfoRequest(localData->SeasonPassId);
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {pass});
+    if (outcome.leadsToTitle) co_return LoadingDisp::HideTipsLoading();
+  }
   auto file = New<Ref<TemplateFile>>();
   co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
                                                                 [file](Ref<TemplateFile> loaded) { *file = loaded; });

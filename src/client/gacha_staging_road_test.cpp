@@ -7,6 +7,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/objects/templates.h"
+#include "master/battle/motions.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
@@ -190,6 +191,17 @@ TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
   WaitUntil([&] { return Watch(); }, 30);
   app->stage.ExpectLog(LogKind::ERROR, "SND_PLVO_GACHA_PL099_009 : ボイス定義がありません");
   EXPECT_THAT(seen, IsSupersetOf({"ミオ", "アオイ"}));
+}
+
+TEST_F(GachaStagingRoad, ARiderWhoseSkillHasNoMotionGetsACardAndNoShowcase) {
+  OpenBanner("gacha_travel");
+  Draw(1);
+  FillTable<MasterBattleRiderMotion>("Id\nof_another_skill");
+  expectsMasterError = true;
+  PresentInstead({{"rider_mio", true}, {"rider_aoi"}});
+  TapScreen();
+  WaitUntil([&] { return Watch(); }, 30);
+  EXPECT_THAT(seen, ElementsAre("_dish0", "_kanpai2", "ミオ", "_kanpai0", "アオイ"));
 }
 
 TEST_F(GachaStagingRoad, ARiderWhoseModelLoadsAsNothingGetsACardAndNoShowcase) {

@@ -14,8 +14,10 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/reward_rows.h"
+#include "quest/parts/season_pass_progress.h"
 #include "quest/play/battle_scene.h"
 #include "roster/views/parts/reward_list.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
@@ -474,6 +476,35 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   app->stage.PressBack();
   app->stage.Wait(1);
   EXPECT_TRUE(IsTouchable(CloseSummary));
+}
+
+TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  app->server.game.Change([](SandboxPlayer& player) {
+    sandbox::EnterRun(player, sandbox::TournamentOf("first_wind")).hasPremiumPass = true;
+  });
+  struct Case {
+    const char *pass, *emblem;
+    bool isRefused = false;
+  };
+  for (auto [pass, emblem, isRefused] : {Case{"season_1", SeasonPassProgress::SPRITE_NAME_PREMIUM},
+                                         {"last_years", SeasonPassProgress::SPRITE_NAME_NORMAL},
+                                         {"season_1", SeasonPassProgress::SPRITE_NAME_NORMAL, true}}) {
+    SCOPED_TRACE(Format("{0} {1}", pass, isRefused).str());
+    AutoQuestRestartLocalData{
+        .QuestNameText = "闘技大会", .SeasonPassAfterLevel = 2, .SeasonPassAllExp = 120, .SeasonPassId = pass}
+        .Save(/*autoUpdate=*/false);
+    Start();
+    if (isRefused) BreakCall("season_pass/info");
+    Touch("画面をタッチしてスタート");
+    if (isRefused) Touch("OK");
+    WaitForSummary();
+    EXPECT_THAT(Texts(), Contains("+120"));
+    EXPECT_EQ(app->stage.Get<AtlasImage>("_emblemImage").spriteName(), String(emblem));
+    Touch(CloseSummary);
+    SettleAtHome();
+  }
 }
 
 TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {

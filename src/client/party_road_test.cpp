@@ -23,6 +23,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "roster/build_up/parts/step_row.h"
 #include "roster/party/pickers/rider_picker.h"
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
@@ -245,6 +246,10 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   WaitForScene("Buildup");
   WaitFor("_backButton");
   app->stage.Wait(1);
+  Look("party_skills_potential");
+  EXPECT_TRUE(app->stage.IsShown("_riderInfoPotentialController"));
+  EXPECT_FALSE(app->stage.IsShown("_tavrinInfoController"));
+  EXPECT_FALSE(app->stage.Find("_itemTableController").GetInChildren<BuildupStepRow>().empty());
   app->stage.PressBack();
   WaitFor("_skillSlotButtonList/タッグ技");
   EXPECT_THAT(app->stage.Texts(), Contains("レン"));

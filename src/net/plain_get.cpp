@@ -48,7 +48,9 @@ TaskOf<bool> HasCome(Ref<HttpRequest> request) {
     patience->idleSeconds = 0;
     co_return false;
   }
-  co_return !request->HasFailed();
+  if (request->HasFailed()) co_return false;
+  patience->idleSeconds = 0;  // a small file comes in one piece
+  co_return true;
 }
 
 }  // namespace

@@ -66,5 +66,18 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_EQ(state.filesOnTheWay, 0);
 }
 
+TEST_F(PlainGetTest, SmallFilesThatArriveOneAfterTheOtherAreNoStandstill) {
+  server.On("small", {.body = std::string(100, 'x'), .delay = 0.9});
+  constexpr int Files = 128;
+  std::vector<Started> runs;
+  for (int i = 0; i < Files; ++i)
+    runs.push_back(screen->StartTask(WebRequestManager::RequestBytes(
+        server.Url("small"), [this](const std::string& bytes) { texts.push_back(bytes); }, /*isOpenErrorPop=*/false,
+        [this](std::int64_t status) { errors.push_back(status); }, /*size=*/100)));
+  stage.WaitUntil([&] { return std::ranges::all_of(runs, &Started::IsOver); });
+  EXPECT_EQ(texts.size(), Files);
+  EXPECT_THAT(errors, testing::IsEmpty());
+}
+
 }  // namespace
 }  // namespace velden

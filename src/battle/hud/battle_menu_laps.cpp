@@ -1,5 +1,6 @@
 // The battle menu's way into auto laps: the help, the number of laps, and their start.
 #include "api/arena/arena_request.h"
+#include "basics/id.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "battle/hud/battle_menu.h"
@@ -28,12 +29,12 @@ Task UIBattleMenuController::ChooseLaps() {
 
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
   // The tally begins with the season pass as it stands.
-  if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST &&
-      VeldenManager::state->shops->seasonPassInfo->SeasonPassId.IsNullOrEmpty()) {
-    LoadingHold loading;
-    ArenaRequest arena;
-    if (auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId)) {
-      List<Ref<RequestTask>> calls{arena.SeasonPassInfoRequest(node->SeasonPass)};
+  if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId);
+    String pass = node ? node->SeasonPass : NoId;
+    if (IsId(pass) && VeldenManager::state->shops->seasonPassInfo->SeasonPassId != pass) {
+      LoadingHold loading;
+      List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(pass)};
       co_await WebRequestManager::OrderExecute(&BattleUIManager::Current(), calls).IgnoringResult();
     }
   }

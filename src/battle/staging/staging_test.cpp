@@ -21,6 +21,7 @@
 #include "engine/space/particle_renderer.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "master/battle/motions.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -376,6 +377,18 @@ TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+}
+
+TEST_F(StagingTest, ASkillWithoutAMotionLacksOnlyItsOwnScene) {
+  FillTable<MasterBattleRiderMotion>("Id\nof_another_skill");
+  QuestPlay& play = BeginByHand();
+  const BaseBattleUnit& actor = play.Actor();
+  BattleActiveSkillBase& unseen = *actor.BattleActiveSkillRiderList.at(0);
+  EXPECT_FALSE(actor.Figure->GetSkillTimeline(&unseen));
+  EXPECT_TRUE(actor.Figure->GetSkillTimeline(actor.BattleActiveSkillTavrinList.at(0)));
+  EXPECT_TRUE(actor.Figure->GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN));
+  Use(play, unseen);
+  EXPECT_TRUE(play.RunTo(BATTLE_PHASE::ACTION_END));
 }
 
 // A model's file without its settings gives not even a placeholder.

@@ -26,6 +26,7 @@ String LastLetters(const String& text, std::size_t count) {
 
 // Monsters share skills, and each plays its own form of the motion. `usualId` serves a skill that names none.
 String GetMonsterSkillPath(const String& monsterId, const String& motion, const char* usualId) {
+  if (motion.IsNullOrEmpty()) return nullptr;
   String id = motion == NoMotion ? String(usualId) : LastLetters(motion, 6);
   return Format("Monster/mo_{0}/data/timeline/waza/{1}/tl_mo_{0}_waza_{1}", monsterId, id);
 }
@@ -37,7 +38,8 @@ void UnitFigure::TimelineAssetLoad() {
   const String& monsterId = Owner->MoResId;
   SkillTimelineList.resize(Owner->BattleActiveSkillList.size());
   auto load = [this](const BattleActiveSkillBase* skill, const String& path, EnumSkillAttributeChange attribute) {
-    TimelineObjectSetting(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
+    if (!path.IsNull())  // else its motion is missing in the tables
+      TimelineObjectSetting(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
   };
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTagList)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);

@@ -9,6 +9,11 @@
 
 namespace velden {
 
+bool IsLongName(const BaseBattleUnit& unit) {
+  constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;
+  return unit.RiderName.Length() + AsWritten(unit.TavrinName).Length() > RIDER_AND_TAVRIN_NAME_MAX;
+}
+
 String InSideColor(const BaseBattleUnit& unit, const String& message) {
   constexpr const char* ByPartyType[] = {Message::CL_PL_NAME, Message::CL_EM_NAME, Message::CL_FR_NAME};
   if (SlotOf(unit.PartyType) >= std::size(ByPartyType)) return "";
@@ -25,8 +30,7 @@ String GetRiderColorName(const BaseBattleUnit& unit) {
 String GetMonsterColorName(const BaseBattleUnit& unit) {
   if (unit.IsMonsterOnly()) return GetTagColorName(unit);
   String tavrin = PlainText(unit.TavrinName);
-  if (unit.RiderName.Length() + unit.TavrinName.Length() <= RIDER_AND_TAVRIN_NAME_MAX)
-    return InSideColor(unit, unit.RiderName + "の" + tavrin);
+  if (!IsLongName(unit)) return InSideColor(unit, unit.RiderName + "の" + tavrin);
   return InSideColor(unit, unit.RiderName + "の\n") + InSideColor(unit, tavrin);
 }
 

@@ -8,7 +8,8 @@ namespace velden {
 
 class BaseBattleUnit;
 
-constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;  // letters that stay on one line of the message window
+// The names of its rider and its tavrin together don't fit on one line of the message window.
+bool IsLongName(const BaseBattleUnit& unit);
 
 String InSideColor(const BaseBattleUnit& unit, const String& message);  // in the color of the unit's side
 String GetTagColorName(const BaseBattleUnit& unit);

@@ -94,8 +94,7 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
 }
 
 void BaseBattleUnit::SetUnitName() {
-  bool isLong = RiderName.Length() + TavrinName.Length() > RIDER_AND_TAVRIN_NAME_MAX;
-  UnitName = IsMonsterOnly() ? TavrinName : RiderName + (isLong ? "&\n" : "&") + TavrinName;
+  UnitName = IsMonsterOnly() ? TavrinName : RiderName + (IsLongName(*this) ? "&\n" : "&") + TavrinName;
 }
 
 String BaseBattleUnit::GetLogUnitName() const {

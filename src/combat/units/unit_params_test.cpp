@@ -3,6 +3,7 @@
 #include "api/quest/battle_start.h"
 #include "combat/testing/arena.h"
 #include "combat/units/individual_status.h"
+#include "engine/ui/player_text.h"
 #include "master/battle/resistances.h"
 #include "master/quests/event_effects.h"
 #include "master/riders/riders.h"
@@ -25,6 +26,7 @@ TEST(UnitIdentity, NamesComeFromTheTablesAndLongOnesBreak) {
   };
   EXPECT_EQ(nameOf("aoi", ""), "アオイアオイアオ改二&ホムラホムラ");
   EXPECT_EQ(nameOf("aoi", "ななもじのなまえ"), "アオイアオイアオ改二&\nななもじのなまえ");
+  EXPECT_EQ(nameOf("aoi", "<3ホムラホ"), "アオイアオイアオ改二&" + PlainText("<3ホムラホ").str());
   EXPECT_EQ(nameOf("なし", nullptr), "ホムラホムラ");
   EXPECT_TRUE(arena.complaints.empty());
 }

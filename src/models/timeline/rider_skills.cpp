@@ -19,6 +19,7 @@ String MotionNumber(const String& motion) {
 }  // namespace
 
 String RiderSkillPath(const String& motion, const String& resourceId, bool isFemale) {
+  if (motion.IsNullOrEmpty()) return nullptr;
   String folder = Format("{0}/{1}", Common::MotionDefine::GetTimelineWeaponTypeId(motion), MotionNumber(motion));
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);

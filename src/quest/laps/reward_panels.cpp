@@ -63,7 +63,7 @@ class RewardPanels {
 
   void AddSeasonPassProgress() const {
     if (_tally.SeasonPassId.IsNullOrEmpty() || !_tally.SeasonPassAllExp) return;
-    auto pass = MasterSeasonPassPass::Instance().Get(_tally.SeasonPassId);
+    auto pass = MasterSeasonPassPass::Instance().Find(_tally.SeasonPassId);
     auto level = pass ? MasterSeasonPassExp::Instance().Get(pass->ExpTable, _tally.SeasonPassAfterLevel) : nullptr;
     auto* block = Templates::Create<SeasonPassProgress>(SeasonPassProgress::PREFAB, &_list);
     block->Set({.level = _tally.SeasonPassAfterLevel,

@@ -51,7 +51,7 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   }
   viewed.Save();
   _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
-  _questListNoneText->text = difficulty ? (*difficulty)->DispReleaseConditionText : NoQuestText;
+  _questListNoneText->text = difficulty ? (*difficulty)->ReleaseConditionText() : NoQuestText;
 }
 
 void QuestSelectController::OnNodePressed(int index) {

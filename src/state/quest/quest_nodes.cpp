@@ -59,17 +59,6 @@ Ref<QuestNodeInfo> EarliestNode(const QuestCategoryInfo& entry, bool (*counts)(c
   return earliest;
 }
 
-String ReleaseConditionText(const MasterQuestCommissionDifficultyRecord& difficulty) {
-  const QuestFamily& family = QuestFamily::Of(difficulty.ReleaseConditionCategory);
-  auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty.ReleaseConditionQuestId) : nullptr;
-  String place;
-  if (quest && quest->Category == EnumQuestCategory::STORY_QUEST)
-    place = "ストーリー";
-  else if (auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr)
-    place = node->DisplayName;
-  return Format("「{0}」にある「{1}」\nをクリアすると解放されます。", place, quest ? quest->DisplayName : "");
-}
-
 }  // namespace
 
 EnumQuestListTabType TabOf(EnumQuestCategory category) {
@@ -210,12 +199,22 @@ void QuestCategoryInfo::SetCommissionDifficultyInfoList(const Array<Ref<CommonQu
   CommissionDifficultyInfoList.Clear();
   for (auto& state : setStateList) {
     auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
-    if (auto row = MasterQuestCommissionDifficulty::Instance().Get(state->Id)) {
-      info->DispName = row->DisplayName;
-      info->DispReleaseConditionText = ReleaseConditionText(*row);
-    }
+    if (auto row = MasterQuestCommissionDifficulty::Instance().Find(state->Id)) info->DispName = row->DisplayName;
     CommissionDifficultyInfoList.Add(info);
   }
+}
+
+String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const {
+  auto difficulty = MasterQuestCommissionDifficulty::Instance().Find(DifficultyId);
+  if (!difficulty) return "";
+  const QuestFamily& family = QuestFamily::Of(difficulty->ReleaseConditionCategory);
+  auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty->ReleaseConditionQuestId) : nullptr;
+  String place;
+  if (quest && quest->Category == EnumQuestCategory::STORY_QUEST)
+    place = "ストーリー";
+  else if (auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr)
+    place = node->DisplayName;
+  return Format("「{0}」にある「{1}」\nをクリアすると解放されます。", place, quest ? quest->DisplayName : "");
 }
 
 Ref<QuestNodeInfo> QuestCategoryInfo::GetQuestNodeInfoFormNodeId(EnumQuestCategory category,

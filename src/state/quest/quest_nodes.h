@@ -65,7 +65,7 @@ struct QuestCategoryInfo {
     String DifficultyId = "";
     bool IsLock{};
     String DispName = "";
-    String DispReleaseConditionText = "";
+    String ReleaseConditionText() const;  // names its quest while that one's table is loaded
   };
   List<Ref<QuestNodeInfo>> NodeList = List<Ref<QuestNodeInfo>>::Empty();
   Ref<CommonQuestCommonNodeGroupInfo> QuestCommonNodeGroupInfo = New<CommonQuestCommonNodeGroupInfo>();

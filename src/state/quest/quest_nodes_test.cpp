@@ -1,5 +1,6 @@
 #include "api/quest/campaigns.h"
 #include "basics/define.h"
+#include "master/arena/arena_quests.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
@@ -89,13 +90,22 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 2 | hard");
   QuestCategoryInfo commissions;
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
-  EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->DispReleaseConditionText,
+  EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
             "「狩り」にある「上級」\nをクリアすると解放されます。");
 
   FillTable<MasterQuestCommissionDifficulty>(
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText();
   EXPECT_FALSE(state.IsMasterError) << "the quest list also comes while the disasters' tables aren't loaded";
+
+  FillTable<MasterQuestCommissionDifficulty>(
+      "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 6 | cup_1");
+  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  FillTable<MasterQuestBattleArenaNode>("Id | DisplayName\ncup | 風の大会");
+  FillTable<MasterQuestBattleArenaQuest>("Id | MasterQuestNodeId | DisplayName\ncup_1 | cup | 一回戦");
+  EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
+            "「風の大会」にある「一回戦」\nをクリアすると解放されます。");
 }
 
 }  // namespace

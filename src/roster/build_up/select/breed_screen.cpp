@@ -16,7 +16,9 @@ void BuildupBreedController::Init(BuildupBreedType type, const std::optional<Par
   if (!rider || needsGuide) return OpenRiderList(type, /*isShortcut=*/tag.has_value());
   auto* steps = _levelBreakSelectController.Create(&gameObject());
   _screen = &steps->gameObject();
-  auto tavrin = tag->tavrinId.IsNullOrEmpty() ? nullptr : Owned::Tavrin(rider->MasterRiderCategoryId, tag->tavrinId);
+  // Its rider alone has a potential and trust, also where the tag names its tavrin.
+  bool isForTavrin = type == BuildupBreedType::LEVELUP && !tag->tavrinId.IsNullOrEmpty();
+  auto tavrin = isForTavrin ? Owned::Tavrin(rider->MasterRiderCategoryId, tag->tavrinId) : nullptr;
   steps->Init(rider, tavrin, type, /*isShortcut=*/true);
 }
 
