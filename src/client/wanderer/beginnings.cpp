@@ -12,7 +12,6 @@
 #include "sandbox/players.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/server_side.h"
-#include "storage/records/mode_records.h"
 
 namespace velden {
 namespace {
@@ -60,9 +59,6 @@ SandboxPlayer Champion() {
   auto& run = EnterRun(player, tournament);
   for (auto& quest : QuestFamily::Of(EnumQuestCategory::BATTLE_ARENA_QUEST).GetQuestsOfNode(tournament.node))
     run.bests.Add(New<sandbox::ArenaBest>(quest->Id, New<CommonBattleArenaScoreInfo>(HighScore)));
-  BattleArenaLocalData marks;
-  marks.SetCurrentGroupId(tournament.node);
-  marks.Save();
   return player;
 }
 // Has points that are about to expire, a new emblem, the beginner's last mission to receive, and neither a ticket nor a

@@ -26,10 +26,13 @@ void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-// Each refresh makes the offers anew.
+// Each refresh makes the offers anew. A pass that has left them is shown as ended.
 void SpecialPassPromotionModalController::SetupDisp() {
   auto sale = SpecialPassCommon::FindSale(_specialPassSalesInfo->SpecialPassId);
-  if (!sale) (sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo))->EndAt = Window::Closed().end;
+  if (!sale) {
+    sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo);
+    sale->EndAt = Window::Closed().end;
+  }
   _specialPassSalesInfo = sale;
   ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
   _specialPassInfoController->SetSpecialPassSale(_specialPassSalesInfo, PurchaseActionOf(_specialPassSalesInfo));

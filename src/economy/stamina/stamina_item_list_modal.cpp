@@ -25,9 +25,9 @@ VELDEN_COMPONENT(TowerSoulItemListModalController)
 void StaminaItemListModalController::Open(Action<> destroyAction) {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
-  _orbAmountText->text = ToText(Stock::GetOrbTotalNum());
-  _belongings = {VeldenManager::state->onBelongings,
-                 [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); }};
+  auto showOrbs = [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); };
+  showOrbs();
+  _belongings = {VeldenManager::state->onBelongings, showOrbs};
   ShowStamina();
   AddLines();
   float lines = std::min<float>(_listTransform->ChildCount(), MostLinesSeen);

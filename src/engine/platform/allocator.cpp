@@ -5,6 +5,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <utility>
 
 #pragma weak mi_option_set  // the sanitizers bring an allocator of their own
 #pragma weak mi_manage_os_memory
@@ -16,7 +17,8 @@ void SparePageFaults() {
   constexpr std::size_t Size = std::size_t(1) << 30, Alignment = std::size_t(32) << 20;  // as the allocator wants it
   auto* set = &mi_option_set;
   auto* manage = &mi_manage_os_memory;
-  if (!set || !manage) return;
+  static bool isDone = false;
+  if (!set || !manage || std::exchange(isDone, true)) return;
   set(mi_option_decommit_delay, Milliseconds);
   // Only addresses: memory comes when it is written to.
   void* room =
@@ -24,7 +26,7 @@ void SparePageFaults() {
   if (room == MAP_FAILED) return;
   auto start = (reinterpret_cast<std::uintptr_t>(room) + Alignment - 1) / Alignment * Alignment;
   madvise(reinterpret_cast<void*>(start), Size, MADV_HUGEPAGE);
-  manage(reinterpret_cast<void*>(start), Size, /*is_committed=*/true, /*is_large=*/false, /*is_zero=*/true,
+  manage(reinterpret_cast<void*>(start), Size, /*is_committed=*/false, /*is_large=*/false, /*is_zero=*/true,
          /*numa_node=*/-1);
 }
 

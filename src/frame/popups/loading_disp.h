@@ -71,6 +71,9 @@ class LoadingPause {
   LoadingPause();
   LoadingPause(const LoadingPause&) = delete;
   ~LoadingPause();
+
+ private:
+  SteadyPace _pace;
 };
 
 }  // namespace velden

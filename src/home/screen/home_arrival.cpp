@@ -326,7 +326,7 @@ Task HomeController::EmblemGetModalOpen() {
   LoadingHold loading;
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) != ActionOutcome::DONE)
+  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED)
     co_return OnModalClosed();
   loading.Release();
   block.Release();

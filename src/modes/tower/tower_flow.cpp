@@ -37,7 +37,8 @@ TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
                                RaidRequest::RewardDefeatReceiveRequest(tower), RaidRequest::DefeatRank(tower)};
-  co_return co_await SendAction(owner, calls, Refresh().Resources(RewardParts)) == ActionOutcome::DONE;
+  auto outcome = co_await SendAction(owner, calls, Refresh().Resources(RewardParts));
+  co_return outcome.kind != ActionOutcome::FAILED;
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {

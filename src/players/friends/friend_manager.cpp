@@ -146,7 +146,6 @@ TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
   auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {call}, /*showErrorDialog=*/false);
   if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
-  IsCheckedLastLikes = true;
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
   co_return Answered<OutputLikeLastLikes>{outcome, call.Answer()};

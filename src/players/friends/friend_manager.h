@@ -14,8 +14,7 @@ enum class EnumRelation : std::int32_t;
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
   Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
-  bool IsCheckedLastLikes = false;
-  OldNote missionsAfterLikes;  // the home screen asks for them
+  OldNote missionsAfterLikes;                          // the home screen asks for them
 
   void LoadLocalData();  // begins anew on another day of the game
   bool IsLikeToday(const String& friendId) const;

@@ -89,8 +89,8 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
   co_await TavrinTransfer(returned);
 }
 
-// After a failure: the servers may have done it though their answer was lost. Then the giver has none like it, or the
-// receiver's. His stable is null where it has not been told.
+// After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
+// has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
 bool TavrinTransferRiderListController::IsTransferred(const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *SelectTavrinInfo;
   if (Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;

@@ -26,7 +26,7 @@ void GachaController::Created() {
   _gachaCommon->GachaController = this;
   _belongings = {VeldenManager::state->onBelongings, [this] { DispUpdate(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
-  flow->OnHoldingsChanged = Guard(this, [this] { _changes = StartTask(ShowChanges()); });
+  flow->OnHoldingsChanged = Guard(this, [this] { StartTask(ShowChanges()); });
   flow->OnLeaving = Guard(this, [this] { StopAudio(); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
     OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });

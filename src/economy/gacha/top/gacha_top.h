@@ -108,7 +108,7 @@ class GachaController : public Component {
   bool _isUpdateButton = false;          // the buttons are off while a carousel moves
   bool _isReloadTimeline = false;        // a touch has cut the introduction's load off
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
-  Started _timelineTask, _info, _changes;
+  Started _timelineTask, _info;
   Listening _belongings;
 };
 

@@ -80,9 +80,10 @@ void PartyEditController::OpenFirstCityBless() {
 }
 
 void PartyEditController::ShowNews() const {
-  if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
+  if (ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
+    PartyCharacteristicNewListModalController::OpenForNews();
+  else
     ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
-  PartyCharacteristicNewListModalController::OpenForNews();
 }
 
 void PartyEditController::SetupButtonSub() {
