@@ -76,8 +76,7 @@ struct VeldenState {
   List<Ref<CommonBoxEmblem>> EmblemList = Empty;
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
   List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
-  Dictionary<String, EnumRelation> relations =
-      Empty;  // of others, by their ids: read through Relations::Of (relations.h)
+  Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
   // what is open; the values are EnumTutorialViewRelease
