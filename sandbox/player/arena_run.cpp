@@ -24,8 +24,8 @@ int MonthsOf(std::uint64_t at) {
 Tournament TournamentIn(const Window& month, const String& nodeId) {
   return {.node = nodeId,
           .month = month.start,
-          .open = {month.start + 7 * Hour, month.start + 26 * Day - 1},
-          .resultsUntil = month.end - Day};
+          .open = {month.start + 7 * Hour, GameDay::Of(month.start).After(26).start - 1},
+          .resultsUntil = GameDay::Of(month.end).start - 1};
 }
 
 String PlayedIn(const Window& month) {

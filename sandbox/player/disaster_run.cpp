@@ -13,7 +13,6 @@ using enum EnumItemType;
 
 // One comes every month. The others take turns: in each week one is announced, one open, one just over and one gone.
 constexpr auto Monthly = "dragon_awake";
-constexpr std::uint64_t Week = 7 * Day;
 
 std::vector<Disaster> MakeDisasters() {
   Item request{SUBJUGATION_REQUEST, "subjugation_dragon"};
@@ -79,10 +78,11 @@ NodeDates DatesOf(const Disaster& disaster) {
     Window month = Current(Period::MONTH);
     return {month.start, month, month.end};
   }
-  std::uint64_t monday = Current(Period::WEEK).start;
+  GameDay monday = GameDay::Of(Current(Period::WEEK).start);
   std::uint64_t turns = Disasters().size() - 1, place = &disaster - Disasters().data();
-  std::uint64_t announced = monday - (monday / Week + place) % turns * Week;
-  return {announced, {announced + Week, announced + 2 * Week - 1}, announced + 3 * Week - 1};
+  auto weeksAgo = static_cast<int>((monday.start / (7 * Day) + place) % turns);
+  GameDay announced = monday.After(-7 * weeksAgo), open = announced.After(7), over = open.After(7);
+  return {announced.start, {open.start, over.start - 1}, over.After(7).start - 1};
 }
 
 bool IsRunning(const Disaster& disaster) {

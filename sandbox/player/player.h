@@ -10,6 +10,7 @@
 #include "master/enums/items.h"
 #include "master/enums/quests.h"
 #include "sandbox/player/clock.h"
+#include "state/stamina.h"
 
 namespace velden {
 
@@ -174,10 +175,7 @@ struct DisasterRun {  // the player's part in a disaster that is running, or was
   std::uint32_t steps = 0, repeats = 0;  // whose rewards have been given
 };
 
-struct StaminaState {
-  std::uint32_t amount = 0, max = 0;
-  std::uint64_t at = 0;  // when the last point came
-};
+using StaminaState = velden::Stamina;
 
 struct TowerStep {
   std::uint32_t event = 0;  // EnumTowerFloorEventType

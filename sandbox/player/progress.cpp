@@ -147,10 +147,10 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
 // The present window of a node that opens on certain days of the week, or else the next.
 Window DaysOpen(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
-  constexpr std::uint32_t ADay = 24, Eleven = 11 - Common::Define::DATE_LINE_HOUR, Noon = Eleven + 1;
+  constexpr int ADay = 24, Eleven = 11 - Common::Define::DATE_LINE_HOUR, Noon = Eleven + 1;
   constexpr struct {
     EnumQuestWeekdayType days;
-    std::uint32_t from, to;  // hours after Monday's dawn
+    int from, to;  // hours after Monday's dawn
   } Spans[] = {{WEEKDAY, 0, 5 * ADay},
                {WEEKEND, 5 * ADay, 7 * ADay},
                {FRIDAY_MONDAY_NOON, 4 * ADay + Noon, 7 * ADay + Noon},
@@ -162,10 +162,11 @@ Window DaysOpen(EnumQuestWeekdayType days) {
                {WEDNESDAY_THURSDAY_WEEKEND, 5 * ADay, 7 * ADay},
                {THURSDAY_FRIDAY_WEEKEND, 3 * ADay, 7 * ADay},
                {FRIDAY_MONDAY_WEEKEND, 4 * ADay, 8 * ADay}};
-  std::uint64_t monday = Current(Period::WEEK).start;
-  for (std::uint64_t week : {monday - 7 * Day, monday, monday + 7 * Day})
+  GameDay monday = GameDay::Of(Current(Period::WEEK).start);
+  for (int week : {-1, 0, 1})
     for (auto& span : Spans) {
-      Window window{week + span.from * 3600, week + span.to * 3600 - 1};
+      auto at = [&](int hours) { return monday.After(7 * week + hours / ADay).start + hours % ADay * 3600; };
+      Window window{at(span.from), at(span.to) - 1};
       if (span.days == days && window.end >= Now()) return window;
     }
   return {};
@@ -186,9 +187,8 @@ Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return D
 
 // Today or tomorrow.
 Window EveryOtherDay(std::uint64_t place) {
-  Window today = Current(Period::DAY);
-  std::uint64_t wait = (today.start / Day + place) % 2 * Day;
-  return {today.start + wait, today.end + wait};
+  GameDay today = GameDay::Of(Now());
+  return today.After(static_cast<int>((today.start / Day + place) % 2));
 }
 
 // The first commissions of a node always hang on the board; the others take turns, each on every other day. A disaster

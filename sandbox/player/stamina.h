@@ -1,10 +1,10 @@
-// How every stamina comes back: quickly up to its maximum, and slowly above it.
+// Every stamina: what there is now, and spending it.
 #pragma once
 #include "sandbox/player/player.h"
 
 namespace velden::sandbox {
 
-StaminaState StaminaNow(StaminaState last, std::uint32_t limit = UINT32_MAX);
+StaminaState StaminaNow(const StaminaState& last, std::uint32_t limit = UINT32_MAX);
 StaminaState Less(StaminaState now, std::uint32_t amount);  // refuses where it is short
 
 template <class View>

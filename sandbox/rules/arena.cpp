@@ -64,11 +64,8 @@ Items RewardsOfRank(const ArenaRun& run) {
   League league = LeagueOfPlace(run);
   std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
   if (!rank) return {};
-  Items rewards;
-  std::uint32_t rankPer = Utility::GetRankPer(rank, ArenaField);
-  for (auto& band :
-       RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(RewardGroupOf(run.node, league)->RewardGroupId))
-    if (band->RankUpper < rankPer && rankPer <= band->RankLower) rewards = ItemsOf(ItemsIn(band->RankingRewardId));
+  auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::GetRankPer(rank, ArenaField));
+  Items rewards = reached ? ItemsOf(ItemsIn(reached->RankingRewardId)) : Items{};
   if (league == League::HIGHER && rank <= TopPlaces)
     for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
       std::ranges::copy(ItemsOf(ItemsIn(top->RankingRewardId)), std::back_inserter(rewards));

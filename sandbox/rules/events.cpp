@@ -117,6 +117,7 @@ std::uint32_t HasteIn(const String& towerId, const Player& player, const Records
     for (auto& effect : event->SpecialEffectListArray) {
       const auto& content = *effect->EffectContentListArray[0];
       if (content.EffectType == Number(EffectKind::PROGRESS_UP) &&
+          effect->SelectType != Number(EnumEventTargetTypeRiderOrTavrin::CITY) &&  // those count in quests only
           Window{content.StartAt, content.EndAt}.Contains(Now()) &&
           FindById(effect->TargetTowerListArray, &CommonEventTargetTowerInfo::TowerId, towerId) &&
           explorers.Any([&](auto& tag) { return HasEffect(player, *tag, *effect); }))

@@ -34,10 +34,12 @@ std::uint64_t TimeOfCount(const Player& player, const String& key) {  // 0: neve
   return counter ? counter->at : 0;
 }
 
-Window DaysFrom(std::uint64_t time, std::uint32_t days) {  // beginning with the day of a time past
-  std::uint64_t today = Current(Period::DAY).start;
-  std::uint64_t start = time >= today ? today : today - (today - time + Day - 1) / Day * Day;
-  return {start, start + days * Day - 1};
+Window DaysFrom(const GameDay& first, std::uint32_t days) {
+  return {first.start, first.After(static_cast<int>(days)).start - 1};
+}
+// A pack's begin on the day after it was bought.
+Window DaysOfPack(const MasterLoginBonusShopRecord& pack, std::uint64_t bought) {
+  return DaysFrom(GameDay::Of(bought).After(1), pack.MaxDays);
 }
 
 template <class Days>
@@ -102,7 +104,7 @@ template <class Bonuses, class Days, class Conditions>
 void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
   for (auto& row : Bonuses::Instance().Records()) {
     if (!since || !IsRunning(row)) continue;
-    Window period = DaysFrom(since, Conditions::Instance().Get(row.Condition)->Under);
+    Window period = DaysFrom(GameDay::Of(since), Conditions::Instance().Get(row.Condition)->Under);
     Step(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
   }
 }
@@ -114,8 +116,7 @@ void StepPacks(Player& player, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
     if (!bought) continue;
-    Window days = DaysFrom(bought, row.MaxDays);
-    Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, Window{days.start + Day, days.end + Day},
+    Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
     Step(player, info.ReceivedListArray, pack);
     std::uint32_t done = player.Count(StepsKey(pack));
@@ -137,7 +138,7 @@ void StartShopLoginBonus(Player& player, const String& id) { player.AddCount(Bou
 
 std::uint64_t ShopLoginBonusEnd(const Player& player, const String& id) {
   std::uint64_t bought = TimeOfCount(player, BoughtKey(id));
-  return bought ? DaysFrom(bought, MasterLoginBonusShop::Instance().Get(id)->MaxDays).end + Day + 1 : 0;
+  return bought ? DaysOfPack(*MasterLoginBonusShop::Instance().Get(id), bought).end + 1 : 0;
 }
 
 VELDEN_RULE(LoginBonusReceive) {

@@ -9,7 +9,6 @@
 #include "api/tower/raid_logs.h"
 #include "api/tower/tower_calls.h"
 #include "basics/id.h"
-#include "engine/values/rate.h"
 #include "master/enums/items.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
@@ -23,6 +22,7 @@
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/tower_others.h"
+#include "state/modes/raid_bonus.h"
 #include "state/modes/tower_floors.h"
 
 namespace velden::sandbox {
@@ -47,13 +47,10 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
   Require(IsId(in.StaminaBonusId), "スタミナボーナスが選択されていません。");
   auto bonus = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId);
   auto kinds = MasterTowerBlessSet::Instance().GetList(MasterTower::Instance().Get(run.tower)->TowerBlessSet);
-  std::uint32_t mostBlessings = Config(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
-  std::uint32_t stamina = 0;
-  if (!IsSolo(in.RaidBattleType)) {
-    mostBlessings = Rate{bonus->MaxTowerBless}.Of(mostBlessings);
-    stamina = Rate{bonus->StaminaConsumeRate}.Of(Config(EnumConfig::RAID_STAMINA_CONSUME_UNIT));
-    *run.raids = Less(StaminaNow(*run.raids), stamina);
-  }
+  bool isSolo = IsSolo(in.RaidBattleType);
+  std::uint32_t mostBlessings = RaidBonus::Of(isSolo ? nullptr : bonus).MostBlessings();
+  std::uint32_t stamina = isSolo ? 0 : RaidBonus::Of(bonus).StaminaCost();
+  if (stamina) *run.raids = Less(StaminaNow(*run.raids), stamina);
   Require(in.BlessArray.Count() <= 1, "使用できる守護竜特効は1種類です。");
   for (auto& bless : in.BlessArray) {
     auto isIt = [&](auto& kind) { return bless->ItemType == kind.ItemType && bless->ItemId == kind.ItemId; };

@@ -11,6 +11,8 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "master/raid/raid_rewards.h"
+#include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/rule.h"
@@ -161,6 +163,18 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "3倍"), 0) << "exactly what is left";
   ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
   EXPECT_NE(RefusalOfStart(), 0) << "without stamina";
+}
+
+TEST_F(RaidRules, OnlyWholeMultiplesCount) {
+  Enter();
+  {
+    sandbox::ServerSide side;
+    FillTable<MasterRaidGuardianDragonStaminaBonus>("Id | StaminaConsumeRate | MaxTowerBless\n2.9倍 | 29000 | 29000");
+  }
+  EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 7), 400);
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 6), 0);
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.RaidStaminaNow, 60u);
 }
 
 TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {

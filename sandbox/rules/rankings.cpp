@@ -37,16 +37,17 @@ void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& ou
 
 // ---- periods
 
-// This week's, which can be joined from Monday on.
-Window ThisPeriod() {
-  std::uint64_t start = Current(Period::WEEK).start - Grades::GetRankingJoinStartTime(0);
+// That of a week, which can be joined from Monday on.
+Window PeriodIn(const Window& week) {
+  std::uint64_t start = week.start - Grades::GetRankingJoinStartTime(0);
   return {start, start + 3'600ull * Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
 }
+Window ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
+Window LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
 Window PeriodOf(const GroupRanking& ranking) {
   Window now = ThisPeriod();
   return {ranking.start, ranking.start + (now.end - now.start)};
 }
-Window LastPeriod() { return {ThisPeriod().start - 7 * Day, ThisPeriod().end - 7 * Day}; }
 
 Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the player takes no part
   auto* ranking = player.groupRankings.Find([&](auto& held) { return period.Contains(held->start); });

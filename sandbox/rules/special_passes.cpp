@@ -82,11 +82,14 @@ VELDEN_RULE(SpecialPassBuy) {
   PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
   player.AddCount(PassSalesKey(row->Id), Period::MONTH);
   player.passes = RunningPasses(player);
-  if (!FindById(player.passes, &SpecialPass::id, row->Id)) {
-    Append(player.passes, {row->Id, Current(Period::DAY).start - 1});
+  auto held = FindById(player.passes, &SpecialPass::id, row->Id);
+  std::uint64_t end = SpecialPassCommon::EndOfTerm(Now(), held ? held->end : 0, row->ValidTermOfDay);
+  if (held) {
+    held->end = end;
+  } else {
+    Append(player.passes, {row->Id, end});
     SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(row->Id));
   }
-  FindById(player.passes, &SpecialPass::id, row->Id)->end += row->ValidTermOfDay * Day;
 }
 
 }  // namespace velden::sandbox

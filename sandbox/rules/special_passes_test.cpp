@@ -1,6 +1,5 @@
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
-#include "economy/pass/special_pass_purchase_modals.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/economy/special_pass_common.h"
@@ -27,7 +26,7 @@ class PassRules : public SandboxTest {
 TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWeek) {
   LogIn(SeasonedPlayer());
   Pass(Current(Period::DAY).end - 3600 - Now());  // 03:59 is still the day before
-  std::uint64_t promised = ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(Now(), 14);
+  std::uint64_t promised = SpecialPassCommon::EndOfTerm(Now(), 0, 14);
   EXPECT_EQ(SpecialPassCommon::UntilText(promised), "2026/10/05 04:59 まで");
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), promised);

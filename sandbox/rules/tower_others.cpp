@@ -2,13 +2,13 @@
 
 #include "api/shared/item.h"
 #include "api/tower/tower_calls.h"
-#include "basics/utility.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
+#include "state/modes/tower_rankings.h"
 
 namespace velden::sandbox {
 namespace {
@@ -55,12 +55,8 @@ std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
 
 // Only those who have reached the top are ranked.
 Items RewardsOfDefeats(const TowerRun& run) {
-  if (!run.toppedAt) return {};
-  std::uint32_t rankPer = Utility::GetRankPer(DefeatRankOf(run), Ranked);
-  for (auto& band : RowsOrNone<MasterTowerDefeatRanking>(TowerOf(run)->MasterTowerDefeatRankingId))
-    if (run.defeatPoints && band->RankUpper < rankPer && rankPer <= band->RankLower)
-      return ItemsOf(RowsOrNone<MasterTowerRewardSet>(band->MasterTowerRewardSetId));
-  return {};
+  auto reached = run.toppedAt ? TowerRankings::GetRankIn(run.tower, DefeatRankOf(run), Ranked) : nullptr;
+  return reached ? ItemsOf(RowsOrNone<MasterTowerRewardSet>(reached->MasterTowerRewardSetId)) : Items{};
 }
 
 // Tags are not allowed in a line, and names come from players.

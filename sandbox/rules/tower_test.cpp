@@ -12,6 +12,8 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "master/quests/event_effects.h"
+#include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "sandbox/player/cast.h"
@@ -176,6 +178,22 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
   ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)}));
   EXPECT_FALSE(isOffered());
   EXPECT_EQ(RefusalOf(TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)), 400);
+}
+
+// An event's effect that holds for a city is for quests: the team's marks don't show it either.
+TEST_F(TowerRules, CitiesHastenNoClimb) {
+  Enter(PlayerInTower(60));
+  std::uint32_t usual = 0;
+  for (auto* holder : {"RIDER | nobody", "CITY | city_kazeno", "CITY | city_minamo"}) {
+    {
+      sandbox::ServerSide side;
+      FillTable<MasterEventSpecialEffectLinkCharacterList>(
+          Format("Id | LinkCharacterType:EnumEventTargetTypeRiderOrTavrin | SelectId\nhayate | {0}", holder).view());
+    }
+    ASSERT_TRUE(Refresh());
+    if (!usual) usual = tower.ProgressPerStep;
+    EXPECT_EQ(tower.ProgressPerStep, usual) << holder;
+  }
 }
 
 TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {

@@ -451,6 +451,9 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
 
   // Only the tower's scenes keep up with what comes meanwhile.
   std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
+  app->server.game.Change([&](SandboxPlayer& player) {
+    for (auto& stamina : {player.towers[0]->exploration, player.towers[0]->raids}) *stamina = {20, 100, anHourAgo};
+  });
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
   std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();

@@ -1,7 +1,6 @@
 // The game-wide state and the questions that many screens ask of it.
 #pragma once
 #include "engine/objects/world.h"
-#include "state/roster_state.h"
 #include "state/velden_state.h"
 
 namespace velden {

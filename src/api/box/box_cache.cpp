@@ -6,6 +6,7 @@
 #include "api/party/party.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
+#include "api/shared/stats.h"
 #include "master/accessories/accessories.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -1,6 +1,7 @@
 #include "battle/flow/damage_reactions.h"
 
 #include "battle/flow/action_steps.h"
+#include "combat/battle.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
 

@@ -1,8 +1,10 @@
 #include "battle/flow/damage_shots.h"
 
 #include "battle/flow/action_steps.h"
+#include "combat/battle.h"
 #include "combat/core/trace.h"
 #include "combat/skills/active_skill.h"
+#include "master/battle/active_effects.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,7 @@
 #include "battle/flow/damage_voices.h"
 
 #include "battle/flow/action_steps.h"
+#include "combat/battle.h"
 #include "combat/units/individual_status.h"
 #include "engine/objects/world.h"
 

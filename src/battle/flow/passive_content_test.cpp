@@ -9,6 +9,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/resources/message.h"
 #include "master/accessories/accessory_passives.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/testing/fill_table.h"

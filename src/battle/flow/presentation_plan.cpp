@@ -3,6 +3,7 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/damage_shots.h"
+#include "combat/battle.h"
 #include "combat/skills/active_effect_process.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"

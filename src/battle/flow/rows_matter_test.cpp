@@ -7,6 +7,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "battle/testing/duel.h"
 #include "combat/skills/active_skill.h"
+#include "master/accessories/accessory_effects.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"

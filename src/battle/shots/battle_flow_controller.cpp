@@ -4,6 +4,7 @@
 #include "combat/core/battle_common.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
+#include "engine/objects/world.h"
 #include "sound/audio.h"
 #include "storage/assets/resource_loading.h"
 

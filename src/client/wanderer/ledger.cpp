@@ -61,8 +61,9 @@ Belongings StrengthOf(const SandboxPlayer& player) {
   if (!player.towers.Count()) return strength;
   sandbox::ServerSide side;
   for (auto& run : player.towers) {
-    if (run->exploration) strength["exploration of " + run->tower.str()] = StaminaNow(*run->exploration).amount;
-    if (run->raids) strength["raids of " + run->tower.str()] = StaminaNow(*run->raids).amount;
+    if (run->exploration)
+      strength["exploration of " + run->tower.str()] = sandbox::StaminaNow(*run->exploration).amount;
+    if (run->raids) strength["raids of " + run->tower.str()] = sandbox::StaminaNow(*run->raids).amount;
   }
   return strength;
 }

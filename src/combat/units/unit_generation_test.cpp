@@ -5,6 +5,7 @@
 #include "api/quest/battle_start.h"
 #include "api/shared/stats.h"
 #include "api/tower/raid.h"
+#include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/rules/block_controller.h"
 #include "combat/rules/quest_rule_controller.h"

@@ -23,11 +23,6 @@ VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
 
 // ---- the question
 
-std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(std::uint64_t baseDate,
-                                                                                    std::uint32_t validTermOfDay) {
-  return GameDay::Of(baseDate).After(static_cast<int>(validTermOfDay) - 1).end;
-}
-
 void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_purchaseButton, &ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked);
@@ -49,13 +44,14 @@ std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::HeldUntil() co
 void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
   std::uint64_t end = HeldUntil();
   std::uint32_t days = _pass->ValidTermOfDay;
+  String newEnd = SpecialPassCommon::UntilText(SpecialPassCommon::EndOfTerm(Utility::GetServerTimeNow(), end, days));
   _blockExpirationDate->SetActive(end == 0);
   _blockExpirationDateExt->SetActive(end != 0);
   if (end) {
     _expirationDateTextBefore->text = SpecialPassCommon::UntilText(end);
-    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * SecondsOfADay);
+    _expirationDateTextAfter->text = newEnd;
   } else {
-    _expirationDateText->text = SpecialPassCommon::UntilText(GetExpirationDate(Utility::GetServerTimeNow(), days));
+    _expirationDateText->text = newEnd;
     _attentionText->text = Format("※購入日も含めた{0}日間になります", days);
   }
 }

@@ -26,9 +26,6 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal";
   Ref<bool> result = New<bool>(false);  // true: the pass was bought
 
-  // Of a pass bought at `baseDate`: the end of its last game day.
-  static std::uint64_t GetExpirationDate(std::uint64_t baseDate, std::uint32_t validTermOfDay);
-
   void Set(const Ref<MasterSpecialPassPassRecord>& pass);
   void Initialize() override;
 

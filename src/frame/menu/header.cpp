@@ -1,7 +1,5 @@
 #include "frame/menu/header.h"
 
-#include <limits>
-
 #include "basics/scene_names.h"
 #include "basics/utility.h"
 #include "frame/menu/menu_doors.h"
@@ -9,7 +7,6 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "master/system/constants.h"
 #include "master/system/user.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
@@ -18,6 +15,7 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/items_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -29,8 +27,7 @@ namespace {
 
 struct HeaderState {
   Ptr<HeaderController> _instance;
-  // Seconds for a point of stamina, up to the maximum and above it.
-  std::uint64_t _questStaminaRecoverTimeInterval = 0, _questStaminaRecoverOverTimeInterval = 0;
+  StaminaPace _staminaPace;
   std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
   bool _isDispUpdate = false, _isOpenModal = false;
 };
@@ -124,32 +121,16 @@ void HeaderController::UpdateFrame() {
   UpdateEmblem();
 }
 
-void HeaderController::SetStaminaRecoverInterval() {
-  auto secondsOf = [](EnumConfig name) {
-    auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
-    return row ? row->Value : 0;
-  };
-  headerState->_questStaminaRecoverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT);
-  headerState->_questStaminaRecoverOverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT);
-}
+void HeaderController::SetStaminaRecoverInterval() { headerState->_staminaPace = StaminaPace::Configured(); }
 
 std::uint64_t HeaderController::RecoverStamina() {
-  std::uint64_t interval = headerState->_questStaminaRecoverTimeInterval;
-  std::uint64_t overInterval = headerState->_questStaminaRecoverOverTimeInterval;
-  if (!interval || !overInterval) return 0;
-
+  StaminaPace pace = headerState->_staminaPace;
+  if (!pace.belowMax || !pace.fromMax) return 0;
   VeldenState& state = *VeldenManager::state;
-  std::uint64_t now = Utility::GetServerTimeNow(), amount = state.questStaminaLastNow, max = state.questStaminaMax;
-  std::uint64_t passed = now - std::min(now, state.questStaminaLastRecoverTime);
-  std::uint64_t missing = max - std::min(max, amount);
-  if (passed / interval >= missing) {  // it goes on growing above the maximum, at another pace
-    passed -= missing * interval;
-    amount += missing;
-    interval = overInterval;
-  }
-  amount = std::min<std::uint64_t>(amount + passed / interval, std::numeric_limits<std::uint32_t>::max());
-  state.questStaminaNow = static_cast<std::uint32_t>(amount);
-  return interval - passed % interval;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  Stamina last{state.questStaminaLastNow, state.questStaminaMax, state.questStaminaLastRecoverTime};
+  state.questStaminaNow = last.At(now, pace).amount;
+  return last.SecondsToNext(now, pace);
 }
 
 String HeaderController::StaminaText() {

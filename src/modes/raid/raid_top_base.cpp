@@ -9,12 +9,12 @@
 #include "engine/ui/theme.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
-#include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "models/render/light_manager.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "sound/se.h"
+#include "state/modes/raid_bonus.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
@@ -132,10 +132,7 @@ void RaidTopBase::ShowSupportParty() {
 
 // ---- blessings
 
-std::uint32_t RaidTopBase::BlessLimit() const {
-  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE));
-  return row ? static_cast<std::uint32_t>(row->Value) : 0;
-}
+std::uint32_t RaidTopBase::BlessLimit() const { return RaidBonus().MostBlessings(); }
 
 void RaidTopBase::SetUpBlessings() {
   _blessings.Load();

@@ -118,15 +118,21 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"),
                                            {1000, "98/100", "3:20"},
                                            {1499, "99/100", "0:01"},
-                                           {1500, "100/100", "5:00"},
-                                           {2099, "100/100", "5:01"},
-                                           {2100, "<color=raised>101</color>/100", "5:00"}}) {
+                                           {1500, "100/100", "10:00"},
+                                           {2099, "100/100", "0:01"},
+                                           {2100, "<color=raised>101</color>/100", "10:00"}}) {
     SetServerTime(5000 + elapsed);
     clock->UpdateTowerStamina();
     EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
     EXPECT_EQ(clock->TowerStaminaRecoverIntervalString(), countdown) << elapsed;
   }
   EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 0u);
+  // Bought a second before the next point comes, and told a second after: that point counts once.
+  TowerCommon::SetRaidStamina({50, 100, 5000});
+  SetServerTime(5300);
+  TowerCommon::RecoverRaidStamina(3, 5000);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 54u);
+  SetServerTime(7100);
   TowerCommon::SetRaidStamina({120, 100, 5000});
   EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 123u);
   EXPECT_EQ(TowerRaidManager::GetRaidStaminaString(1000, 100, /*isSetColorTag=*/false), "999+");

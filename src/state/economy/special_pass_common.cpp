@@ -4,9 +4,9 @@
 #include "api/home/home_calls.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
+#include "basics/game_day.h"
 #include "basics/id.h"
 #include "basics/utility.h"
-#include "basics/window.h"
 #include "engine/values/find_by_id.h"
 #include "master/passes/special_passes.h"
 #include "state/velden_manager.h"
@@ -141,6 +141,11 @@ Ref<CommonSpecialPassOnSales> SpecialPassCommon::FindSale(const String& passId) 
 
 String SpecialPassCommon::UntilText(std::uint64_t end) {
   return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
+}
+
+// Of new ones the day of the purchase is the first.
+std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days) {
+  return GameDay::Of(heldUntil ? heldUntil + 1 : now).After(static_cast<int>(days) - 1).end;
 }
 
 bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }

@@ -45,6 +45,8 @@ struct SpecialPassCommon {
   static Ref<CommonSpecialPassActives> FindActive(const String& passId);  // null: the player doesn't have it
   static Ref<CommonSpecialPassOnSales> FindSale(const String& passId);    // null: it has left the list
   static String UntilText(std::uint64_t end);                             // "2024/05/31 04:59 まで"
+  // When one ends that is bought now, or extended: `heldUntil` is when the one held ends, and 0 where there is none.
+  static std::uint64_t EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days);
 
   static CommonSpecialPassEffects EffectsInForce();  // as the servers have told them, less those of passes that ended
   static Contents GetSpecialPassDefaultEffectContents();  // without a pass

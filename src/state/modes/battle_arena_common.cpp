@@ -100,16 +100,21 @@ bool BattleArenaCommon::IsRankingEnable(const String& nodeId, EnumQuestBattleAre
   }
 }
 
-String BattleArenaCommon::GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
-                                              std::uint32_t rankPer) {
+Ref<MasterQuestBattleArenaRankingRewardContentRecord> BattleArenaCommon::RankingClassOf(
+    const String& nodeId, EnumQuestBattleArenaDifficulty difficulty, std::uint32_t rankPer) {
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
-  if (!group) return "";
-  for (auto& band : GroupOf<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
-    if (band.RankUpper < rankPer && rankPer <= band.RankLower)
-      return band.RankingClassName.IsNull() ? "" : band.RankingClassName;
-  return "";
+  auto bands = GroupOf<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "");
+  for (auto& band : bands)
+    if (band.RankUpper < rankPer && rankPer <= band.RankLower) return bands.RefTo(band);
+  return nullptr;
+}
+
+String BattleArenaCommon::GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
+                                              std::uint32_t rankPer) {
+  auto reached = RankingClassOf(nodeId, difficulty, rankPer);
+  return reached && !reached->RankingClassName.IsNull() ? reached->RankingClassName : "";
 }
 
 }  // namespace velden

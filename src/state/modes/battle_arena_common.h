@@ -6,6 +6,7 @@
 namespace velden {
 
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
+struct MasterQuestBattleArenaRankingRewardContentRecord;
 struct QuestNodeInfo;
 
 struct BattleArenaCommon {
@@ -26,6 +27,9 @@ struct BattleArenaCommon {
   static bool IsRankingStart(const String& nodeId);
   static bool IsRankingResultStart(const String& nodeId);  // never while it can still be fought in
   static bool IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
+  static Ref<MasterQuestBattleArenaRankingRewardContentRecord> RankingClassOf(const String& nodeId,
+                                                                              EnumQuestBattleArenaDifficulty difficulty,
+                                                                              std::uint32_t rankPer);  // null: none
   static String GetRankingClassName(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty,
                                     std::uint32_t rankPer);  // empty: none
 };

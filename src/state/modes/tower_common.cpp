@@ -101,13 +101,14 @@ void TowerCommon::SetRaidStamina(const CommonRaidStamina& stamina) {
   state->RaidStaminaLastRecoverTime = stamina.StaminaLastRecoverTime;
 }
 
-// "Now" is worked out only in the scenes that show it.
+// The points come on top of what there was at that time: what has come since then is counted from it, too.
 void TowerCommon::RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
-  SetTowerStamina({TowerRaidManager::CalcTowerStamina() + points, state->TowerStaminaMax, lastRecoverTime});
+  SetTowerStamina(
+      {TowerRaidManager::TowerStaminaAt(lastRecoverTime) + points, state->TowerStaminaMax, lastRecoverTime});
 }
 
 void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime) {
-  SetRaidStamina({TowerRaidManager::CalcRaidStamina() + points, state->RaidStaminaMax, lastRecoverTime});
+  SetRaidStamina({TowerRaidManager::RaidStaminaAt(lastRecoverTime) + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
 void TowerCommon::InitInBattleFlag() {

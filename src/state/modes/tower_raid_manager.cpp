@@ -2,59 +2,26 @@
 
 #include "basics/dont_destroy_object_manager.h"
 #include "basics/scene_names.h"
-#include "master/system/constants.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {
 
-using StaminaIntervals = TowerRaidManager::Intervals;
-
-StaminaIntervals ConfiguredIntervals() {
-  return {ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_TIME_UNIT),
-          ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT)};
-}
-
-std::uint64_t PointsIn(std::uint64_t seconds, std::uint64_t interval) { return interval ? seconds / interval : 0; }
-
-struct StaminaSnapshot {
-  std::uint64_t value, max, time;
-
-  std::uint64_t Elapsed() const {  // none, where the snapshot is ahead of the clock
-    return std::max(Utility::GetServerTimeNow(), time) - time;
-  }
-  bool IsBelowMax(std::uint64_t elapsed, StaminaIntervals intervals) const {
-    return value + PointsIn(elapsed, intervals.belowMax) < max;
-  }
-
-  std::uint32_t PresentValue() const {
-    if (!time) return 0;
-    StaminaIntervals intervals = ConfiguredIntervals();
-    std::uint64_t elapsed = Elapsed();
-    if (IsBelowMax(elapsed, intervals))
-      return static_cast<std::uint32_t>(value + PointsIn(elapsed, intervals.belowMax));
-    std::uint64_t full = std::max(value, max);
-    std::uint64_t sinceFull = elapsed - (full - value) * intervals.belowMax;
-    return static_cast<std::uint32_t>(full + PointsIn(sinceFull, intervals.fromMax));
-  }
-
-  // Counted from the snapshot, also once the maximum has been reached.
-  std::uint64_t Countdown(StaminaIntervals intervals) const {
-    std::uint64_t elapsed = Elapsed();
-    std::uint64_t interval = IsBelowMax(elapsed, intervals) ? intervals.belowMax : intervals.fromMax;
-    return interval - elapsed % interval;
-  }
-};
-
-StaminaSnapshot TowerSnapshot() {
+Stamina TowerSnapshot() {
   const TowerState& state = *TowerCommon::state;
   return {state.TowerStaminaLastNow, state.TowerStaminaMax, state.TowerStaminaLastRecoverTime};
 }
 
-StaminaSnapshot RaidSnapshot() {
+Stamina RaidSnapshot() {
   const TowerState& state = *TowerCommon::state;
   return {state.RaidStaminaLastNow, state.RaidStaminaMax, state.RaidStaminaLastRecoverTime};
+}
+
+// Before the servers have told of one it is 0.
+std::uint32_t AmountAt(std::uint64_t time, const Stamina& last) { return last.at ? last.At(time).amount : 0; }
+
+String CountdownOf(const Stamina& last, StaminaPace pace) {
+  return TowerRaidManager::GetRestTimeString(last.SecondsToNext(Utility::GetServerTimeNow(), pace));
 }
 
 String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t coloredAbove) {
@@ -73,8 +40,10 @@ Ptr<TowerRaidManager> TowerRaidManager::Keep() {
   return clock;
 }
 
-std::uint32_t TowerRaidManager::CalcTowerStamina() { return TowerSnapshot().PresentValue(); }
-std::uint32_t TowerRaidManager::CalcRaidStamina() { return RaidSnapshot().PresentValue(); }
+std::uint32_t TowerRaidManager::CalcTowerStamina() { return TowerStaminaAt(Utility::GetServerTimeNow()); }
+std::uint32_t TowerRaidManager::CalcRaidStamina() { return RaidStaminaAt(Utility::GetServerTimeNow()); }
+std::uint32_t TowerRaidManager::TowerStaminaAt(std::uint64_t time) { return AmountAt(time, TowerSnapshot()); }
+std::uint32_t TowerRaidManager::RaidStaminaAt(std::uint64_t time) { return AmountAt(time, RaidSnapshot()); }
 
 void TowerRaidManager::SubTowerStamina(std::uint32_t sub) {
   TowerCommon::state->TowerStaminaNow -= std::min(sub, TowerCommon::state->TowerStaminaNow);
@@ -91,8 +60,8 @@ String TowerRaidManager::GetRaidStaminaString(std::int64_t stamina, std::int64_t
 }
 String TowerRaidManager::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
 
-void TowerRaidManager::SetTowerStaminaRecoverInterval() { _tower.intervals = ConfiguredIntervals(); }
-void TowerRaidManager::SetRaidStaminaRecoverInterval() { _raid.intervals = ConfiguredIntervals(); }
+void TowerRaidManager::SetTowerStaminaRecoverInterval() { _tower.pace = StaminaPace::Configured(); }
+void TowerRaidManager::SetRaidStaminaRecoverInterval() { _raid.pace = StaminaPace::Configured(); }
 
 void TowerRaidManager::UpdateTowerStamina() {
   if (!_tower.IsRunning()) return;
@@ -100,7 +69,7 @@ void TowerRaidManager::UpdateTowerStamina() {
   state.TowerStaminaNow = CalcTowerStamina();
   _tower.value =
       Format("{0}/{1}", GetTowerStaminaString(state.TowerStaminaNow, state.TowerStaminaMax), state.TowerStaminaMax);
-  _tower.countdown = GetRestTimeString(TowerSnapshot().Countdown(_tower.intervals));
+  _tower.countdown = CountdownOf(TowerSnapshot(), _tower.pace);
 }
 
 void TowerRaidManager::UpdateRaidStamina() {
@@ -109,7 +78,7 @@ void TowerRaidManager::UpdateRaidStamina() {
   state.RaidStaminaNow = CalcRaidStamina();
   String now = GetRaidStaminaString(state.RaidStaminaNow, state.RaidStaminaMax, /*isSetColorTag=*/true);
   _raid.value = Format("{0}/{1}", now, state.RaidStaminaMax);
-  _raid.countdown = GetRestTimeString(RaidSnapshot().Countdown(_raid.intervals));
+  _raid.countdown = CountdownOf(RaidSnapshot(), _raid.pace);
 }
 
 void TowerRaidManager::Update() {

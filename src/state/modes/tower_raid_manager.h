@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/string.h"
+#include "state/stamina.h"
 
 namespace velden {
 
@@ -10,12 +11,10 @@ class TowerRaidManager : public Component {
  public:
   static Ptr<TowerRaidManager> Keep();  // makes it, unless there is one
 
-  struct Intervals {  // seconds a point; 0: none comes
-    std::uint64_t belowMax = 0, fromMax = 0;
-  };
-
   static std::uint32_t CalcTowerStamina();
   static std::uint32_t CalcRaidStamina();
+  static std::uint32_t TowerStaminaAt(std::uint64_t time);  // as far as the servers have told
+  static std::uint32_t RaidStaminaAt(std::uint64_t time);
   static void SubTowerStamina(std::uint32_t sub);  // until the next update
   static void SubRaidStamina(std::uint32_t sub);
 
@@ -38,9 +37,9 @@ class TowerRaidManager : public Component {
 
  private:
   struct Gauge {
-    Intervals intervals;
+    StaminaPace pace;
     String value = "", countdown = "";
-    bool IsRunning() const { return intervals.belowMax && intervals.fromMax; }
+    bool IsRunning() const { return pace.belowMax && pace.fromMax; }
   };
   Gauge _tower, _raid;
 };

@@ -17,16 +17,9 @@
 namespace velden {
 namespace {
 
-using Classes = List<Ref<MasterTowerDefeatRankingRecord>>;
-
-Classes DefeatClasses() {
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
+List<Ref<MasterTowerDefeatRankingRecord>> DefeatClasses(const String& towerId) {
+  auto tower = RowOf<MasterTower>(towerId);
   return RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "");
-}
-
-Ref<MasterTowerDefeatRankingRecord> ClassOf(const Classes& classes, std::uint32_t rankPer) {
-  auto* found = classes.Find([&](auto& row) { return row->RankLower >= rankPer; });
-  return found ? *found : nullptr;
 }
 
 }  // namespace
@@ -76,7 +69,15 @@ TowerRankings::Members TowerRankings::SortedMembers(const Members& members, std:
 }
 
 Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
-  return rank ? ClassOf(DefeatClasses(), Utility::GetRankPer(rank, rankMax)) : nullptr;
+  return GetRankIn(TowerCommon::TowerNodeId(), rank, rankMax);
+}
+
+Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRankIn(const String& towerId, std::uint32_t rank,
+                                                             std::uint32_t rankMax) {
+  if (!rank) return nullptr;
+  auto classes = DefeatClasses(towerId);
+  auto* found = classes.Find([&](auto& row) { return row->RankLower >= Utility::GetRankPer(rank, rankMax); });
+  return found ? *found : nullptr;
 }
 
 TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine) {
@@ -87,7 +88,7 @@ TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRa
   info.MyScore = mine.Score;
   info.MyRankPer = Utility::GetRankPer(mine.Rank, mine.RankingMax);
   info.NextRankScore = mine.NextRankScore;
-  for (auto& row : DefeatClasses()) {
+  for (auto& row : DefeatClasses(info.NodeId)) {
     info.RewardRankList.Add(row->RankLower);
     if (row->RankLower < info.MyRankPer) info.TargetRank = row->RankLower;
   }

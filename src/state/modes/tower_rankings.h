@@ -23,7 +23,10 @@ struct TowerRankings {
   static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
   static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
-  static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);  // null: no class
+  // The class of a place among the current tower's, or another's. Null: none; a rank of 0 has none.
+  static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);
+  static Ref<MasterTowerDefeatRankingRecord> GetRankIn(const String& towerId, std::uint32_t rank,
+                                                       std::uint32_t rankMax);
   static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
 };
 

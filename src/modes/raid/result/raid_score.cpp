@@ -11,6 +11,7 @@
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_rankings.h"
 #include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
@@ -80,12 +81,12 @@ RaidScore RaidScore::Of(const RaidDefeatReward& reward, const Ref<CommonRaidDama
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= reward.DefeatNum) score.info.DefeatMissionText = mission->DisplayName;
 
-  if (!ranking.Rank) return score;
-  auto classes = RowsOrNone<MasterTowerDefeatRanking>(tower->MasterTowerDefeatRankingId);
-  score.classIndex = classes.FindIndex([&](auto& row) {
-    return row->RankUpper <= score.info.RankingPercent && score.info.RankingPercent <= row->RankLower;
+  auto reached = TowerRankings::GetRank(ranking.Rank, ranking.RankingMax);
+  if (!reached) return score;
+  score.info.RankingClass = reached->RankingClassName;
+  score.classIndex = RowsOrNone<MasterTowerDefeatRanking>(tower->MasterTowerDefeatRankingId).FindIndex([&](auto& row) {
+    return row->RankLower == reached->RankLower;
   });
-  if (score.classIndex >= 0) score.info.RankingClass = classes[score.classIndex]->RankingClassName;
   return score;
 }
 

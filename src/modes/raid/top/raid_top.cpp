@@ -10,13 +10,13 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/raid/raid_rewards.h"
-#include "master/system/constants.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
 #include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/modes/raid_bonus.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
@@ -29,8 +29,6 @@ namespace velden {
 VELDEN_COMPONENT(UICanvasRaidTopController)
 
 namespace {
-
-constexpr std::uint32_t FullRate = 10000;
 
 Ref<CommonRaidGroupInfo> Group() {  // null: none
   auto& groups = TowerCommon::state->CommonRaidSummaries;
@@ -118,15 +116,8 @@ Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::Bonus
 
 String UICanvasRaidTopController::StaminaBonusId() const { return Bonus() ? Bonus()->Id : ""; }
 
-std::uint32_t UICanvasRaidTopController::StaminaCost() const {
-  std::uint32_t rate = Bonus() ? Bonus()->StaminaConsumeRate / FullRate : 1;
-  return ConstantOf<MasterConfig>(EnumConfig::RAID_STAMINA_CONSUME_UNIT) * rate;
-}
-
-std::uint32_t UICanvasRaidTopController::BlessLimit() const {
-  return RaidTopBase::BlessLimit() * (Bonus() ? Bonus()->MaxTowerBless / FullRate : 1);
-}
-
+std::uint32_t UICanvasRaidTopController::StaminaCost() const { return RaidBonus::Of(Bonus()).StaminaCost(); }
+std::uint32_t UICanvasRaidTopController::BlessLimit() const { return RaidBonus::Of(Bonus()).MostBlessings(); }
 std::uint32_t UICanvasRaidTopController::BonusPercent() const { return Bonus() ? Bonus()->DamageBonusRate / 100 : 0; }
 
 void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
@@ -143,7 +134,7 @@ void UICanvasRaidTopController::ShowBonus() {
     less->interactable = HasBoss() && !isLeast;
   for (Button* more : {_staminaMagnificationPlusButton.get(), _staminaMagnificationMaxButton.get()})
     more->interactable = HasBoss() && !isMost;
-  _staminaMagnificationText->text = Format("×{0}", Bonus() ? Bonus()->StaminaConsumeRate / FullRate : 1);
+  _staminaMagnificationText->text = Format("×{0}", RaidBonus::Of(Bonus()).staminaTimes);
   _blessMaxText->text = Format("守護竜特効は{0}個まで", BlessLimit());
 }
 

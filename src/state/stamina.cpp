@@ -1,0 +1,36 @@
+#include "state/stamina.h"
+
+#include <algorithm>
+
+#include "master/system/constants.h"
+#include "state/roster/table_lookups.h"
+
+namespace velden {
+
+StaminaPace StaminaPace::Configured() {
+  return {ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_TIME_UNIT),
+          ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT)};
+}
+
+Stamina Stamina::At(std::uint64_t now, StaminaPace pace, std::uint32_t limit) const {
+  Stamina later = *this;
+  later.at = std::min(at, now);
+  auto recover = [&](std::uint32_t upTo, std::uint64_t interval) {
+    if (later.amount >= upTo || !interval) return;
+    std::uint64_t points = std::min<std::uint64_t>((now - later.at) / interval, upTo - later.amount);
+    later.amount += static_cast<std::uint32_t>(points);
+    later.at += points * interval;
+  };
+  recover(max, pace.belowMax);
+  if (later.amount >= max) recover(limit, pace.fromMax);
+  if (later.amount >= limit) later.at = now;
+  return later;
+}
+
+std::uint64_t Stamina::SecondsToNext(std::uint64_t now, StaminaPace pace) const {
+  Stamina present = At(now, pace);
+  std::uint64_t interval = present.amount < max ? pace.belowMax : pace.fromMax;
+  return interval ? interval - (now - present.at) : 0;
+}
+
+}  // namespace velden

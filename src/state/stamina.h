@@ -1,0 +1,24 @@
+// How every stamina comes back: quickly up to its maximum, and slowly above it. Client and servers count alike.
+//
+//   Stamina now = Stamina{amount, max, lastRecoverTime}.At(Utility::GetServerTimeNow());
+//   now.SecondsToNext(Utility::GetServerTimeNow())
+#pragma once
+#include <cstdint>
+
+namespace velden {
+
+struct StaminaPace {  // seconds a point; 0: none comes
+  std::uint64_t belowMax = 0, fromMax = 0;
+  static StaminaPace Configured();
+};
+
+struct Stamina {
+  std::uint32_t amount = 0, max = 0;
+  std::uint64_t at = 0;  // when the last point came
+
+  // At a limit nothing comes any more. A moment before the last point changes nothing.
+  Stamina At(std::uint64_t now, StaminaPace pace = StaminaPace::Configured(), std::uint32_t limit = UINT32_MAX) const;
+  std::uint64_t SecondsToNext(std::uint64_t now, StaminaPace pace = StaminaPace::Configured()) const;  // 0: none comes
+};
+
+}  // namespace velden
