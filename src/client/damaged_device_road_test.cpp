@@ -131,12 +131,9 @@ TEST_F(DamagedDeviceRoad, ARedownloadThatBrokeOffGoesOnAtTheNextLogin) {
   Touch("メニュー");
   Touch("_redownloadButton");
   Touch("OK");
-  WaitFor("閉じる");
-  EXPECT_TRUE(app->stage.IsShown("ゲームデータ再ダウンロードエラー"));
+  WaitUntil([this] { return app->stage.IsShown("ゲームデータ再ダウンロードエラー"); });
   Touch("閉じる");
   Protect(stubborn, false);
-  app->stage.Wait(1);
-  app->stage.PressBack();  // out of the menu
   Touch(TouchToStart);
   Touch("ダウンロード");
   WaitFor("閉じる");  // the news

@@ -13,6 +13,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(TitleMenuModalController)
+VELDEN_COMPONENT(RedownloadController)
 
 void TitleMenuModalController::Initialize() {
   SetUsualCloseAction();

@@ -224,10 +224,10 @@ class LayoutJudge {
   // Long ones shrink, and so do those on a small picture of something.
   void CheckReading(const Element& element, const TextElement& text, const TextLayout& layout, Faults& faults) const {
     constexpr float SmallestShown = 20;
-    if (std::string number = FindUnpartedNumber(text); !number.empty())
-      Note(faults, *element.object, Format("shows {0} without commas: \"{1}\"", number, text.text.value));
     Vector2 screen = Interface::ScreenSize();
     if (screen.x > screen.y) return;  // a developers' tool
+    if (std::string number = FindUnpartedNumber(text); !number.empty() && !element.object->GetInParents<InputField>())
+      Note(faults, *element.object, Format("shows {0} without commas: \"{1}\"", number, text.text.value));
     CheckSize(text, SmallestText, faults);
     float scale = std::hypot(element.place.xy, element.place.yy) * _scales[element.sheet] * CanvasWidth / screen.x;
     if (float size = layout.Size() * scale; size < SmallestShown - 0.5f)
