@@ -93,13 +93,13 @@ class DisasterRoad : public QuestWays {
     return banner;
   }
   void TouchQuest(const String& questId) { Touch(BannerOf(questId).str().c_str()); }
-  void ComeBackFrom(const String& questId, bool opensDetail = false) {
+  void ComeBackFrom(const String& questId, bool opensDetail = false, bool skipsNotices = false) {
     QuestPlace place{.category = DRAGON_HEAVEN_DISASTER_QUEST,
                      .tab = EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
                      .nodeId = Dragon,
                      .questId = questId,
                      .depth = opensDetail ? QuestPlace::DETAIL : QuestPlace::QUESTS};
-    LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place});
+    LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place, .skipsNotices = skipsNotices});
     WaitForDisaster();
   }
   static void UseUpPlays(SandboxPlayer& player) {
@@ -247,6 +247,18 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   EXPECT_FALSE(IsShown("閉じる")) << "it is explained once";
   Touch("_helpButtonObj");
   WaitFor("閉じる");
+}
+
+TEST_F(DisasterRoad, WhoAsksForAQuestHearsTheNewsOnTheNextVisit) {
+  BeginAnew();
+  ComeBackFrom("dragon_awake_3", /*opensDetail=*/true, /*skipsNotices=*/true);
+  WaitFor("バトル開始");
+  Back();
+  EXPECT_FALSE(IsShown("ReleasedQuestModal"));
+  Back();
+  if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
+  Open(Dragon);
+  WaitFor("ReleasedQuestModal/_buttonClose");
 }
 
 TEST_F(DisasterRoad, RewardsThatCannotBeReceivedLeaveTheListInUse) {

@@ -269,6 +269,18 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
   EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500);
 }
 
+TEST_F(GachaRoad, TheRaisedZuveRateIsToldOfTheStepThatComesNext) {
+  StartAt("gacha_steps", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 29); });
+  Draw(0);
+  SettleResult();
+  EXPECT_EQ(app->stage.TextOf("_showText"), "40→44獲得(11％増量)");
+  Touch(DrawAgain);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  Touch("OK");  // what it has brought
+  WaitUntil([this] { return app->stage.TextOf("_stepCountText") == "3"; });
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→55獲得(11％増量)");
+}
+
 TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{GACHA_TICKET, "gacha_ticket", 200}}); });

@@ -15,6 +15,7 @@
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
+#include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "state/belongings.h"
 #include "state/items_state.h"
@@ -89,6 +90,9 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
   EXPECT_EQ(buttons[0]->_paymentNum, 7);
   EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "3周限定！残り4回");
+
+  SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
+  EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 1) << "another step may be the same draw";
 
   gacha->GachaResultButtonData = buttons[0];
   state.shops->GachaList.Clear();

@@ -140,10 +140,11 @@ void DodevoDidivaDisasterQuestSelectController::OnOpened() {
 }
 
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
+  bool isSilent = std::exchange(skipsNotices, false);
   RunOutcome received = co_await ReceivePointRewards(this, _displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  if (!std::exchange(skipsNotices, false)) co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
+  if (!isSilent) co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
   CheckHelpFirstView();
 }
 

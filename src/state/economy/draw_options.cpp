@@ -48,7 +48,9 @@ List<Ref<CommonGachaParam>> OffersOf(const MasterGachaRecord& gacha, const Commo
   for (const String& id : OptionColumnsOf(gacha)) {
     if (!IsId(id)) continue;
     auto offer = FindById(banner.ParamsArray, &CommonGachaParam::GachaParamId, id);
-    if (offer && (!IsStepUp(gacha) || offer == banner.ParamsArray[0])) offers.Add(offer);
+    if (!offer || (IsStepUp(gacha) && offer != banner.ParamsArray[0])) continue;
+    offers.Add(offer);
+    if (IsStepUp(gacha)) break;  // another step may be the same draw
   }
   return offers;
 }

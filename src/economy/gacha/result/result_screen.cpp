@@ -37,6 +37,10 @@ EnumGachaType TypeOfBanner(const GachaButtonData& option) {
   return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
 }
 
+bool BringsZuvePoints(const GachaButtonData& option) {
+  return option._isEnable && option._isShow && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
+}
+
 }  // namespace
 
 void NewsZuveController::Set(const GachaButtonData& data) const {
@@ -105,6 +109,7 @@ void GachaResultController::ShowOption() {
 void GachaResultController::UpdateOption() {
   _gachaCommon->GetGachaResultButtonData();
   ShowOption();
+  ShowZuveNews();
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
 }
 
@@ -173,11 +178,9 @@ Task GachaResultController::UpdateCombatPowerPopup() {
   });
 }
 
-// Only where one more draw would bring points.
 Task GachaResultController::UpdateZuvePointRateUpPopup() {
   std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::GetAddZuvePointRate();
-  _gachaCommon->IsZuveRateUp = last < now && _option->_isEnable && _option->_isShow &&
-                               _option->_paymentType == EnumItemType::ORB && _option->_paymentNum != 0;
+  _gachaCommon->IsZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_gachaCommon->IsZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
   SubScreen<GachaZuvePointRateUpPopup> popup(GachaZuvePointRateUpPopup::PREFAB);
@@ -192,8 +195,13 @@ void GachaResultController::UpdateEnd() {
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
   // A redraw's result has to be kept or drawn again.
   if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };
-  _newsZuve->gameObject().SetActive(_gachaCommon->IsZuveRateUp);
-  if (_gachaCommon->IsZuveRateUp) _newsZuve->Set(*_option);
+  ShowZuveNews();
+}
+
+void GachaResultController::ShowZuveNews() const {
+  bool isShown = _gachaCommon->IsZuveRateUp && BringsZuvePoints(*_option);
+  _newsZuve->gameObject().SetActive(isShown);
+  if (isShown) _newsZuve->Set(*_option);
 }
 
 // ---- buttons

@@ -38,6 +38,7 @@ class GachaResultController : public Component {
   Task UpdateCombatPowerPopup();
   Task UpdateZuvePointRateUpPopup();
   void UpdateEnd();
+  void ShowZuveNews() const;  // what one more draw brings at a rate that has just risen
 
   void GoBack();
   Task OnGachaRetryDecideClicked();
