@@ -76,7 +76,8 @@ struct VeldenState {
   List<Ref<CommonBoxEmblem>> EmblemList = Empty;
   Lazy<velden::EmblemNewNotifyManager> EmblemNewNotifyManager;
   List<Ref<CommonUserMessage>> _userWarningMessageList = Empty;
-  Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of (relations.h)
+  // of others, by their ids: read through Relations::Of (relations.h)
+  Dictionary<String, EnumRelation> relations = Empty;
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
   // what is open, by id; 0: unseen, 1: announced, 2: explained
