@@ -52,7 +52,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, file);
   auto store = BattleInterruptionManager::Instance();
   bool isAccepted = store->CheckInterruptionDataLoad(game.quest->QuestId, game.quest->QuestUniqueId) ==
-                    BattleInterruptionManager::CHECK_RESULT::SUCCSES;
+                    BattleInterruptionManager::CHECK_RESULT::SUCCESS;
   if (isAccepted != store->IsExistInterruptionData() || (file == sound && !isAccepted)) __builtin_trap();
   if (!isAccepted) return 0;
 

@@ -18,7 +18,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   Log::SetEnabled(false);
   GameObject* model = world.New("mo_0001_D");
   model->NewChild("null");
-  TimelineObjCreater::CreateTimelineObj(action, {.monster = model, .wrapMode = TimelineWrap::LOOP})->Play();
+  TimelineObjCreator::CreateTimelineObj(action, {.monster = model, .wrapMode = TimelineWrap::LOOP})->Play();
   for (int frame = 0; frame < 8; ++frame) world.Frame(0.45);
   return 0;
 }

@@ -196,7 +196,7 @@ void VaryRoster(Player& player) {
 void MasterSomeKinds(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
-    Append(player.proficiencies, {kind, GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level)});
+    Append(player.proficiencies, {kind, GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level)});
   }
 }
 

@@ -5,7 +5,7 @@
 #include "engine/assets/pack/packer.h"
 #include "engine/platform/files.h"
 #include "master/pack/table_text.h"
-#include "storage/assets/asset_bundle_cripter.h"
+#include "storage/assets/asset_bundle_crypter.h"
 #include "storage/download/download_lists.h"
 #include "talk/script/script_file.h"
 
@@ -35,7 +35,7 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   packer.writeTable = [](std::string_view table, std::string_view text) { return PackTable(table, text); };
   packer.finishAsset = PackTalkScript;
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
-    if (AssetBundleCripter::CheckCriptAssetBundle(bundle)) AssetBundleCripter::CryptBundle(bytes, bundle, true);
+    if (AssetBundleCrypter::IsCrypted(bundle)) AssetBundleCrypter::CryptBundle(bytes, bundle, true);
   };
   bool isDone = packer.Run();
   for (auto& note : packer.notes) std::fprintf(stderr, "note: %s\n", note.c_str());

@@ -113,7 +113,7 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
     TimelineCast cast{.camType = Common::Define::PARTY_TYPE::NONE};
     (rider ? cast.rider : cast.monster) = &figure;
     auto action = ResourceLoading::ResourceLoad<TimelineSettingAsset>(options.at("action"));
-    TimelineObjCreater::CreateTimelineObj(action, cast)->Play();
+    TimelineObjCreator::CreateTimelineObj(action, cast)->Play();
   }
   figure.transform.rotation = turn;
   if (options.contains("form")) figure.Get<StateChangeInfo>()->ChangeState(std::stoi(options.at("form")));

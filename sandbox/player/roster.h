@@ -9,8 +9,8 @@
 
 namespace velden::sandbox {
 
-// Fills VeldenManager::state from the player, for Owned and PartyCommon. Done before every rule, and by the views that
-// need it; a rule that changes the roster and then asks a calculator does it again.
+// Fills VeldenManager::state from the player, for Owned and the rules of growth. Done before every rule, and by the
+// views that need it; a rule that changes the roster and then asks a calculator does it again.
 void ShowToCalculators(const Player& player);
 
 // ---- finding; those that give a reference refuse the call where the player has none

@@ -42,7 +42,7 @@ class ArenaRules : public SandboxTest {
   }
   // With the first mission cleared.
   Ref<RequestTask> End(std::uint32_t dealt, std::uint32_t taken) {
-    quest->BattleArenaMissionDisplayDataList[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCES;
+    quest->BattleArenaMissionDisplayDataList[0]->JudgeType = MissionJudge::JUDGE_TYPE::SUCCESS;
     BattleReport report{.counters =
                             BattleReport::Counters{.TotalDamageNum = taken,
                                                    .TotalUnitDamageNumArray = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},

@@ -61,7 +61,7 @@ TaskOf<bool> TerminalSpecChecker::CreateSkills() {
     const Ptr<GameObject>& model = handle->ModelObj();
     if (!model) co_return false;
     auto* skill =
-        TimelineObjCreater::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
+        TimelineObjCreator::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());
     if (const auto& sound = skill->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::SOUND))
       sound.go->Get<AudioTimelinePlayer>()->SetEnabled(false);

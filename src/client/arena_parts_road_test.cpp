@@ -87,15 +87,15 @@ TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
 
 TEST_F(ArenaPartsRoad, MissionsAddUpAsTheyAreCleared) {
   auto& missions = Lay<ArenaMissionList>("ArenaMissionList");
-  missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCES),
+  missions.Set({Mission("5ターン以内に勝利する", 10), Mission("弱点を突いた攻撃でとどめをさす", 20, SUCCESS),
                 Mission("だれも戦闘不能にならない", 30), Mission("", 40)},
                /*readOnly=*/false);
-  missions.SetClearIcon(1, SUCCES, /*isAnim=*/false);
+  missions.SetClearIcon(1, SUCCESS, /*isAnim=*/false);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "20");
-  missions.SetClearIcon(0, SUCCES, /*isAnim=*/true);
-  missions.SetClearIcon(2, FALUER, /*isAnim=*/true);
-  missions.SetClearIcon(4, SUCCES, /*isAnim=*/true);  // there is none
-  missions.SetClearIcon(-1, SUCCES, /*isAnim=*/true);
+  missions.SetClearIcon(0, SUCCESS, /*isAnim=*/true);
+  missions.SetClearIcon(2, FAILURE, /*isAnim=*/true);
+  missions.SetClearIcon(4, SUCCESS, /*isAnim=*/true);  // there is none
+  missions.SetClearIcon(-1, SUCCESS, /*isAnim=*/true);
   EXPECT_EQ(TextOf("_txtBlockScore/value"), "30");
   EXPECT_FALSE(IsShown("_missionArray4"));
   app->stage.Wait(0.5);

@@ -147,7 +147,7 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   WaitFor("_kickButton");
   Look("friend_profile");
   EXPECT_EQ(app->stage.TextOf("_userNameText"), kicked);
-  Touch("_emblemViewBotton");
+  Touch("_emblemViewButton");
   WaitFor("_sortButton");
   Look("friend_emblems");
   Touch("閉じる");
@@ -392,7 +392,7 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   EXPECT_FALSE(IsOn(member, "_likeToggleButton"));
 
   TouchIn(member, "_profileButton");
-  WaitFor("_emblemViewBotton");
+  WaitFor("_emblemViewButton");
   EXPECT_TRUE(IsOnInProfile("_followToggleButton"));
   EXPECT_FALSE(IsOnInProfile("_likeToggleButton"));
   Touch("UserProfileOther/_likeToggleButton");

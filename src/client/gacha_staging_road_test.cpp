@@ -109,7 +109,7 @@ TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASk
   Film("draw_a_opening", [&] { return Watch() || IsOn("_kanpai0"); });
   Film("draw_b_riders", [&] { return Watch() || IsOn("_kanpai2"); });
   EXPECT_EQ(Figures(), 3) << "those who have been shown are gone";
-  EXPECT_EQ(Gacha().EffectGachaLogData.EffectPaternId, 9u);
+  EXPECT_EQ(Gacha().EffectGachaLogData.EffectPatternId, 9u);
   Film("draw_c_five_stars", [&] { return Watch() || seen.back() == "クロ"; });
   EXPECT_EQ(Heard("GachaVoiceObject 501"), 1);
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_NONE);

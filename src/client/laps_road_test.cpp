@@ -119,7 +119,7 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
     player.stamina = Cost + 2;
     for (auto& kind : player.proficiencies) {
       bool isAlmostFree = kind->category == "homura";
-      kind->exp = isAlmostFree ? GrowthRules::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10 : 0;
+      kind->exp = isAlmostFree ? GrowthRules::CalcTavrinProficiencyRequiredExp(kind->category, 10) - 10 : 0;
     }
   });
   StartLaps();
@@ -364,7 +364,7 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   WaitFor("_decideButton");
   Look("laps_count_in_battle");
   EXPECT_EQ(TextOf("_nowCountText"), TextOf("_maxCountText"));  // until the stamina is used up
-  Touch("_untileStaminaEmpty");
+  Touch("_untilStaminaEmpty");
   EXPECT_EQ(TextOf("_nowCountText"), "1");
   Touch("_plusButton");
   Touch("_decideButton");

@@ -145,7 +145,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
 
-  Create<LoginBonusBuylModalController>()->Set(pack);
+  Create<LoginBonusBuyModalController>()->Set(pack);
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
@@ -160,7 +160,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   WaitFor("_orbUseButton");
   String below = OpenList::Names();
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
-  Ptr offer = Create<LoginBonusBuylModalController>();
+  Ptr offer = Create<LoginBonusBuyModalController>();
   offer->Set(pack);
   WaitFor("ショップへ");
   app->stage.Wait(0.5);

@@ -32,7 +32,7 @@ class ProficiencyRoad : public BuildupWays {
       player.proficiencies.Clear();
       for (auto [kind, level] : levels)
         player.proficiencies.Add(
-            New<sandbox::Proficiency>(kind, GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level) + 1'000));
+            New<sandbox::Proficiency>(kind, GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level) + 1'000));
     });
     Open();
   }

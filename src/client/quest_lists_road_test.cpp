@@ -377,7 +377,7 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
 TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Begin(PlayOutTheBooks);
   bool isRecovered = false;
-  Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(Books(), [&] {
+  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(Books(), [&] {
     isRecovered = true;
   });
   WaitFor("_okBtn");
@@ -399,7 +399,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
   Books()->NodeInfo->AddValue = Stock::GetOrbTotalNum() + 20;
-  auto* modal = Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB);
+  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
   for (const char* answer : {"いいえ", "はい"}) {
     modal->Setup(Books(), {});
     WaitToRead(answer);

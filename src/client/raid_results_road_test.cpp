@@ -39,7 +39,7 @@ class RaidResultsRoad : public RaidWays {
   }
   void OpenMembersProfile() {
     Touch("_rankingVerticalController/_profileButton");
-    WaitFor("_emblemViewBotton");
+    WaitFor("_emblemViewButton");
   }
   // Everything that a refused call asks to confirm, until the player is there.
   void PassTo(const char* scene) {
@@ -113,10 +113,10 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   Touch("_followButton");
   WaitFor("閉じる");
   OpenMembersProfile();
-  Touch("_emblemViewBotton");
+  Touch("_emblemViewButton");
   WaitFor("HonorificListModal/_buttonClose");
   app->stage.PressBack();
-  WaitFor("_emblemViewBotton");
+  WaitFor("_emblemViewButton");
   Touch("_closeButton");
   WaitFor("閉じる");
   int follows = CallsOf("api/friend/");

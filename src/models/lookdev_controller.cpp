@@ -23,7 +23,7 @@ class LookdevController : public DevScene {
   void Update() override;
 
  private:
-  enum CHARACTOR_TYPE { RIDER, MONSTER };
+  enum CHARACTER_TYPE { RIDER, MONSTER };
   struct Copy {
     Ptr<GameObject> model;
     Ptr<TimelineCreateInfo> timeline;
@@ -162,7 +162,7 @@ void LookdevController::CreateTimeline() {
     TimelineCast cast{.wrapMode = TimelineWrap::LOOP};
     (IsRider() ? cast.rider : cast.monster) = copy.model;
     if (copy.timeline) copy.timeline->DestroyTimeline(/*isDestroyModel=*/false);
-    copy.timeline = TimelineObjCreater::CreateTimelineObj(asset, cast);
+    copy.timeline = TimelineObjCreator::CreateTimelineObj(asset, cast);
     copy.timeline->transform().SetPosition(copy.model->transform.Position());
     copy.timeline->Play();
   }

@@ -13,7 +13,7 @@ String CommonMotion(const String& id) {
 
 String MotionOfGender(EnumRiderGender gender, const String& id) {
   if (gender == EnumRiderGender::FEMALE)
-    return Format("{0}{1}/tl_pl_f_btl_{1}", MotionDefine::FAMALE_RIDER_MOTION_DIRECTORY_PATH, id);
+    return Format("{0}{1}/tl_pl_f_btl_{1}", MotionDefine::FEMALE_RIDER_MOTION_DIRECTORY_PATH, id);
   if (gender == EnumRiderGender::MALE)
     return Format("{0}{1}/tl_pl_m_btl_{1}", MotionDefine::MAN_RIDER_MOTION_DIRECTORY_PATH, id);
   return Format("{0}/{0}", id);
@@ -75,15 +75,15 @@ String MotionDefine::GetRiderWinMotion(EnumRiderGender gender, EnumRiderPersonal
 MotionDefine::FOOT_TYPE MotionDefine::GetRiderFootType(Define::WEAPON_TYPE type) {
   using enum Define::WEAPON_TYPE;
   for (Define::WEAPON_TYPE right : {LARGE_SWORD, SMALL_SWORD, HAMMER, LANCE, BLADE, GUN_LANCE, TWIN_SWORDS})
-    if (type == right) return FOOT_TYPE::RIGNT;
+    if (type == right) return FOOT_TYPE::RIGHT;
   return FOOT_TYPE::LEFT;
 }
 
 String MotionDefine::GetDamageMotionId(Ptr<RiderModelSettingController> riderSetting, Define::WEAPON_TYPE type) {
-  return MotionOfGender(riderSetting->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGNT ? "2000r" : "2000l");
+  return MotionOfGender(riderSetting->RiderGender, GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2000r" : "2000l");
 }
 String MotionDefine::GetBattleAnomalyEndMotionId(Define::WEAPON_TYPE type) {
-  return CommonMotion(GetRiderFootType(type) == FOOT_TYPE::RIGNT ? "2230" : "2240");
+  return CommonMotion(GetRiderFootType(type) == FOOT_TYPE::RIGHT ? "2230" : "2240");
 }
 
 String MotionDefine::GetWeaponMotionId(Ptr<RiderWeaponManager> riderModel) {

@@ -11,14 +11,16 @@ enum class EnumRiderGender : std::int32_t;
 enum class EnumRiderHeight : std::int32_t;
 enum class EnumRiderPersonality : std::int32_t;
 
-VELDEN_ENUM(Common_MotionDefine_FOOT_TYPE, LEFT, RIGNT, NUM)
+// Formerly with RIGNT.
+VELDEN_ENUM(Common_MotionDefine_FOOT_TYPE, LEFT, RIGHT, NUM)
 
 namespace Common {
 
 struct MotionDefine {
   using FOOT_TYPE = Common_MotionDefine_FOOT_TYPE;
   static constexpr const char* TIMELINE_PATH = "data/timeline/btl/";
-  static constexpr const char* FAMALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/f/data/timeline/btl/";
+  // Formerly FAMALE_RIDER_MOTION_DIRECTORY_PATH.
+  static constexpr const char* FEMALE_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/f/data/timeline/btl/";
   static constexpr const char* MAN_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/m/data/timeline/btl/";
   static constexpr const char* COMMON_RIDER_MOTION_DIRECTORY_PATH = "Rider/Rider_Common/com/data/timeline/btl/";
 

@@ -69,7 +69,7 @@ Ref<RequestTask> LogRequest::KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_O
   return MakeUnreadRequest(InputKpiIdfa{idfaCondition, outLocation});
 }
 
-Ref<RequestTask> LogRequest::KpiEffectGahca(const InputKpiEffectGacha& watched) {
+Ref<RequestTask> LogRequest::KpiEffectGacha(const InputKpiEffectGacha& watched) {
   Log::Debug(
       Format("effect_gacha {0} {1} {2} {3}", watched.MstGachaId, watched.GachaPrmId, watched.EffectId, watched.IsSkip));
   return MakeUnreadRequest(watched);

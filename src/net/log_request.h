@@ -52,7 +52,8 @@ struct LogRequest {
                                              HOWTO_DOING doing, std::int64_t viewTimeSec);
   static Ref<RequestTask> KpiShopTransition(SHOP_TRANSITION shopTransition);
   static Ref<RequestTask> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
-  static Ref<RequestTask> KpiEffectGahca(const InputKpiEffectGacha& watched);
+  // Formerly KpiEffectGahca.
+  static Ref<RequestTask> KpiEffectGacha(const InputKpiEffectGacha& watched);
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // The request pipeline. A feature makes its calls (request_task.h) and waits for a run of them:
 //
-//   if (!co_await WebRequestManager::OrderExecute(this, {user.ProfileRequest(id), user.EmblemRequest()})) co_return;
+//   if (!co_await WebRequestManager::OrderExecute(this, {profile, emblems})) co_return;
 //
 // A run's outcome is true when all its calls were answered and their answers applied. It shows its errors by itself,
 // sends again what the player wants sent again, and leads to the title. A shown error breaks off all calls that are

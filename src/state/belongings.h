@@ -13,7 +13,8 @@ struct Stock {
   static std::uint32_t GetOrbTotalNum();
   static std::uint32_t GetOrbNum(bool free);
   // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.
-  static bool CulcUseOrb(String& freeNumText, String& paidNumText, std::int64_t useNum);
+  // Formerly CulcUseOrb.
+  static bool CalcUseOrb(String& freeNumText, String& paidNumText, std::int64_t useNum);
   static void RememberOrbNum();
   static void OrbConsumeCheck();
   static std::uint32_t GetItemAmount(EnumItemType itemType, const String& itemId);

@@ -69,7 +69,7 @@ bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>
 bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
   bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
                 !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
-  return !isShut && categories.Any([](auto& category) { return category->IsRimainCountIcon(); });
+  return !isShut && categories.Any([](auto& category) { return category->IsRemainCountIcon(); });
 }
 
 }  // namespace

@@ -79,7 +79,7 @@ struct VeldenState {
   Dictionary<String, EnumRelation> relations = Empty;  // of others, by their ids: read through Relations::Of
   Lazy<CommonCombatPowerGroupRankingInfo> _combatPowerGroupRankingInfo;
 
-  // what is open; the values are EnumTutorialViewRelease
+  // what is open, by id; 0: unseen, 1: announced, 2: explained
   Dictionary<String, std::uint32_t> contentRelease = Empty;
   Lazy<StoryQuestReleaseNotifyManager> _storyQuestReleaseNotifyManager;
   std::uint32_t TutorialStep = 0;

@@ -32,7 +32,8 @@ class CryptionManager {  // AES-256 over Base64 text
   std::string Decrypt_ByteArray(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
 };
 
-struct CryptograpUtil {
+// Formerly CryptograpUtil.
+struct CryptographyUtil {
   // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
   static String GetFileCRC(const String& filePath, int bufferSize = 524288);
   static String GetFileHash(const String& filePath) { return GetFileCRC(filePath); }

@@ -129,8 +129,8 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
   return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
 }
 
-void LocalSaveManager::AllDelete(bool isAcountDelete) {
-  if (isAcountDelete)
+void LocalSaveManager::AllDelete(bool isAccountDelete) {
+  if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
   Delete("battle_interruption.dat");
   Delete("contentFirstViewTutorial.dat");

@@ -39,7 +39,7 @@ struct LocalSaveManager {
   static void DeleteCache(const String& name, const String& path = "");
   static String ReplaceCachePath(const String& path);
 
-  static void AllDelete(bool isAcountDelete);  // all that the player has here; true: the account, too
+  static void AllDelete(bool isAccountDelete);  // all that the player has here; true: the account, too
   static void AllDeleteCache();
   static void AllDeleteLocalData();
   static void DLDataDelete();  // the next start downloads everything again

@@ -68,7 +68,7 @@ struct OutputOfferWallRead {};
 struct InputContentView {
   static constexpr auto Endpoint = "content/view";
   String ContentReleaseId;
-  std::uint32_t ViewRelease{};  // EnumTutorialViewRelease
+  std::uint32_t ViewRelease{};  // 0: unseen, 1: announced, 2: explained
 };
 struct OutputContentView {};
 

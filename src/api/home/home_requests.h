@@ -24,7 +24,7 @@ struct OfferWallRequest {
                                         std::uint32_t browsingSec) const;
 };
 
-struct ContentRequest {  // the player has seen that a content is open; `viewRelease` is an EnumTutorialViewRelease
+struct ContentRequest {  // the player has seen that a content is open; `viewRelease`: 1 announced, 2 explained
   Ref<RequestTask> ContentViewRequest(const String& contentReleaseId, std::uint32_t viewRelease) const;
 };
 

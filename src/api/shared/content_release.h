@@ -6,7 +6,7 @@ namespace velden {
 
 struct CommonAllContentRelease {
   String ContentReleaseId;
-  std::uint32_t ViewRelease{};  // EnumTutorialViewRelease
+  std::uint32_t ViewRelease{};  // 0: unseen, 1: announced, 2: explained
 };
 
 }  // namespace velden

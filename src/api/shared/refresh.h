@@ -1,7 +1,7 @@
 // The answer to an action carries only what the action itself changed. The calls that follow it in the same ordered
 // run bring the rest: items spent, missions advanced, parties whose members have grown.
 //
-//   auto outcome = co_await SendAction(this, {riders.RiderLevelupRequest(id, level)}, Refresh::AfterRiderLevelup());
+//   auto outcome = co_await SendAction(this, {RiderRequest::Levelup(id, level)}, Refresh::AfterRiderLevelup());
 //   if (outcome == ActionOutcome::FAILED) co_return;
 //
 //   Refresh().Resources({.BoxItem = true}).Parties(EnumPartyType::ARENA)      any other, sent in this order

@@ -79,7 +79,7 @@ BattleTask BattleActions::BeforeAction() {
   BeginAction();
   co_await Ended(Lane::CAMERA);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
-  unit.CanActionJudg(/*isRemoveCheck=*/true);
+  unit.CanActionJudge(/*isRemoveCheck=*/true);
   Units().CheckDeadActionOrderList(unit);
   Units().InitDeadUnitList();
   unit.BeforeActionEvent();

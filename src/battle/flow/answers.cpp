@@ -121,7 +121,7 @@ void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) 
   BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
   _passives.PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
-  if (HIT_RESULT result = _battle.damageCalc.HitJudg(unit, target); result == HIT_RESULT::HIT) {
+  if (HIT_RESULT result = _battle.damageCalc.HitJudge(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
     ExtraAttack attack{.power = static_cast<std::uint32_t>(reflect.Param1),
                        .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};

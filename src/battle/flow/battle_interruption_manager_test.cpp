@@ -74,11 +74,11 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   }
   EXPECT_FALSE(store->IsExistInterruptionData());
   EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DATA_VERSION);
-  EXPECT_NE(store->CheckInterruptionDataLoad(quest->QuestId, "yalp"), Result::SUCCSES);  // of the same text number
-  EXPECT_NE(store->CheckInterruptionDataLoad("another", quest->QuestUniqueId), Result::SUCCSES);
+  EXPECT_NE(store->CheckInterruptionDataLoad(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
+  EXPECT_NE(store->CheckInterruptionDataLoad("another", quest->QuestUniqueId), Result::SUCCESS);
   EXPECT_FALSE(store->IsExistInterruptionData());
 
-  ASSERT_EQ(Load(), Result::SUCCSES);
+  ASSERT_EQ(Load(), Result::SUCCESS);
   const Data& data = *store->InterruptionData();
   EXPECT_TRUE(Encode(store->InterruptionData()) == plain);
   EXPECT_EQ(data.Version, BattleInterruptionManager::DATA_VERSION);
@@ -95,7 +95,7 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
 TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
   std::string file = FileOfTheSecondTurn();
   const std::pair<Result, std::function<void(Data&)>> cases[] = {
-      {Result::SUCCSES, [](Data& d) { d.Mission->Dummy14 = d.UnitArray[0]->UnitDamageRate->CheckNumber = 7; }},
+      {Result::SUCCESS, [](Data& d) { d.Mission->Dummy14 = d.UnitArray[0]->UnitDamageRate->CheckNumber = 7; }},
       {Result::VERSION_ERR, [](Data& d) { --d.Version; }},
       {Result::VERSION_ERR, [](Data& d) { d.BattleLog->TurnLogList[0]->UnitName = nullptr; }},
       {Result::INVALID_DATA, [](Data& d) { ++d.TurnNum; }},
@@ -117,7 +117,7 @@ TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
   };
   for (int index = 0; auto& [result, change] : cases) {
     EXPECT_EQ(LoadChanged(file, change), result) << "case " << index++;
-    EXPECT_EQ(store->IsExistInterruptionData(), result == Result::SUCCSES);
+    EXPECT_EQ(store->IsExistInterruptionData(), result == Result::SUCCESS);
   }
 }
 
@@ -218,7 +218,7 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
     EXPECT_THAT((std::array{row.Count, row.Team, row.IsAuto, row.SkillType}), ElementsAre(1, 1, 0, 3));
     EXPECT_EQ(row.MstSkillId, "たたかう");
   }
-  ASSERT_EQ(Load(), Result::SUCCSES);
+  ASSERT_EQ(Load(), Result::SUCCESS);
   SlowView view(1);
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view, .isStored = true});
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::ATTACK_ACTION_PRE));
@@ -261,7 +261,7 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
                           d.SelectSkillId = 99;
                           UpdateCheckNumber(d);
                         }),
-            Result::SUCCSES);
+            Result::SUCCESS);
   QuestPlay play(*this, {.isStored = true});
   const UnitList& units = QuestPlay::Units().AllUnitList;
   EXPECT_EQ(units[3]->BattleActiveSkillFight->AttackNum, 4u);
@@ -284,7 +284,7 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
       EXPECT_TRUE(LocalSaveManager::Load(FileName) == ofTheAction) << "what it has done would be done again";
       EXPECT_EQ(store->InterruptionData()->TurnNum, std::uint32_t(play.Summary().turn)) << "it is reported";
     }
-    ASSERT_EQ(Load(), Result::SUCCSES);
+    ASSERT_EQ(Load(), Result::SUCCESS);
     QuestPlay play(*this, {.isStored = true});
     store->Clear();
     EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::FAIL));

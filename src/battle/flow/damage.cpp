@@ -222,7 +222,7 @@ void BattleAttack::RequestAnswerOrNextAction() {
   }
   DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-  unit.CanActionJudg(/*isRemoveCheck=*/false);
+  unit.CanActionJudge(/*isRemoveCheck=*/false);
   RequestPhase(unit.CanAction() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
 }
 

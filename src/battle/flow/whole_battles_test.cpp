@@ -105,7 +105,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     options.isStored = true;
     LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, saves[from].bytes);
     ASSERT_EQ(_store->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),
-              BattleInterruptionManager::CHECK_RESULT::SUCCSES);
+              BattleInterruptionManager::CHECK_RESULT::SUCCESS);
     std::filesystem::remove(_file);
 
     QuestPlay play(*this, options);

@@ -197,7 +197,7 @@ auto BattleIcons::GetActiveSubAnomalyIconData(const BaseBattleUnit& unit) -> std
 IconList BattleIcons::GetActiveStatusIconDataList(const BaseBattleUnit& unit) {
   IconList icons;
   if (unit.CurrentStunValue + unit.AddStunValue != 0 && !unit.IsStun)
-    icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMARY_INDEX::STUN)],
+    icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMALY_INDEX::STUN)],
                      .IconRankNumName = "",
                      .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + AddStringCanNotRemove(unit.StunCanNotRemove),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),

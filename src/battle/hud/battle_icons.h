@@ -15,7 +15,8 @@ VELDEN_ENUM(BattleIcons_CMN_SPRITE_TYPE, ATTRIBUTE, ANOMALY, SUB_ANOMALY)
 
 struct BattleIcons {
   using CMN_SPRITE_TYPE = BattleIcons_CMN_SPRITE_TYPE;
-  enum class SUB_ANOMARY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
+  // Formerly SUB_ANOMARY_INDEX.
+  enum class SUB_ANOMALY_INDEX { NONE, WINCE, CHARM, EXHAUSTION, STUN, MAX };
   struct StatusIconData {  // its sprites are in UI/Battle/Atlas
     String IconName, IconRankNumName, IconInfoMessage;
     int TurnNum = -1;  // -1: it has no turn count
@@ -26,7 +27,7 @@ struct BattleIcons {
     String DisplayName, IconName, IconInfoMessage;
   };
 
-  // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or SUB_ANOMARY_INDEX. Empty where there is none.
+  // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or SUB_ANOMALY_INDEX. Empty where there is none.
   static String GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index);
   static String GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType);
   static String AddStringCanNotRemove(bool flag);

@@ -34,7 +34,7 @@ void UIBattleMenuController::Init() {
   OnClick(_retirePopOkBtn, [this] {
     BattleCommon::BattleController->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    CloseMenu(/*isAauto=*/false);
+    CloseMenu(/*isAuto=*/false);
   });
   OnClick(_changeDefaultButton, [this] { OnClickedChangeDefaultButton(); });
   _tabs->onSelected.Add([this](int page) {
@@ -101,7 +101,7 @@ void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
   int openCount = 0;
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, BattleCommon::Battle->missions);
-    if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FALUER)
+    if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FAILURE)
       StartTask(ShowFailure(i));
     else
       _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
@@ -114,7 +114,7 @@ void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
 
 Task UIBattleMenuController::ShowFailure(int index) const {
   co_await WaitForSecondsRealTime(ArenaMissionRow::DELAY_TIMER);
-  _arenaMissionController->SetClearIcon(index, MissionJudge::JUDGE_TYPE::FALUER, /*isAnim=*/true);
+  _arenaMissionController->SetClearIcon(index, MissionJudge::JUDGE_TYPE::FAILURE, /*isAnim=*/true);
 }
 
 void UIBattleMenuController::Update() {
@@ -141,16 +141,16 @@ void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
 
 void UIBattleMenuController::OnMenuCancelButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  CloseMenu(/*isAauto=*/false);
+  CloseMenu(/*isAuto=*/false);
 }
 
-void UIBattleMenuController::CloseMenu(bool isAauto) {
+void UIBattleMenuController::CloseMenu(bool isAuto) {
   if (!IsOpen()) return;
   Get<HudPanel>()->SetDisp(false);
-  if (!isAauto) _lapQuestion.Stop();
+  if (!isAuto) _lapQuestion.Stop();
   saveSetting();
   Ptr<QuestManager> quest = QuestManager::Current();
-  if (quest && isAauto && !_autoQuestRestartToggle->IsOn() && !BattleCommon::BattleController->IsRetireRequest()) {
+  if (quest && isAuto && !_autoQuestRestartToggle->IsOn() && !BattleCommon::BattleController->IsRetireRequest()) {
     BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
     return;
   }

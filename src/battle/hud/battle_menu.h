@@ -21,7 +21,7 @@ class UIBattleMenuController : public Component {
  public:
   void Init();
   void OpenMenu();
-  void CloseMenu(bool isAauto);  // true: the laps that the player has asked for begin
+  void CloseMenu(bool isAuto);  // true: the laps that the player has asked for begin
   void Update() override;
 
  private:

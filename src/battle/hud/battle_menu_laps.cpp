@@ -24,7 +24,7 @@ namespace velden {
 Task UIBattleMenuController::ChooseLaps() {
   if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _autoQuestRestartToggle->SetIsOn(true);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  CloseMenu(/*isAauto=*/true);
+  CloseMenu(/*isAuto=*/true);
 }
 
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {

@@ -103,7 +103,7 @@ void BattleUIManager::On(const cue::Controls& controls) {
 }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
-  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAauto=*/false);
+  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAuto=*/false);
   _UIPause->OpenPause();
 }
 
@@ -207,7 +207,7 @@ void BattleUIManager::DisableCockpit() const {
 
 void BattleUIManager::DisableHeadMenu() const {
   _UIHeadMenu->Disable();
-  _UIMenu->CloseMenu(/*isAauto=*/false);
+  _UIMenu->CloseMenu(/*isAuto=*/false);
 }
 
 void BattleUIManager::DisableControls() const {

@@ -61,7 +61,7 @@ void UIBattleHeadMenuController::ShowHint() const {
 void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
   if (controls.isRetiring) _menuBtn->interactable = false;
   UpdateSpeedButton(controls.speed);
-  UpdateAutoBotton(controls.autoType);
+  UpdateAutoButton(controls.autoType);
 }
 
 void UIBattleHeadMenuController::SetAutoWaits(bool waits) {
@@ -77,7 +77,7 @@ void UIBattleHeadMenuController::Enable() {
 
 void UIBattleHeadMenuController::Disable() const { gameObject().SetActive(false); }
 
-void UIBattleHeadMenuController::UpdateAutoBotton(AUTO_TYPE type) const {
+void UIBattleHeadMenuController::UpdateAutoButton(AUTO_TYPE type) const {
   bool isAuto = type == AUTO_TYPE::AUTO_ATTACK || type == AUTO_TYPE::AUTO_SKILL;
   _autoAnimator->gameObject().SetActive(isAuto);
   _autoTextImage->SetSpriteName(isAuto ? "tgr_auto_on" : "tgr_auto_off");

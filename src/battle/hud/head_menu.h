@@ -30,7 +30,8 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  private:
   void Hint(const char* text);  // for a moment
   void ShowHint() const;
-  void UpdateAutoBotton(AUTO_TYPE type) const;
+  // Formerly UpdateAutoBotton.
+  void UpdateAutoButton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;
   void OnMenuButtonClicked() const;
 

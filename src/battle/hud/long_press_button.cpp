@@ -17,7 +17,7 @@ void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
 
 void BattleLongPressButton::OnPointerExit(PointerEvent&) {
   StopTasks();  // the wait for the long press
-  IsDownd = false;
+  IsDown = false;
   bool wasHeld = std::exchange(IsEnter, false);  // also where the app's pause has ended the press before
   if (std::exchange(IsPressed, false)) {
     onLongPressEnd.Invoke();

@@ -7,14 +7,15 @@ namespace velden {
 
 class UIBattlePauseController : public Component {
  public:
-  void Init() { OnClick(_closePouseButton, &UIBattlePauseController::OnClosePause); }
+  void Init() { OnClick(_closePauseButton, &UIBattlePauseController::OnClosePause); }
   void OpenPause();
   void ClosePause();
 
  private:
   void OnClosePause();
 
-  Layout<Button> _closePouseButton{this, "_closePouseButton"};
+  // Formerly _closePouseButton.
+  Layout<Button> _closePauseButton{this, "_closePauseButton"};
 };
 
 }  // namespace velden

@@ -31,7 +31,7 @@ void BattleVirtualCameraOffset::SetMonster(const Ref<BattleUnitObject>& unitObje
 
 void BattleVirtualCameraOffset::Apply() const {
   if (!_unitObject) return;
-  std::string_view size = MembersOf(MONSTER_SIZE_TYPE{})[static_cast<std::size_t>(_unitObject->monterSizeType)].name;
+  std::string_view size = MembersOf(MONSTER_SIZE_TYPE{})[static_cast<std::size_t>(_unitObject->monsterSizeType)].name;
   for (std::string_view name : {MonsterNameOf(_unitObject), size, std::string_view(DefaultTypeText)})
     if (ApplyPosition(name, true)) return;
   ApplyPosition(DefaultTypeText, false);

@@ -55,7 +55,7 @@ void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
   if (!unit.monsterObj) return;
 
   ApplyAtari(volume, _atariMasterObject.get());  // the last wave's monster may have raised its top
-  if (unit.riderObj && unit.monterSizeType != MONSTER_SIZE_TYPE::MANUAL)
+  if (unit.riderObj && unit.monsterSizeType != MONSTER_SIZE_TYPE::MANUAL)
     volume->transform.scale = {TAG_ATARI_SIZE, 1, TAG_ATARI_SIZE};
   else
     FitAtari(*volume, *unit.monsterObj);
@@ -97,7 +97,7 @@ int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {
   if (count < 2) return count;
 
   auto arcOf = [&](int place) {
-    float arc = TARGET_POS_ROTATE.at(static_cast<std::size_t>(battleUnitObjectList[first + place]->monterSizeType));
+    float arc = TARGET_POS_ROTATE.at(static_cast<std::size_t>(battleUnitObjectList[first + place]->monsterSizeType));
     return party == PARTY_TYPE::ENEMY ? -arc : arc;
   };
   float middle = count == SlotsPerParty ? arcOf(1) : 0;

@@ -160,7 +160,7 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
   if (arrived.commandModel) {
     SetLayerBelow(*arrived.commandModel, Layer::Command);
     co_await LoadMotions(arrived.commandModel, slot < SlotsPerParty);
-    PlayOn<RiderTimelineController>(arrived.commandModel, RiderMotion::COMMNAD_WAIT);
+    PlayOn<RiderTimelineController>(arrived.commandModel, RiderMotion::COMMAND_WAIT);
   }
   --_loads;
   if (figure.choices != choice) {

@@ -28,7 +28,7 @@ using enum BATTLE_CAMERA_TYPE;
 constexpr SlotCameras Solo{SOLO_PLAYER_1, SOLO_ENEMY_1, SOLO_FRIEND_1};
 constexpr SlotCameras Attack{LOOK_ENEMY_1, NoCamera, LOOK_ENEMY_FRIEND_1};
 constexpr SlotCameras Struck{LOOK_ENEMY_1, SOLO_ENEMY_1, LOOK_ENEMY_FRIEND_1};
-constexpr SlotCameras Command{COMMOND_SELECT_1, SOLO_ENEMY_1, COMMAND_SELECT_FRIEND_1};
+constexpr SlotCameras Command{COMMAND_SELECT_1, SOLO_ENEMY_1, COMMAND_SELECT_FRIEND_1};
 constexpr SlotCameras Boss{NoCamera, BOSS_APPEAR_1, NoCamera};
 
 // By side: the player's, the enemy's, all.

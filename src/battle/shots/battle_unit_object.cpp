@@ -13,7 +13,7 @@ BattleUnitObject::BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monste
       riderActiveUnitObj(riderActiveUnit),
       monsterActiveUnitObj(monsterActiveUnit) {
   if (auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr) {
-    monterSizeType = settings->monsterSizeType();
+    monsterSizeType = settings->monsterSizeType();
     monsterPosOffset = settings->battleMonsterPosOffset();
     riderPosOffset = settings->battleRiderPosOffset();
   }

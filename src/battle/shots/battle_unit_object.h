@@ -17,7 +17,8 @@ struct BattleUnitObject {
   Ptr<GameObject> riderObj, monsterObj, riderActiveUnitObj, monsterActiveUnitObj;
   EnumRiderHeight riderHeight = EnumRiderHeight::NONE;
   Ptr<RiderModelController> riderModelController;
-  MONSTER_SIZE_TYPE monterSizeType = MONSTER_SIZE_TYPE::NORMAL;
+  // Formerly monterSizeType.
+  MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   Vector3 monsterPosOffset, riderPosOffset;
   UNIT_POSITION_TYPE posType{};
 

@@ -126,7 +126,7 @@ void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
     add("CM_BossAppear", BOSS_APPEAR_1);
   } else if (slot < SlotsPerParty) {
     add("CM_SoloPlayer", SOLO_PLAYER_1);
-    add("CM_CommandSelect", COMMOND_SELECT_1);
+    add("CM_CommandSelect", COMMAND_SELECT_1);
     add("CM_LookEnemy", LOOK_ENEMY_1);
   } else {
     add("CM_SoloFriend", SOLO_FRIEND_1);

@@ -124,7 +124,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   }
   Ptr<QuestManager> quest = QuestManager::Current();
   ASSERT_EQ(BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),
-            BattleInterruptionManager::CHECK_RESULT::SUCCSES);
+            BattleInterruptionManager::CHECK_RESULT::SUCCESS);
 
   QuestPlay& play = Begin({.isStored = true});
   ASSERT_TRUE(isWorthResuming());

@@ -61,7 +61,7 @@ Task UnitFigure::UnitModelGenerate() {
   while (!monster.IsOver() || !rider.IsOver() || _loads != 0) co_await NextFrame();
 
   if (RiderCommandModelObj)
-    RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMNAD_WAIT);
+    RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);
   for (const Ptr<GameObject>& model : {MonsterDemoModelObj, RiderDemoModelObj})
     if (model) ParkDemoModel(*model);
   TimelineAssetLoad();

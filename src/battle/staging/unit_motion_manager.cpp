@@ -101,7 +101,7 @@ void BattleUnitMotionManager::SetRestingMotion() {
 }
 
 void BattleUnitMotionManager::SetRiderWaitMotion() const {
-  RiderMotion()->SetMotion(Bearing(*_figure.Owner).isAiling ? RiderMotionId::ANOMARY_WAIT_LOOP : RiderMotionId::WAIT);
+  RiderMotion()->SetMotion(Bearing(*_figure.Owner).isAiling ? RiderMotionId::ANOMALY_WAIT_LOOP : RiderMotionId::WAIT);
 }
 
 void BattleUnitMotionManager::SetMonsterWaitMotion() const {
@@ -109,8 +109,8 @@ void BattleUnitMotionManager::SetMonsterWaitMotion() const {
   Bearing unit(*_figure.Owner);
   MonsterMotionId motion = unit.isAiling ? ANOMALY_WAIT : WAIT;
   if (unit.isReeling) motion = ST_WINCE_LOOP;
-  if (unit.isParalyzed) motion = ANOMARY_PARALYSIS_LOOP;
-  if (unit.isAsleep) motion = ANOMARY_SLEEP_LOOP;
+  if (unit.isParalyzed) motion = ANOMALY_PARALYSIS_LOOP;
+  if (unit.isAsleep) motion = ANOMALY_SLEEP_LOOP;
   MonsterMotion()->SetMotion(motion);
 }
 
@@ -121,7 +121,7 @@ void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
   RiderTimelineController* rider = RiderMotion();
   auto playThenWait = [&](Id motion) { rider->SetMotion(motion, Guard(&_figure, [this] { SetRiderWaitMotion(); })); };
   auto beginAiling = [rider] {
-    rider->SetMotion(Id::ANOMARY_WAIT_START, [rider] { rider->SetMotion(Id::ANOMARY_WAIT_LOOP); });
+    rider->SetMotion(Id::ANOMALY_WAIT_START, [rider] { rider->SetMotion(Id::ANOMALY_WAIT_LOOP); });
   };
   switch (type) {
     case WAIT:
@@ -140,7 +140,7 @@ void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
         SetRiderWaitMotion();
       break;
     case ANOMALY_END:
-      if (!unit.isHeld && !unit.isMarked) playThenWait(Id::ANOMARY_WAIT_END);
+      if (!unit.isHeld && !unit.isMarked) playThenWait(Id::ANOMALY_WAIT_END);
       break;
     case WINCE_START:
     case CHARM_START:
@@ -150,21 +150,21 @@ void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
     case WINCE_END:
     case CHARM_END:
     case EXHAUSTION_END:
-      if (!unit.isAiling) playThenWait(Id::ANOMARY_WAIT_END);
+      if (!unit.isAiling) playThenWait(Id::ANOMALY_WAIT_END);
       break;
     case DAMAGE_S:
     case DAMAGE_L:
-      playThenWait(unit.isAiling ? Id::ANOMARY_DAMAGE : Id::DAMAGE);
+      playThenWait(unit.isAiling ? Id::ANOMALY_DAMAGE : Id::DAMAGE);
       break;
     case DIE:
-      rider->SetMotion(unit.isAiling ? Id::ANOMARY_DIE : Id::DIE);
+      rider->SetMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE);
       break;
     case DEAD:
-      if (auto motion = rider->SetMotion(unit.isAiling ? Id::ANOMARY_DIE : Id::DIE, nullptr, /*isMute=*/true))
+      if (auto motion = rider->SetMotion(unit.isAiling ? Id::ANOMALY_DIE : Id::DIE, nullptr, /*isMute=*/true))
         JumpToEndPose(motion);
       break;
     case RESURRECTION:
-      playThenWait(Id::ANOMARY_WAIT_END);
+      playThenWait(Id::ANOMALY_WAIT_END);
       break;
     case WIN:
       rider->SetMotion(Id::WIN);
@@ -196,9 +196,9 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       break;
     case ANOMALY_START:
       if (unit.isAsleep)
-        monster->SetMotion(Id::ANOMARY_SLEEP_START, then(Id::ANOMARY_SLEEP_LOOP));
+        monster->SetMotion(Id::ANOMALY_SLEEP_START, then(Id::ANOMALY_SLEEP_LOOP));
       else if (unit.isParalyzed)
-        monster->SetMotion(Id::ANOMARY_PARALYSIS_START, then(Id::ANOMARY_PARALYSIS_LOOP));
+        monster->SetMotion(Id::ANOMALY_PARALYSIS_START, then(Id::ANOMALY_PARALYSIS_LOOP));
       else if (!unit.isHeld && unit.isMarked)
         SetMonsterWaitMotion();
       else if (!unit.isHeld)
@@ -206,7 +206,7 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       break;
     case ANOMALY_END:
       if (unit.isAsleep || unit.isParalyzed)
-        monster->SetMotion(unit.isAsleep ? Id::ANOMARY_SLEEP_END : Id::ANOMARY_PARALYSIS_END, wait);
+        monster->SetMotion(unit.isAsleep ? Id::ANOMALY_SLEEP_END : Id::ANOMALY_PARALYSIS_END, wait);
       else if (!unit.isHeld && !unit.isMarked)
         monster->SetMotion(Id::REFRESH, wait);
       break;

@@ -89,7 +89,7 @@ void UnitFigure::TimelineObjectSetting(const String& timelinePath, Ptr<TimelineC
       Log::Warning("タイムラインの読み込みに失敗 : " + timelinePath);
       return;
     }
-    target = TimelineObjCreater::CreateTimelineObj(asset, cast);
+    target = TimelineObjCreator::CreateTimelineObj(asset, cast);
     target->EffectActiveSwitch(false);
     for (const Ptr<GameObject>& model : target->createObjectModelList) model->SetActive(false);
     target->Stop();

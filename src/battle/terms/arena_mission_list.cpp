@@ -22,10 +22,10 @@ void ArenaMissionRow::SetArenaMissionIcon(MissionJudge::JUDGE_TYPE type, bool is
   using enum MissionJudge::JUDGE_TYPE;
   if (type == DEFAULT) {
     _arenaMissionAnimator->Play("Normal");
-  } else if (type == SUCCES) {
+  } else if (type == SUCCESS) {
     _arenaMissionAnimator->Play(isAnim ? "Success" : "FixSuccess");
     if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_CLEAR);
-  } else if (type == FALUER) {
+  } else if (type == FAILURE) {
     _arenaMissionAnimator->Play(isAnim ? "Failure" : "FixFailure");
     if (isAnim) PlaySe(Se::SND_SYSTEM_ARENA_MISSION_FAILED);
   }

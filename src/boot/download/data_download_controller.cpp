@@ -215,7 +215,7 @@ void DataDownloadController::DlSizeCheck() {
   if (!total) {
     _phaseStatus = PHASE::INIT_RESOURCE_MANAGER;
     if (!_isPreTutorial) _work = StartTask(ProveSets());  // the tutorial keeps its own hashes
-    return Report(CallbackType::DOWNLOAD_NO_NECCESARY);
+    return Report(CallbackType::DOWNLOAD_NOT_NECESSARY);
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
   if (!_isShowDLPop || !_hasNews) return SelectDlOk();  // what was damaged is mended unasked

@@ -82,13 +82,13 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   server.calls.clear();
   Start();
   Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NOT_NECESSARY));
   EXPECT_EQ(server.calls.size(), 2);
 
   VeldenManager::state->AssetBundleHash = "";  // killed just before the end
   Start();
   Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NOT_NECESSARY));
   EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
 
   tables.files["master_3.pack"] = "new";  // only the second kind

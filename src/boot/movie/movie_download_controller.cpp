@@ -24,7 +24,7 @@ static Array<String> MovieFiles() {
 
 void MovieDownloadController::Created() {
   _dlAssetManager = World::Current().Create<DataDownloadManager>("ResourceDownloadManagerMovie");
-  _dlAssetManager->SetSetting(New<DownloadSettingMovieOnlyt>());
+  _dlAssetManager->SetSetting(New<DownloadSettingMovieOnly>());
 }
 
 void MovieDownloadController::Destroyed() {

@@ -58,7 +58,7 @@ Task MovieSceneController::WatchDownload() {
   auto& download = *_dataDownLoadController;
   download.Init(New<DataDownloadPluginMoviePlaying>(), false);
   download.Callback = [this](CallbackType type) {
-    if (type != CallbackType::DOWNLOAD_NO_NECCESARY && type != CallbackType::DOWNLOAD_START) return;
+    if (type != CallbackType::DOWNLOAD_NOT_NECESSARY && type != CallbackType::DOWNLOAD_START) return;
     _dataDownLoadController->Callback = nullptr;
     _text->gameObject().SetActive(true);
     StartMovie();

@@ -178,7 +178,7 @@ TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
       _dlController->DontDestroyMode();
     }
     _isDownloadingBehind = type != TYPE::CANNOT_DOWNLOAD;
-    bool isLoaded = type == TYPE::DOWNLOAD_ACCEPT || type == TYPE::DOWNLOAD_NO_NECCESARY;
+    bool isLoaded = type == TYPE::DOWNLOAD_ACCEPT || type == TYPE::DOWNLOAD_NOT_NECESSARY;
     WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
     *isDecided = true;
     _dlController->Callback = {};

@@ -160,7 +160,7 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   if (quest)
     result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
   bool resumes = false;
-  if (result == ResumeCheck::SUCCSES) {
+  if (result == ResumeCheck::SUCCESS) {
     TouchBlock block;
     String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
                                 co_await NameOf(this, quest, isRaid));

@@ -36,7 +36,8 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   QnVector3 getAxisZXY() const;
 
   void setMatrix(const QnMatrixEx& mat) { mMat = mat; }
-  const QnMatrixEx& getMatirx() const { return mMat; }
+  // Formerly getMatirx.
+  const QnMatrixEx& getMatrix() const { return mMat; }
   void setTargetPos(const QnVector3& pos) { mMat.m[3] = {pos, mMat.m[3].w}; }
   const QnVector4& getTargetPos() const { return mMat.m[3]; }
   void setOldPos(const QnVector3& pos) { mOld = pos; }

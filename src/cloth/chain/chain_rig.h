@@ -109,7 +109,7 @@ struct HairRig {
 
   uCnsTinyChain::cChainGroup& group(uint32_t strand = 0) { return *chain.getChainGroup(strand); }
   uCnsTinyChain::cChainNode& node(uint32_t i, uint32_t strand = 0) { return *group(strand).getNode(i); }
-  QnVector3 position(uint32_t i, uint32_t strand = 0) { return node(i, strand).getMatirx().pos(); }
+  QnVector3 position(uint32_t i, uint32_t strand = 0) { return node(i, strand).getMatrix().pos(); }
 
   HairMesh mesh;
   std::shared_ptr<rCnsTinyChain> resource = std::make_shared<rCnsTinyChain>();

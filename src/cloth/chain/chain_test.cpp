@@ -19,7 +19,7 @@ constexpr float Millimeter = 0.01f;  // of library space
 bool isFinite(HairRig& rig) {
   for (uint32_t g = 0; g < rig.chain.getGroupNum(); ++g) {
     for (uint32_t i = 0; i < rig.group(g).getNodeNum(); ++i) {
-      const QnMatrixEx& mat = rig.node(i, g).getMatirx();
+      const QnMatrixEx& mat = rig.node(i, g).getMatrix();
       for (int k = 0; k < 16; ++k) {
         if (!std::isfinite(mat[k])) return false;
       }
@@ -233,7 +233,7 @@ TEST(TinyChain, RestartShowsTheAnimationForOneFrame) {
   EXPECT_FALSE(isAnimated());
   rig.frame();
   EXPECT_TRUE(isAnimated());
-  EXPECT_FALSE(rig.node(5).getMatirx() == QnMatrixEx::Identity);
+  EXPECT_FALSE(rig.node(5).getMatrix() == QnMatrixEx::Identity);
   rig.frame();
   EXPECT_TRUE(rig.chain.getEnable());
   EXPECT_FALSE(isAnimated());
@@ -325,7 +325,7 @@ TEST(TinyChain, TurnsItsJointsAlongTheStrand) {
   rig.start();
   for (int i = 0; i < 300; ++i) rig.frame();
   for (uint32_t i = 0; i < 4; ++i) {
-    const QnVector3 down = QnVector3(0, -1, 0).transformNormal(rig.node(i).getMatirx());
+    const QnVector3 down = QnVector3(0, -1, 0).transformNormal(rig.node(i).getMatrix());
     EXPECT_GT(down.x, 0.95f) << i;
     EXPECT_NEAR(down.length(), 1, 1e-4f);
   }

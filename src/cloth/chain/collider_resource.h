@@ -11,9 +11,10 @@ namespace Quarn {
 struct nChain {
   enum JOINT_NODE : uint32_t { JOINT_NODE_MAX = 4 };
   enum MAX_COLLIDER : uint32_t { MAX_COLLIDER_NUM = 8 };
+  // Formerly with ID_CAHIN_INFO.
   enum ID : uint32_t {
     ID_CHAIN_PARAM = 0,
-    ID_CAHIN_INFO = 1,
+    ID_CHAIN_INFO = 1,
     ID_JOINT_NO_TAG = 2,
     ID_COL_INFO = 3,
     ID_COL_WORK = 4,
@@ -55,11 +56,13 @@ struct nChain {
     uint8_t restrict_flag = 0;
     uint8_t col_shape = 0;
     float col_radius = 0;
-    float air_regist = 0;
+    // Formerly air_regist.
+    float air_resist = 0;
     std::array<uint8_t, JOINT_NODE_MAX> node_joint_no{};
     float friction = 0;
     float soft_coef = 0;
-    float bend_regist = 0;
+    // Formerly bend_regist.
+    float bend_resist = 0;
   };
 };
 

@@ -100,7 +100,7 @@ uModel::Joint* uCnsGroup::cCnsChild::getDependentJoint(uint32_t Idx) const {
 void uCnsGroup::cCnsChild::adjust(uModel::Joint& pjnt, uModel& pmod) { mpGroup->adjust(mIndex, pjnt, pmod); }
 
 void uCnsGroup::cGroup::setPri(uint32_t pri) {
-  for (auto& child : mpCnsChildlen) child.setPri(pri);
+  for (auto& child : mpCnsChildren) child.setPri(pri);
 }
 
 bool uCnsGroup::cGroup::update(bool resetFlg) {
@@ -108,7 +108,7 @@ bool uCnsGroup::cGroup::update(bool resetFlg) {
   uModel* model = getModel();
   if (model && getNodeNum() > 0) {
     for (uint32_t i = 0; i < getNodeNum(); ++i) {
-      if (mpCnsChildlen[i].setConstraint(model, getNode(i)->getJointNo())) continue;
+      if (mpCnsChildren[i].setConstraint(model, getNode(i)->getJointNo())) continue;
       remove(false);
       return false;
     }
@@ -120,7 +120,7 @@ bool uCnsGroup::cGroup::update(bool resetFlg) {
 }
 
 void uCnsGroup::cGroup::remove(bool resetFlg) {
-  for (auto& child : mpCnsChildlen) child.removeConstraint();
+  for (auto& child : mpCnsChildren) child.removeConstraint();
   mIsReady = false;
   if (resetFlg) mpCnsGroup.reset();
 }
@@ -130,14 +130,14 @@ void uCnsGroup::cGroup::setNodeNum(uint32_t num) {
   remove(false);
   while (getNodeNum() > num) dropNode(getNodeNum() - 1);
   while (getNodeNum() < num) createNode(getNodeNum());
-  resizeCnsChildlen();
+  resizeCnsChildren();
 }
 
 bool uCnsGroup::cGroup::insertNode(uint32_t idx) {
   if (idx > getNodeNum()) return false;
   remove(false);
   createNode(idx);
-  resizeCnsChildlen();
+  resizeCnsChildren();
   return true;
 }
 
@@ -145,17 +145,17 @@ bool uCnsGroup::cGroup::deleteNode(uint32_t idx) {
   if (idx >= getNodeNum()) return false;
   remove(false);
   dropNode(idx);
-  resizeCnsChildlen();
+  resizeCnsChildren();
   return true;
 }
 
 void uCnsGroup::cGroup::clearNode() { setNodeNum(0); }
 
-void uCnsGroup::cGroup::resizeCnsChildlen() {
-  mpCnsChildlen = std::vector<cCnsChild>(getNodeNum());  // new ones: a child never changes its node
+void uCnsGroup::cGroup::resizeCnsChildren() {
+  mpCnsChildren = std::vector<cCnsChild>(getNodeNum());  // new ones: a child never changes its node
   for (uint32_t i = 0; i < getNodeNum(); ++i) {
-    mpCnsChildlen[i].mpGroup = this;
-    mpCnsChildlen[i].mIndex = i;
+    mpCnsChildren[i].mpGroup = this;
+    mpCnsChildren[i].mIndex = i;
   }
   resetNodeRef();
 }

@@ -109,10 +109,11 @@ class uCnsGroup::cGroup {
   virtual void dropNode(uint32_t idx) = 0;
 
  private:
-  void resizeCnsChildlen();
+  // Formerly resizeCnsChildlen.
+  void resizeCnsChildren();
 
   uCnsGroup& mpCnsGroup;
-  std::vector<cCnsChild> mpCnsChildlen;  // one for each node
+  std::vector<cCnsChild> mpCnsChildren;  // one for each node
   bool mIsReady = false;
 };
 

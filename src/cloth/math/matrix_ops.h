@@ -108,7 +108,8 @@ class QnMatrixOps {
   void setRotateVectorZX(const QnVector3& DirZ, const QnVector3& UpX, const QnVector3& Pos) {
     setFrame(2, DirZ, 0, UpX, Pos);
   }
-  void setRotteVectorZY(const QnVector3& DirZ, const QnVector3& UpY, const QnVector3& Pos) {
+  // Formerly setRotteVectorZY.
+  void setRotateVectorZY(const QnVector3& DirZ, const QnVector3& UpY, const QnVector3& Pos) {
     setFrame(2, DirZ, 1, UpY, Pos);
   }
 

@@ -126,7 +126,7 @@ TEST(QnMatrix, FramesKeepTheirDirection) {
     int axis, hintAxis;
   } cases[] = {
       {&Ex::setRotateVectorXY, 0, 1}, {&Ex::setRotateVectorXZ, 0, 2}, {&Ex::setRotateVectorYX, 1, 0},
-      {&Ex::setRotateVectorYZ, 1, 2}, {&Ex::setRotateVectorZX, 2, 0}, {&Ex::setRotteVectorZY, 2, 1},
+      {&Ex::setRotateVectorYZ, 1, 2}, {&Ex::setRotateVectorZX, 2, 0}, {&Ex::setRotateVectorZY, 2, 1},
   };
   for (const auto& frame : cases) {
     QnMatrixEx m;

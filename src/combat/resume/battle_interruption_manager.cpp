@@ -25,11 +25,11 @@ auto BattleInterruptionManager::CheckInterruptionDataLoad(const String& questId,
     _interruptionData = Decode<BattleInterruptionData>(bytes);
     _maskSeed.DecodeValue(*_interruptionData);
     result = CheckSafeInterruptionData(questUniqueId);
-    if (result != CHECK_RESULT::SUCCSES) Log::Warning("使用できない中断データです");
+    if (result != CHECK_RESULT::SUCCESS) Log::Warning("使用できない中断データです");
   } catch (const std::exception& error) {
     Log::Warning(Format("中断データの読み込みに失敗しました。\nerr:{0}", error.what()));
   }
-  if (result != CHECK_RESULT::SUCCSES) Clear();
+  if (result != CHECK_RESULT::SUCCESS) Clear();
   return result;
 }
 
@@ -37,11 +37,11 @@ auto BattleInterruptionManager::CheckSafeInterruptionData(const String& questUni
   if (_interruptionData->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
   if (!CheckSafeData(*_interruptionData)) return CHECK_RESULT::INVALID_DATA;
   if (_interruptionData->QuestUniqueIdNumber != GetQuestStringNumber(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
-  return CHECK_RESULT::SUCCSES;
+  return CHECK_RESULT::SUCCESS;
 }
 
 bool BattleInterruptionManager::IsExistSafeInterruptionData(const String& questUniqueId) const {
-  return _interruptionData && CheckSafeInterruptionData(questUniqueId) == CHECK_RESULT::SUCCSES;
+  return _interruptionData && CheckSafeInterruptionData(questUniqueId) == CHECK_RESULT::SUCCESS;
 }
 
 void BattleInterruptionManager::InitData(const String& questId, const String& questUniqueId) {

@@ -18,7 +18,8 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   static constexpr std::uint32_t DATA_VERSION = 30;
   static constexpr int NO_SKILL_SELECTED = -1;
   static constexpr int TARGET_BY_LOTTERY = -2;  // the SelectTargetId of an automatic choice
-  enum class CHECK_RESULT { NONE, SUCCSES, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
+  // Formerly with SUCCSES.
+  enum class CHECK_RESULT { NONE, SUCCESS, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
 
   // ---- the record and its file
   CHECK_RESULT CheckInterruptionDataLoad(const String& questId, const String& questUniqueId);  // keeps only a sound one

@@ -147,7 +147,7 @@ struct UnitSnapshot::Transfer {
         record.RankArray[i] = Base + ranks._rankArray[i];
     }
     PairEach(ranks._activeTurnArray, record.ActiveTurnArray);
-    PairEach(ranks._rankupTurnExtentionAry, record.RankupTurnExtentionAry);
+    PairEach(ranks._rankupTurnExtensionAry, record.RankupTurnExtentionAry);
   }
 
   static void Pair(Live<BattleUnitAttributeResistance>& resistance,

@@ -17,18 +17,18 @@ struct MissionGoal {
   bool isClear;
 
   Verdict Keep(bool isKept) const {
-    if (!isKept) return Verdict::FALUER;
-    return isClear ? Verdict::SUCCES : Verdict::DEFAULT;
+    if (!isKept) return Verdict::FAILURE;
+    return isClear ? Verdict::SUCCESS : Verdict::DEFAULT;
   }
   Verdict Reach(bool isReached) const {
-    if (isReached) return Verdict::SUCCES;
-    return isClear ? Verdict::FALUER : Verdict::DEFAULT;
+    if (isReached) return Verdict::SUCCESS;
+    return isClear ? Verdict::FAILURE : Verdict::DEFAULT;
   }
   Verdict KeepAtMost(MissionCount count, std::uint32_t limit) const { return Keep(count && *count <= limit); }
   Verdict KeepBelow(MissionCount count, std::uint32_t limit) const { return Keep(count && *count < limit); }
   Verdict KeepAtLeast(MissionCount count, std::uint32_t least) const { return Keep(count && *count >= least); }
   Verdict ReachAtLeast(MissionCount count, std::uint32_t least) const {
-    return count ? Reach(*count >= least) : Verdict::FALUER;
+    return count ? Reach(*count >= least) : Verdict::FAILURE;
   }
 };
 
@@ -64,10 +64,10 @@ class MissionSelection {
 
 template <class Record>
 Verdict HaveInParty(const Battle* battle, Ref<Record> UnitBuilt::* row, String Record::* column, const String& id) {
-  if (!battle) return Verdict::FALUER;
+  if (!battle) return Verdict::FAILURE;
   for (const BaseBattleUnit* unit : battle->units.PlayerAndFriendList)
-    if (unit->*row && (*(unit->*row)).*column == id) return Verdict::SUCCES;
-  return Verdict::FALUER;
+    if (unit->*row && (*(unit->*row)).*column == id) return Verdict::SUCCESS;
+  return Verdict::FAILURE;
 }
 
 MissionCount PartyCombatPower(const Battle* battle) {
@@ -80,10 +80,10 @@ Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCate
   if (!QuestFamily::Exists(questCategory)) {
     Log::Warning(
         Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
-    return Verdict::FALUER;
+    return Verdict::FAILURE;
   }
   auto mission = QuestFamily::Of(questCategory).GetMission(missionId);
-  if (!mission) return Verdict::FALUER;
+  if (!mission) return Verdict::FAILURE;
   return SubCheckMissionSuccess(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
                                 mission->MissionContentSelect);
 }
@@ -134,7 +134,7 @@ Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType mis
     case QUEST_RIDER_OR_TAVRIN_TYPE_COUNT:
       return goal.KeepAtLeast(selected.Tags(RiderRoleTypeArray, TavrinRoleTypeArray), value);
     default:
-      return Verdict::FALUER;
+      return Verdict::FAILURE;
   }
 }
 

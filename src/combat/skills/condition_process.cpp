@@ -88,8 +88,8 @@ float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectT
   bool isUp = type == RANK_UP || type == ATTRIBUTE_RANK_UP || type == ATTRIBUTE_ATTACK_RANK_UP;
   if (!isUp && type != RANK_DOWN && type != ATTRIBUTE_RANK_DOWN) return 0;
   const BattleRankGrant& grant = isUp ? unit.UnitRankRate.ParamRankUpRate : unit.UnitRankRate.ParamRankDownRate;
-  if (isAll) return grant.GetAllParamAddtRate();
-  return type == RANK_UP || type == RANK_DOWN ? grant.GetParamTypeAddtRate(static_cast<EnumParameterType>(effectType))
+  if (isAll) return grant.GetAllParamAddRate();
+  return type == RANK_UP || type == RANK_DOWN ? grant.GetParamTypeAddRate(static_cast<EnumParameterType>(effectType))
                                               : 0;
 }
 

@@ -122,12 +122,12 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
 
 void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                                                  BattleUnitAttackResultInfo& result) const {
-  result.hitResult = HitJudg(attackUnit, targetUnit);
+  result.hitResult = HitJudge(attackUnit, targetUnit);
   if (!result.isHit()) return;
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
                                                                         targetUnit.GetAttributeRank(skill.Attribute));
-  bool isCritical = CriticalJudg(attackUnit, targetUnit);
+  bool isCritical = CriticalJudge(attackUnit, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);
     return;

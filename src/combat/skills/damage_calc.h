@@ -44,8 +44,10 @@ class BattleDamageCalcController : private DamageCoefs {
                       bool isSkillTargetDivide) const;
 
   // These draw.
-  HIT_RESULT HitJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
-  bool CriticalJudg(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  // Formerly HitJudg.
+  HIT_RESULT HitJudge(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  // Formerly CriticalJudg.
+  bool CriticalJudge(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
   CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDefenseUnit& defenseUnit, bool isCritical,
                       bool isMemoryStone = false) const;
   CalcInfo CalcDamageEx(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,

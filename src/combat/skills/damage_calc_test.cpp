@@ -204,7 +204,7 @@ TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits
   arena.battle.isTutorial = true;
   arena.calc.DamageCalcSetup();
   arena.Draws({0});
-  EXPECT_FALSE(arena.calc.CriticalJudg(hero, wolf));
+  EXPECT_FALSE(arena.calc.CriticalJudge(hero, wolf));
 }
 
 TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {

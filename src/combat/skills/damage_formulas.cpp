@@ -31,8 +31,8 @@ float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 10
 
 }  // namespace
 
-HIT_RESULT BattleDamageCalcController::HitJudg(const BaseBattleUnit& attackUnit,
-                                               const BaseBattleUnit& targetUnit) const {
+HIT_RESULT BattleDamageCalcController::HitJudge(const BaseBattleUnit& attackUnit,
+                                                const BaseBattleUnit& targetUnit) const {
   if (attackUnit.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
   if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.AvoidLottery())
     return HIT_RESULT::AVOID;
@@ -45,8 +45,8 @@ HIT_RESULT BattleDamageCalcController::HitJudg(const BaseBattleUnit& attackUnit,
   return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
 }
 
-bool BattleDamageCalcController::CriticalJudg(const BaseBattleUnit& attackUnit,
-                                              const BaseBattleUnit& targetUnit) const {
+bool BattleDamageCalcController::CriticalJudge(const BaseBattleUnit& attackUnit,
+                                               const BaseBattleUnit& targetUnit) const {
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
   float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->Critical) : 0.0f;
   float buff = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE);

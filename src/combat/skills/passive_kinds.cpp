@@ -100,10 +100,10 @@ struct PassiveKinds : PassiveColumns {
        Call<Other_Condition_Counter_Anomaly_Grant, Select, Source>, Attacked},
       {RECEIVE_ANOMALY_GUARD_UP, Call<Receive_Anomaly_Guard_Up, Value, Select, Target>,
        Call<Remove_Receive_Anomaly_Guard_Up, Value, Select, Target>, QuietSpecial, AnomalyPoints},
-      {RANK_UP_EXTENSION, Call<Rankup_Extention, Value, Select, Target>,
-       Call<Remove_Rankup_Extention, Value, Select, Target>, Pop, ParameterNumber},
-      {ALL_RANK_UP_EXTENSION, Call<All_Rankup_Extention, Value, Target>,
-       Call<Remove_All_Rankup_Extention, Value, Target>, Pop, Number},
+      {RANK_UP_EXTENSION, Call<Rankup_Extension, Value, Select, Target>,
+       Call<Remove_Rankup_Extension, Value, Select, Target>, Pop, ParameterNumber},
+      {ALL_RANK_UP_EXTENSION, Call<All_Rankup_Extension, Value, Target>,
+       Call<Remove_All_Rankup_Extension, Value, Target>, Pop, Number},
       {SP_FIXED_RECOVERY, Call<Sp_Fixed_Recovery, Value, Target>, Nothing, Pop, Number, NotOnZombies},
       {ANOMALY_DAMAGE_CUT, Call<Anomaly_Slip_DamageMiti, Value, Select, Target>,
        Call<Remove_Anomaly_Slip_DamageMiti, Value, Select, Target>, QuietUntyped, AnomalyPercent},
@@ -208,7 +208,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
       {DAMAGE_DOWN, Temporary<Temp_Damage_Cut>, IsAttacked, Pop, Percent},
       {HIT_UP, Temporary<Temp_Hit_Rate_Up>, Attacks, Pop, Percent},
       {CRITICAL_UP, Temporary<Temp_Critical_Rate_Up>, Attacks, Pop, Percent},
-      {HP_RECOVERED_UP, Temporary<Temp_Hp_Recoverd_Up>, IsHealed, Pop, Percent},
+      {HP_RECOVERED_UP, Temporary<Temp_Hp_Recovered_Up>, IsHealed, Pop, Percent},
       {HP_RECOVER_UP, Temporary<Temp_Hp_Recover_Up>, Heals, Pop, Percent},
       {CRITICAL_DAMAGE_UP, Temporary<Temp_Critical_Damage_Rate_Up>, Attacks, QuietPop, Percent},
       {ALL_ANOMALY_GRANT_RATE_UP, Call<Temp_All_Anomaly_Grant_Rate_Up, Value, Target>,
@@ -232,7 +232,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
        ByChance<Gives<Active::RANK_DOWN, Active::ATTRIBUTE_RANK_DOWN>>, Pop, Percent},
       {FREE_DETAIL_TEXT, Unsupported, Unsupported, Pop, NoText},
       {RECEIVE_CRITICAL_DAMAGE_UP, Temporary<Temp_Receive_Critical_Damage_Up>, IsAttacked, QuietSpecial, Percent},
-      {NOT_CRITICAL_RECIVE_DAMAGE, Call<Not_Critical_Recive_Damage, Target>, IsAttacked, Pop, KeyAlone},
+      {NOT_CRITICAL_RECIVE_DAMAGE, Call<Not_Critical_Receive_Damage, Target>, IsAttacked, Pop, KeyAlone},
   };
   // clang-format on
 };

@@ -66,10 +66,10 @@ void AddSpOfAccessories(const SpBonuses::SpTotals& totals, const List<String>& p
 std::uint32_t SpBonuses::GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::FREE_SKILL_SLOT).count;
 }
-std::uint32_t SpBonuses::GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::GetRiderPotentialInitSpAdd(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::INITIAL_SP_ADD).value;
 }
-std::uint32_t SpBonuses::GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel) {
+std::uint32_t SpBonuses::GetRiderPotentialMaxSpAdd(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::MAX_SP_ADD).value;
 }
 

@@ -14,8 +14,10 @@ struct RiderInfo;
 struct SpBonuses {
   // These count from potential level 2 on.
   static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
-  static std::uint32_t GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel);
-  static std::uint32_t GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel);
+  // Formerly GetRiderPotentiaInitSpAdd.
+  static std::uint32_t GetRiderPotentialInitSpAdd(std::uint32_t potentialLevel);
+  // Formerly GetRiderPotentiaMaxSpAdd.
+  static std::uint32_t GetRiderPotentialMaxSpAdd(std::uint32_t potentialLevel);
 
   // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
   using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;

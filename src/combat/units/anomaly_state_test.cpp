@@ -13,7 +13,7 @@ struct Ailments : testing::Test {
 
   // One turn of the unit, as the conductor leads it. Gives the ailment's damage.
   int TakeTurn() {
-    unit.CanActionJudg(true);
+    unit.CanActionJudge(true);
     unit.BeforeActionEvent();
     if (std::exchange(unit.AnomalyResultInfo, std::nullopt)) state.Remove();
     unit.AnomalyDamageResultInfoList.clear();

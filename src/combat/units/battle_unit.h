@@ -155,7 +155,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
 
   // Whether it can act
   bool CheckActionEnableStatus() const;
-  void CanActionJudg(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
+  // Formerly CanActionJudg.
+  void CanActionJudge(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
   NOT_ACTION_TYPE CanActionCheckStatus(bool isRemoveCheck);
   NOT_ACTION_TYPE CanActionCheckOnly() const;
   bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }

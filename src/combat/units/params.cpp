@@ -119,12 +119,12 @@ void BattleRankGrant::ResetTempAmount() {
   _rankAllCorrect.ResetTempAmount();
 }
 
-float BattleRankGrant::GetParamTypeAddtRate(EnumParameterType type) const {
+float BattleRankGrant::GetParamTypeAddRate(EnumParameterType type) const {
   ParamType slot = ConvertParameterTypeToParamType(type);
   return slot == ParamType::NONE ? 0 : PositiveRateOf(_rankCorrectArray[SlotOf(slot)]);
 }
 
-float BattleRankGrant::GetAllParamAddtRate() const { return PositiveRateOf(_rankAllCorrect); }
+float BattleRankGrant::GetAllParamAddRate() const { return PositiveRateOf(_rankAllCorrect); }
 
 bool BattleUnitRankRate::CheckSafeParameterType(EnumParameterType type) {
   if (type != EnumParameterType::NONE && type != EnumParameterType::MAX) return true;

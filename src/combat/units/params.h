@@ -87,7 +87,8 @@ class BattleUnitDamageRate {
 // Chances added to rank effects, for ATTACK to HIT.
 class BattleRankGrant {
  public:
-  enum class ParamType { NONE = -1, ATTACK, DEFFENSE, INTELLIGENCE, SPEED, HIT, MAX };
+  // Formerly with DEFFENSE.
+  enum class ParamType { NONE = -1, ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT, MAX };
   static ParamType ConvertParameterTypeToParamType(EnumParameterType type);
 
   void AddSkillAmount(EnumParameterType type, int amount);
@@ -96,8 +97,10 @@ class BattleRankGrant {
   void AddTempAllAmount(int amount) { _rankAllCorrect.AddTempAmount(amount); }
   void ResetSkillAmount() { ResetSkillAmounts(_rankCorrectArray); }
   void ResetTempAmount();
-  float GetParamTypeAddtRate(EnumParameterType type) const;  // neither is below 0
-  float GetAllParamAddtRate() const;
+  // Formerly GetParamTypeAddtRate.
+  float GetParamTypeAddRate(EnumParameterType type) const;  // neither is below 0
+  // Formerly GetAllParamAddtRate.
+  float GetAllParamAddRate() const;
 
  private:
   BattleSkillEffectAmount* Find(EnumParameterType type);

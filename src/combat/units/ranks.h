@@ -31,8 +31,9 @@ class BattleRanks {
   void SetActiveTurn(Type type, int turn) {
     if (int slot = RankSlotOf(type); slot >= 0) _activeTurnArray[slot] = turn;
   }
-  void AddRankupExtentionTurn(Type type, int addTurn) {
-    if (int slot = RankSlotOf(type); slot >= 0) _rankupTurnExtentionAry[slot].AddSkillAmount(addTurn);
+  // Formerly AddRankupExtentionTurn.
+  void AddRankupExtensionTurn(Type type, int addTurn) {
+    if (int slot = RankSlotOf(type); slot >= 0) _rankupTurnExtensionAry[slot].AddSkillAmount(addTurn);
   }
   void UpdateActiveTurn() {  // at the start of the unit's action
     for (int& turn : _activeTurnArray)
@@ -50,7 +51,7 @@ class BattleRanks {
     int slot = RankSlotOf(type);
     if (slot < 0) return;
     _rankArray[slot] = std::min(_rankArray[slot] + num, RANK_MAX);
-    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankupTurnExtentionAry[slot].GetAmount() : turn;
+    _activeTurnArray[slot] = _rankArray[slot] > 0 ? turn + _rankupTurnExtensionAry[slot].GetAmount() : turn;
   }
   void Lower(Type type, int num, int turn) {
     int slot = RankSlotOf(type);
@@ -72,7 +73,7 @@ class BattleRanks {
   }
 
   std::array<int, Slots> _rankArray{}, _activeTurnArray{};
-  std::array<NonNegativeAmount, Slots> _rankupTurnExtentionAry;
+  std::array<NonNegativeAmount, Slots> _rankupTurnExtensionAry;
 };
 
 // Of ATTACK, DEFENSE, INTELLIGENCE, SPEED and HIT. Releasing a rank leaves its turns.

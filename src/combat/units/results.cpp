@@ -34,10 +34,10 @@ void BattleUnitBeforeDamageHitResultInfo::EntryInvalidMessage() const {
 }
 
 void BattleUnitBeforeDamageHitResultInfo::EntryIneffectMessage(const BaseBattleUnit& actionUnit,
-                                                               const UnitList& IneffevtUnitList) const {
+                                                               const UnitList& ineffectiveUnits) const {
   for (const auto& ineffective : BeforeDamageResultIneffectListList) {
     if (ineffective.Type != INVALID_TYPE::INEFFECT) continue;
-    ShowCue(cue::IneffectMessage{ineffective.GetMessageIneffectType(), &actionUnit, IneffevtUnitList});
+    ShowCue(cue::IneffectMessage{ineffective.GetMessageIneffectType(), &actionUnit, ineffectiveUnits});
     return;
   }
 }

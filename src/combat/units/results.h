@@ -224,7 +224,7 @@ class BattleUnitBeforeDamageHitResultInfo {
   bool CheckInvalidList() const { return !BeforeDamageResultInvalidList.IsEmpty(); }
   bool CheckIneffectList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
   void EntryInvalidMessage() const;
-  void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& IneffevtUnitList) const;
+  void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& ineffectiveUnits) const;
   void CreateInvalidEffect(const BaseBattleUnit& unit);  // and empties the record
 
  private:

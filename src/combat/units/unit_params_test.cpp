@@ -140,7 +140,7 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   using enum EnumParameterType;
   Arena arena;
   BattleUnitParamRank ranks;
-  ranks.AddRankupExtentionTurn(ATTACK, 1);
+  ranks.AddRankupExtensionTurn(ATTACK, 1);
   auto state = [&] { return std::pair(ranks.GetParamRank(ATTACK), ranks.GetActiveTurn(ATTACK)); };
   ranks.ParamRankUp(ATTACK, 3, 2);
   EXPECT_EQ(state(), std::pair(2, 3));
@@ -148,7 +148,7 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   EXPECT_EQ(state(), std::pair(-2, 5));
   ranks.ParamRankUp(ATTACK, 2, 2);
   EXPECT_EQ(state(), std::pair(0, 2));
-  ranks.AddRankupExtentionTurn(ATTACK, -4);
+  ranks.AddRankupExtensionTurn(ATTACK, -4);
   ranks.ParamRankUp(ATTACK, 1, 2);
   EXPECT_EQ(state(), std::pair(1, 2));
 

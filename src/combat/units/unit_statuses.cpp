@@ -137,7 +137,7 @@ bool BaseBattleUnit::CheckActionEnableStatus() const {
   return !IsDead() && !IsCanDie() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
 }
 
-void BaseBattleUnit::CanActionJudg(bool isRemoveCheck) {
+void BaseBattleUnit::CanActionJudge(bool isRemoveCheck) {
   NotActionType = NOT_ACTION_TYPE::NONE;
   if (CheckActionEnableStatus()) return;
   NOT_ACTION_TYPE ofAnomaly = AnomalyState.CheckCanAction(isRemoveCheck);

@@ -98,12 +98,12 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
   unit.CurrentStunValue = 120;
   UnitKept before = unit.Kept();
-  unit.CanActionJudg(false);
+  unit.CanActionJudge(false);
   EXPECT_TRUE(unit.Kept() == before);
-  unit.CanActionJudg(true);
+  unit.CanActionJudge(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
-  unit.CanActionJudg(true);
+  unit.CanActionJudge(true);
   EXPECT_TRUE(unit.CanAction());
   EXPECT_TRUE(unit.IsExistWinceRequest() && unit.IsExistStunRequest() && !unit.IsExistCharmRequest());
   EXPECT_EQ(unit.StatusResultInfoList[0].Result, CHANGE_TYPE::DISABLE);
@@ -114,7 +114,7 @@ TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
   arena.Draws({0.9f});
-  unit.CanActionJudg(true);
+  unit.CanActionJudge(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::SLEEP);
   EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
 }

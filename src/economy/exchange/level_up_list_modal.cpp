@@ -54,10 +54,10 @@ Task LvupListModalController::WaitDispDone() {
   LoadingHold loading;
   const ShopItem& pack = *_targetItem;
   Answered<OutputShopPlayerLevelUpDetail> levels;
-  if (pack.IsBuyed)
+  if (pack.IsBought)
     levels = co_await Send(this, ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
   if (levels.leadsToTitle) co_return;
-  _receiveButton->gameObject().SetActive(pack.IsBuyed && pack.IsCanReceive);
+  _receiveButton->gameObject().SetActive(pack.IsBought && pack.IsCanReceive);
   GenerateRewardItemList(levels.answer.get());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
@@ -71,7 +71,7 @@ void LvupListModalController::GenerateRewardItemList(const OutputShopPlayerLevel
   int targetCenterIndex = 0;  // the lowest level that waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
-    LevelUpRewardRow::Marks marks{.isBuyed = _targetItem->IsBuyed,
+    LevelUpRewardRow::Marks marks{.isBought = _targetItem->IsBought,
                                   .isGet = detail && detail->CanReceiveListArray.Contains(level),
                                   .isReceived = detail && detail->AlreadyReceivedListArray.Contains(level)};
     if (marks.isGet) targetCenterIndex = i;

@@ -20,7 +20,8 @@ struct MasterGachaRecord;
 struct EffectGachaLog {  // the presentation that was watched
   enum SKIP_TYPE : std::uint32_t { TYPE_NONE, TYPE_ALL_SKIP, TYPE_SKIP, TYPE_MAX };
   String GachaId, GachaPrmId;  // null until the first draw
-  std::uint32_t EffectPaternId = 0, SkipType = TYPE_NONE;
+  // Formerly EffectPaternId.
+  std::uint32_t EffectPatternId = 0, SkipType = TYPE_NONE;
   void Clear() { *this = {"", ""}; }
 };
 

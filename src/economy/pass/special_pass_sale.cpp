@@ -15,7 +15,7 @@ Task OpenSpecialPassSale() {
 }
 
 std::uint32_t OrbsFor(const MasterSpecialPassPassRecord& pass) {
-  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, ToText(pass.PaymentId), /*freeOrbsummary=*/true);
+  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, ToText(pass.PaymentId), /*isAllOrbs=*/true);
 }
 
 }  // namespace velden

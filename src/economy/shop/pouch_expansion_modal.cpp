@@ -41,10 +41,9 @@ void AccessoryExpansionModalController::GenerateList() const {
 void AccessoryExpansionModalController::OnRefreshDisplay() {
   auto showOrbs = [](const ShopMaterial& row, const String& id) {
     row.Show();
-    row.Set(
-        EnumItemType::ORB, id,
-        static_cast<std::int32_t>(ShopCommon::GetUserMaterialCount(EnumItemType::ORB, id, /*freeOrbsummary=*/false)),
-        "");
+    row.Set(EnumItemType::ORB, id,
+            static_cast<std::int32_t>(ShopCommon::GetUserMaterialCount(EnumItemType::ORB, id, /*isAllOrbs=*/false)),
+            "");
   };
   showOrbs(*_paidOrbs, ShopConsumeItem::PaidOrbsId);
   showOrbs(*_freeOrbs, ShopConsumeItem::AnyOrbsId);

@@ -55,13 +55,13 @@ ShopCommon::Shops ShopCommon::AddShopInfoListAtOnce(const Shops& list, EnumShopC
   return list;
 }
 
-std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool freeOrbsummary) {
+std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
   const VeldenState& state = *VeldenManager::state;
   if (state.items->itemDict.Count() == 0) return 0;
   switch (itemType) {
     case EnumItemType::ORB:
       if (itemId != ShopConsumeItem::AnyOrbsId) return Stock::GetOrbNum(/*free=*/false);
-      return freeOrbsummary ? TotalOf(itemType) : Stock::GetOrbNum(/*free=*/true);
+      return isAllOrbs ? TotalOf(itemType) : Stock::GetOrbNum(/*free=*/true);
     case EnumItemType::RIDER:
       return Owned::Rider(itemId) ? 1 : 0;
     case EnumItemType::TAVRIN_EGG:
@@ -86,7 +86,7 @@ std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
 
 bool ShopCommon::IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag) {
   return shopItem.ConsumeItemList.All([amountmag](auto& cost) {
-    return cost->IsMoney() || GetUserMaterialCount(cost->ItemType, cost->ItemId, /*freeOrbsummary=*/true) >=
+    return cost->IsMoney() || GetUserMaterialCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true) >=
                                   std::uint64_t{amountmag} * cost->Amount;
   });
 }
@@ -95,7 +95,7 @@ std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
   std::uint32_t count = MAX_STOCK;
   for (auto& cost : shopItem.ConsumeItemList) {
     if (cost->IsMoney()) continue;
-    std::uint32_t held = GetUserMaterialCount(cost->ItemType, cost->ItemId, /*freeOrbsummary=*/true);
+    std::uint32_t held = GetUserMaterialCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
   }
   return count;

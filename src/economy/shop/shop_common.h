@@ -57,8 +57,8 @@ struct ShopCommon {
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool IsProductPriceReady();
 
-  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `freeOrbsummary` all.
-  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool freeOrbsummary);
+  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `isAllOrbs` all.
+  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
   static bool IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag);
   static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock

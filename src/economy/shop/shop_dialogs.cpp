@@ -84,7 +84,7 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
 
 bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop) {
   ShopConsumeItem price = shopItem.Price();
-  if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) >= price.Amount)
+  if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount)
     return false;
   owner->StartTask(OfferOrbs(price.IsPaidOrbs(), std::move(openOrbShop)));
   return true;

@@ -53,7 +53,7 @@ void ShopMainShopListController::Redraw() {
 void ShopMainShopListController::ShowList(bool isScrollPosRest) {
   SetUpdateConfirmState();
   EachSecond(*this, [this] { SetHeaderRemainText(); });
-  SetupJumbShortCutArea();
+  SetupJumpShortCutArea();
   LayoutController::Rebuild(gameObject().GetInParents<Canvas>()->transform());  // the list needs its height
   UpdateItem(isScrollPosRest);
 }
@@ -79,7 +79,7 @@ void ShopMainShopListController::SetHeaderRemainText() const {
   _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
 }
 
-void ShopMainShopListController::SetupJumbShortCutArea() {
+void ShopMainShopListController::SetupJumpShortCutArea() {
   int used = 0;
   for (auto& item : _itemList) {
     if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
@@ -133,7 +133,7 @@ void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId)
 void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<ShopItem> item = _itemList[idx];
-  if (item->HasLevelUpRewards() && item->IsBuyed) {
+  if (item->HasLevelUpRewards() && item->IsBought) {
     StartTask(LvupListModalController::Open(this, item).IgnoringResult());
     return;
   }

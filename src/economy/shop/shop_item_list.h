@@ -33,7 +33,8 @@ class ShopMainShopListController : public Component {
   void ShowList(bool isScrollPosRest);
   void SetUpdateConfirmState() const;
   void SetHeaderRemainText() const;
-  void SetupJumbShortCutArea();
+  // Formerly SetupJumbShortCutArea.
+  void SetupJumpShortCutArea();
   void UpdateItem(bool isScrollPosRest);
   void ShowContents(const String& jumpLabelId) const;
   void ChangeStateButton(int tab);

@@ -36,8 +36,8 @@ void SetLevelUpMarks(ShopItem& item) {
            pack->CatalogId == item.CatalogId;
   };
   const ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo;
-  item.IsBuyed = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
-  item.IsCanReceive = item.IsBuyed && packs.CanReceiveListArray.Any(isThisPack);
+  item.IsBought = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
+  item.IsCanReceive = item.IsBought && packs.CanReceiveListArray.Any(isThisPack);
 }
 
 // A level-up pack that was bought stays listed for its rewards, also when the store no longer sells it.
@@ -46,7 +46,7 @@ void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
   item.CurrencyCode = "JPY";
   auto price = New<ShopConsumeItem>(EnumItemType::NONE, ShopConsumeItem::MoneyId, offer.RealMoney, /*Cash=*/true);
   item.ConsumeItemList.Add(price);
-  if (item.IsBuyed) {
+  if (item.IsBought) {
     item.RealMoneyPrice = item.RealMoneyDisplayPrice = ToText(offer.RealMoney);
   } else if (const StoreProduct* product = Platform::Current().store.Find(item.ProductId)) {
     price->Amount = static_cast<std::uint32_t>(product->price);

@@ -44,7 +44,7 @@ void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amou
   _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
-  std::uint32_t held = ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true);
+  std::uint32_t held = ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
   _orbNumText->text = ToText(held);
   _orbDiffNumText->text = ToText(held - total);
 }

@@ -86,7 +86,7 @@ void StaminaUseModal::CloseWithSound() {
 
 void StaminaItemUseModalController::Open(const String& itemId) {
   _useItemId = itemId;
-  _itemTumbController->Set(_pool.ItemType, itemId, 0);
+  _itemThumbController->Set(_pool.ItemType, itemId, 0);
   std::uint32_t held = Held();
   _amountText->text = ToText(held);
   if (auto remedy = _pool.RemedyOf(itemId)) {

@@ -48,7 +48,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   std::uint32_t StaminaOfOne() const override { return _recoverVal; }
   std::uint32_t Held() const override;
 
-  Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
+  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
   Layout<GameObject> _termObj{this, "_termObj"};
   Layout<QuantitySelector> _sliderController{this, "_sliderController"};

@@ -29,7 +29,7 @@ void LongPressButton::FirstFrame() {
 
 void LongPressButton::OnPointerDown(PointerEvent& eventData) {
   if (IsDisable) return onDisablePointerDownEvent.Invoke();
-  IsDownd = true;
+  IsDown = true;
   _pointerId = eventData.pointerId;
   onPointerDownEvent.Invoke();
   _delayLongPress.Stop();
@@ -46,7 +46,7 @@ Task LongPressButton::DelayLongPress() {
 
 void LongPressButton::Update() {
   auto& touches = Input::Frame().touches;
-  if (IsDownd && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
+  if (IsDown && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
     PointerEvent lifted;  // outside, while nobody heard of touches
     OnPointerExit(lifted);
   }
@@ -63,7 +63,7 @@ void LongPressButton::Update() {
 
 // Also when a drag takes the touch over.
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
-  bool wasDown = std::exchange(IsDownd, false);
+  bool wasDown = std::exchange(IsDown, false);
   if (IsDisable) {
     _delayLongPress.Stop();  // it was disabled under the finger
     onDisablePointerUpEvent.Invoke();
@@ -86,20 +86,20 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
 void LongPressButton::OnPointerExit(PointerEvent& eventData) {
   bool isCutOff = !eventData.pressed;  // nobody will hear of the release
   if (_isLongPressEnd) {
-    _isLongPressEnd = IsDownd = IsPressed = false;
-  } else if (IsDownd && (isCutOff || !IsPointerExitDisable)) {
+    _isLongPressEnd = IsDown = IsPressed = false;
+  } else if (IsDown && (isCutOff || !IsPointerExitDisable)) {
     if (IsPressed) return OnPointerUp(eventData);
     _delayLongPress.Stop();
-    IsDownd = false;
+    IsDown = false;
     onPointerUpEvent.Invoke();
   }
 }
 
-void LongPressButton::Disabled() { _isLongPressEnd = IsDownd = IsPressed = false; }
+void LongPressButton::Disabled() { _isLongPressEnd = IsDown = IsPressed = false; }
 
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
-  IsDownd = false;
+  IsDown = false;
   _delayLongPress.Stop();
   if (std::exchange(IsPressed, false)) onCancelEvent.Invoke();
 }

@@ -26,7 +26,8 @@ class LongPressButton : public Component,
 
   Setting<float> intervalAction{this, "intervalAction", 0.1f};  // seconds of real time
   Setting<float> intervalInit{this, "intervalInit", 0.5f};
-  bool IsDownd = false;
+  // Formerly IsDownd.
+  bool IsDown = false;
   bool IsPressed = false;  // a long press is running
   Setting<bool> IsDisable{this, "IsDisable", false};
   Setting<bool> IsPointerExitDisable{this, "IsPointerExitDisable", false};  // a finger may leave it and come back

@@ -26,9 +26,9 @@ Task ScrollTo(Ptr<LongPressScroll> scroll, std::int32_t index, AutoScrollManager
   const GameObject& content = *scroll->content;
   auto* grid = content.Get<GridLayoutGroup>();
   if (viewCtrl)
-    info = AutoScrollManager::SetMergins(info, *viewCtrl, info.ElementHeight);
+    info = AutoScrollManager::SetMargins(info, *viewCtrl, info.ElementHeight);
   else if (grid && grid->IsActive())
-    info = AutoScrollManager::SetMergins(info, *grid);
+    info = AutoScrollManager::SetMargins(info, *grid);
 
   float viewHeight = scroll->transform().Size().y, contentHeight = content.transform.Size().y;
   if (contentHeight <= viewHeight) co_return;
@@ -50,7 +50,7 @@ Task AutoScrollManager::AutoScroll(std::int32_t index, float elementHeight, std:
                   viewCtrl);
 }
 
-AutoScrollManager::ScrollInfo AutoScrollManager::SetMergins(ScrollInfo scrollInfo, const ViewBaseController& viewCtrl,
+AutoScrollManager::ScrollInfo AutoScrollManager::SetMargins(ScrollInfo scrollInfo, const ViewBaseController& viewCtrl,
                                                             float elementHeight) {
   scrollInfo.Padding_top = viewCtrl.GetPadding().top;
   scrollInfo.Padding_bottom = viewCtrl.GetPadding().bottom;
@@ -59,7 +59,7 @@ AutoScrollManager::ScrollInfo AutoScrollManager::SetMergins(ScrollInfo scrollInf
   return scrollInfo;
 }
 
-AutoScrollManager::ScrollInfo AutoScrollManager::SetMergins(ScrollInfo scrollInfo,
+AutoScrollManager::ScrollInfo AutoScrollManager::SetMargins(ScrollInfo scrollInfo,
                                                             const GridLayoutGroup& gridLayoutGroup) {
   scrollInfo.Padding_top = gridLayoutGroup.padding->top;
   scrollInfo.Padding_bottom = gridLayoutGroup.padding->bottom;

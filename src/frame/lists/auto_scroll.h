@@ -26,8 +26,9 @@ class AutoScrollManager {
   // Without a `viewCtrl` the content's own grid says how it is spaced.
   Task AutoScroll(std::int32_t index, float elementHeight, std::int32_t allElementCount, float scrollTime,
                   std::int32_t columns, Ptr<ViewBaseController> viewCtrl) const;
-  static ScrollInfo SetMergins(ScrollInfo scrollInfo, const ViewBaseController& viewCtrl, float elementHeight);
-  static ScrollInfo SetMergins(ScrollInfo scrollInfo, const GridLayoutGroup& gridLayoutGroup);
+  // Formerly SetMergins.
+  static ScrollInfo SetMargins(ScrollInfo scrollInfo, const ViewBaseController& viewCtrl, float elementHeight);
+  static ScrollInfo SetMargins(ScrollInfo scrollInfo, const GridLayoutGroup& gridLayoutGroup);
 
  private:
   Ptr<LongPressScroll> _longPressScroll;

@@ -35,7 +35,8 @@ class HorizontalScrollView : public Component,
   void SetCurrentNode(std::int32_t currentNodeIndex);
   void LeftShift();
   void RightShift();
-  void CulcPositionNodeRate(float rate, std::int32_t node);  // follows another one's GetNodeRate
+  // Formerly CulcPositionNodeRate.
+  void CalcPositionNodeRate(float rate, std::int32_t node);  // follows another one's GetNodeRate
   void ScrollButtonActive(bool active);
   void Init();
   void ForceUpdate();

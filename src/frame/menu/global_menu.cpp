@@ -140,7 +140,7 @@ void GlobalMenuController::OnBtnEjectClicked() {
 void GlobalMenuController::SwitchingButton(const String& sceneName) {
   using enum GlobalMenuController_BUTTON_TYPE;
   UsableButtons usable = UsableButtonsIn(sceneName);
-  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HUMBERGER, TYPE_CLOSE}) ChangeButtonEnable(type, usable.ways);
+  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) ChangeButtonEnable(type, usable.ways);
   for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) ChangeButtonEnable(type, usable.features);
   ChangeButtonEnable(TYPE_BACK, usable.back);
   for (const Footer* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
@@ -204,7 +204,7 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)
     if (itsType == type) (*button)->SetActiveButton(flg);
-  if (type == TYPE_HUMBERGER) _hamburgerButton->interactable = flg;
+  if (type == TYPE_HAMBURGER) _hamburgerButton->interactable = flg;
   if (type == TYPE_CLOSE) _closeButton->interactable = flg;
   if (type == TYPE_BACK) _backButton->interactable = flg;
 }

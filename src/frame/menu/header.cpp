@@ -194,8 +194,8 @@ void HeaderController::UpdateEmblem() {
   if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
 }
 
-bool HeaderController::CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
-  return Stock::CulcUseOrb(freeNumText, paidNumText, useNum);
+bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
+  return Stock::CalcUseOrb(freeNumText, paidNumText, useNum);
 }
 
 // ---- its buttons

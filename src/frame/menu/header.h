@@ -39,7 +39,8 @@ class HeaderController : public VeldenBaseController {
 
   static String GetRestTimeString(std::uint64_t time);  // "5:05"
   // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.
-  static bool CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum);
+  // Formerly CulcUseOrbStaminaBuy.
+  static bool CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum);
 
   void Initialize() override;
   void UpdateFrame() override;

@@ -203,9 +203,9 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   hold(EnumItemType::ORB, "2--1", 1);
   hold(EnumItemType::ORB, "1--2", 10);
   String free, paid;
-  EXPECT_TRUE(HeaderController::CulcUseOrbStaminaBuy(free, paid, 8));
+  EXPECT_TRUE(HeaderController::CalcUseOrbStaminaBuy(free, paid, 8));
   EXPECT_EQ(free + " " + paid, "5→0 10→7");
-  EXPECT_FALSE(HeaderController::CulcUseOrbStaminaBuy(free, paid, 20));
+  EXPECT_FALSE(HeaderController::CalcUseOrbStaminaBuy(free, paid, 20));
   EXPECT_EQ(free + " " + paid, "5→0 10→0");
 
   FillTable<MasterUserLevelExp>("Id | Exp\n1 | 100\n2 | 200\n3 | 400");

@@ -14,18 +14,20 @@
 
 namespace velden {
 
-VELDEN_ENUM(EcoPerforManceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, NUM)
+// Formerly EcoPerforManceManager_FrameRateQuality.
+VELDEN_ENUM(EcoPerformanceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, NUM)
 
-struct EcoPerforManceManager_CallbackInfo {
+// Formerly EcoPerforManceManager_CallbackInfo.
+struct EcoPerformanceManager_CallbackInfo {
   Action<Common_Define_ScreenResolution> callbackFunc;
   bool isUseOnlyCurrentScene = true;  // forgotten with the scene that asked
 };
 
 class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManager> {
  public:
-  using FrameRateQuality = EcoPerforManceManager_FrameRateQuality;
+  using FrameRateQuality = EcoPerformanceManager_FrameRateQuality;
   using ScreenResolution = Common_Define_ScreenResolution;
-  using CallbackInfo = EcoPerforManceManager_CallbackInfo;
+  using CallbackInfo = EcoPerformanceManager_CallbackInfo;
   using SaveDataType = EcoSaveData::SaveDataType;
   static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
 

@@ -77,11 +77,11 @@ Task WebViewController::OpenPage() {
   _webView->AddHeader("Cache-Control", "no-cache, no-store, must-revalidate");
   _webView->AddHeader("Pragma", "no-cache");
   _webView->AddHeader("Expires", "0");
-  _webView->margins = CalcurateMargins();
+  _webView->margins = CalculateMargins();
   _webView->isVisible = true;
 }
 
-WebView::Margins WebViewController::CalcurateMargins() const {
+WebView::Margins WebViewController::CalculateMargins() const {
   Transform& frame = _frame->transform;
   Rect rect = frame.LocalRect();
   Vector2 low = Interface::ToScreen(frame, {rect.x, rect.y});
@@ -100,7 +100,7 @@ void WebViewController::Update() {
   if (_backButton) _backButton->interactable = _webView->CanGoBack();
   bool isBelowError = Popup::IsOpenErrorPopup();
   _webView->isVisible = !isBelowError;
-  _webView->margins = CalcurateMargins();  // the window may have another size now
+  _webView->margins = CalculateMargins();  // the window may have another size now
 }
 
 void WebViewController::CloseFor(Action<> followLink) {

@@ -27,7 +27,8 @@ class WebViewController : public Component {
 
  private:
   Task OpenPage();
-  WebView::Margins CalcurateMargins() const;
+  // Formerly CalcurateMargins.
+  WebView::Margins CalculateMargins() const;
   void OnClose();
   Task CloseWithAnimation();
   void End();

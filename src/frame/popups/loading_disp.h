@@ -16,7 +16,7 @@ struct LoadingState {
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
   std::int32_t _touchInvalid = 0;  // holds on the touch blocker, of both indicators together
-  int _holds = 0, _pauses = 0;     // LoadingHolds and LoadingPauses
+  int _holds = 0, _pauses = 0;     // how many LoadingHold and LoadingPause live
   bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
 };
 

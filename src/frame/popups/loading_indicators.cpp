@@ -29,10 +29,10 @@ void MiniLoadingController::Show() {
   if (!img) img = gameObject().Find("Panel/LoadImage")->Get<Image>();
   gameObject().SetActive(true);
   anmCoroutine.Stop();
-  anmCoroutine = StartTask(Animaton());
+  anmCoroutine = StartTask(Animation());
 }
 
-Task MiniLoadingController::Animaton() {
+Task MiniLoadingController::Animation() {
   for (std::size_t i = 0;; i = (i + 1) % anmSprite.size()) {
     img->sprite = anmSprite[i];
     co_await WaitForSecondsRealTime(0.2f);

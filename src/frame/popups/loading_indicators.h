@@ -12,7 +12,8 @@ class MiniLoadingController : public Component {
   void FirstFrame() override;
 
  private:
-  Task Animaton();
+  // Formerly Animaton.
+  Task Animation();
   std::vector<Ref<Sprite>> anmSprite;
   Ptr<Image> img;
   Started anmCoroutine;

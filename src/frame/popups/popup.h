@@ -8,6 +8,7 @@
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -20,13 +21,14 @@ enum class PopupAnswer : std::uint8_t { NONE, YES, NO, CANCEL };  // an OK is a 
 
 struct PopupOptions {
   String okText = "OK", yesText = "はい", noText = "いいえ", cancelText = "キャンセル";
-  std::int32_t yesSe = 1, noSe = 2;  // of the buttons: SND_SYSTEM_KETTEI, SND_SYSTEM_CANCEL
-  bool isBgHide = false;             // nothing dims the screen behind it
-  bool isErrorPop = false;           // above everything else
-  float buttonDelayDispTime = 0;     // seconds without buttons
-  std::int32_t openSe = 6;           // SND_SYSTEM_INFOMENU
-  std::int32_t additionalSe = -1;    // -1: none
-  bool isAutoClose = false;          // an OK popup presses its own button after `autoCloseDelayTime`
+  // Sounds of the buttons, of the window and with it; Popup::NOT_PLAY is none.
+  std::int32_t yesSe = Se::SND_SYSTEM_KETTEI, noSe = Se::SND_SYSTEM_CANCEL;
+  bool isBgHide = false;          // nothing dims the screen behind it
+  bool isErrorPop = false;        // above everything else
+  float buttonDelayDispTime = 0;  // seconds without buttons
+  std::int32_t openSe = Se::SND_SYSTEM_INFOMENU;
+  std::int32_t additionalSe = -1;
+  bool isAutoClose = false;  // an OK popup presses its own button after `autoCloseDelayTime`
   float autoCloseDelayTime = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
   Action<> onBackKey = {};        // where a no can't be taken back. None: the key presses the last button

@@ -202,8 +202,11 @@ TEST_F(PopupTest, OneThatIsHeldStaysAndCanBeAnsweredAgain) {
 
 TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
   stage.world.timeScale = 0;
-  Ask("",
-      Popup::Ok("t", "m", {.buttonDelayDispTime = 2, .additionalSe = 7, .isAutoClose = true, .autoCloseDelayTime = 3}));
+  Ask("", Popup::Ok("t", "m",
+                    {.buttonDelayDispTime = 2,
+                     .additionalSe = Se::SND_SYSTEM_PAPER,
+                     .isAutoClose = true,
+                     .autoCloseDelayTime = 3}));
   stage.Wait(1.4);
   EXPECT_FALSE(stage.IsShown("_button1"));
   stage.PressBack();  // it is to be read first

@@ -4,6 +4,7 @@
 #pragma once
 #include "frame/screens/modal.h"
 #include "frame/screens/sub_screen.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -12,7 +13,7 @@ class ConfirmModal : public VeldenModalBaseController {
   Ref<bool> result = New<bool>(false);  // true: its OK button was pressed
 
  protected:
-  void Open(std::int32_t openSe = 6 /* SND_SYSTEM_INFOMENU */);  // with its way back
+  void Open(std::int32_t openSe = Se::SND_SYSTEM_INFOMENU);  // with its way back
 
  private:
   static Task Close(Ptr<ConfirmModal> modal);

@@ -21,7 +21,6 @@ namespace {
 enum ReleaseView : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
 enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
 constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
-constexpr std::int32_t FanfareSe = 112;
 
 struct ReleaseDestination {
   std::uint32_t number;
@@ -66,9 +65,10 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
   auto release = MasterContentRelease::Instance().Get(id);
   if (release && release->TransitionType <= ASKS) {
     bool asks = release->TransitionType == ASKS;
-    auto news =
-        Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
-                           {.yesText = asks ? "はい" : "OK", .noSe = Se::SND_SYSTEM_KETTEI, .additionalSe = FanfareSe});
+    auto news = Popup::WithPicture(release->PopTitle, release->PopMessage, release->PopBanner, /*hasNo=*/asks,
+                                   {.yesText = asks ? "はい" : "OK",
+                                    .noSe = Se::SND_SYSTEM_KETTEI,
+                                    .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
     bool isAgreed = co_await AnswerTo(std::move(news)) == PopupAnswer::YES;
     if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
   }
@@ -108,8 +108,8 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
                          Se::SND_SYSTEM_KETTEI, {});
     co_return false;
   }
-  bool goesIn =
-      co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner, {.additionalSe = FanfareSe});
+  bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
+                                         {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
   LoadingHold loading;
   co_await ReportReleaseView(door, contentReleaseId, ANNOUNCED);
   co_return goesIn;

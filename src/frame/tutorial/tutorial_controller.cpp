@@ -21,7 +21,6 @@ VELDEN_COMPONENT(TutorialController)
 namespace {
 
 constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
-constexpr std::int32_t FrameInSe = 10001, FrameOutSe = 10002, CommentInSe = 10003;
 constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
 constexpr Vector2 COMMENT_POS[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
 
@@ -124,14 +123,14 @@ void TutorialController::StartGroup(const String& progressId, Action<> finishCal
   _callBack = std::move(finishCallBack);
   _isProgressUpdate = isProgressUpdate;
   _frameAnimSkip = false;
-  _explaIdx = 0;
+  _explanationIndex = 0;
   _secondsWithoutTarget = 0;
 
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
   int index = TutorialManager::Instance()->StepProgress - 1;
   bool hasGroup = index >= 0 && index < groups.Count();
-  _tutorialExplanList = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[index]->Explanation : "");
-  if (_tutorialExplanList.Count() == 0) {
+  _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[index]->Explanation : "");
+  if (_tutorialExplanations.Count() == 0) {
     Log::Debug(hasGroup ? Format("expla count = 0: idx = {0}", index)
                         : Format("force count = {0}: idx = {1}", groups.Count(), index));
     EndStepProgress();
@@ -185,7 +184,8 @@ void TutorialController::ShowOnceTargetIsReady() {
 void TutorialController::UpdateDisp() {
   _commentAnimSkip = false;
   bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
-  if (isFrameNew || isCommentNew) PlaySe(isFrameNew ? FrameInSe : CommentInSe);  // one sound for both
+  if (isFrameNew || isCommentNew)
+    PlaySe(isFrameNew ? Se::SND_SYSTEM_TUTORIAL_WIPE_IN : Se::SND_SYSTEM_TUTORIAL_SAYAINDOW);  // one sound for both
 }
 
 bool TutorialController::ShowFrame() {
@@ -317,13 +317,13 @@ void TutorialController::ToNext() {
     return;
   }
   const MasterTutorialExplanationRecord& shown = Explanation();
-  ++_explaIdx;
+  ++_explanationIndex;
   const MasterTutorialExplanationRecord& next = Explanation();
   if (IsOnShow(*_frameBlockAnimator)) {
     _frameAnimSkip = next.TargetObjectName == shown.TargetObjectName;
     if (!_frameAnimSkip) {
       Retrigger(*_frameBlockAnimator, "Out");
-      PlaySe(FrameOutSe);
+      PlaySe(Se::SND_SYSTEM_TUTORIAL_WIPE_OUT);
     }
   }
   if (IsOnShow(*_tutorialCommentBlockAnimator)) {
@@ -350,7 +350,7 @@ void TutorialController::EndStepProgress() {
   _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     Retrigger(*block, IsOnShow(*block) ? "Out" : "Wait");
-  PlaySe(FrameOutSe);
+  PlaySe(Se::SND_SYSTEM_TUTORIAL_WIPE_OUT);
   Enter(STATE_END2);
 }
 

@@ -55,8 +55,8 @@ class TutorialController : public Component {
   void EndStepProgress();
   void CallBack();
   Task LoadVoices();
-  const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanList[_explaIdx]; }
-  bool IsLastExplanation() const { return _explaIdx + 1 >= _tutorialExplanList.Count(); }
+  const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanations[_explanationIndex]; }
+  bool IsLastExplanation() const { return _explanationIndex + 1 >= _tutorialExplanations.Count(); }
 
   Layout<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
   Layout<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
@@ -67,8 +67,8 @@ class TutorialController : public Component {
 
   ENUM_STATE _state = STATE_STAY;
   std::optional<TouchBlock> _block;  // while it animates
-  List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanList;
-  std::int32_t _explaIdx = 0;
+  List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
+  std::int32_t _explanationIndex = 0;
   Action<> _callBack;
   bool _isFinishTouchOk = false, _isProgressUpdate = false;
   bool _isTouchOk = false;                                // a touch anywhere goes on

@@ -69,7 +69,7 @@ Task LoginBonusManager::CheckExpiredLoginBonus() {
   if (expired.empty()) co_return;
   Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
   if (!pack || pack->PurchaseStock == 0) co_return;
-  SubScreen<LoginBonusBuylModalController> modal(LoginBonusBuylModalController::PREFAB);
+  SubScreen<LoginBonusBuyModalController> modal(LoginBonusBuyModalController::PREFAB);
   modal->Set(pack);
   co_await modal.Closed();
 }

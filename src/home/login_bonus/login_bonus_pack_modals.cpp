@@ -20,7 +20,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(LoginBonusBeforeDetailModalController)
-VELDEN_COMPONENT(LoginBonusBuylModalController)
+VELDEN_COMPONENT(LoginBonusBuyModalController)
 
 namespace {
 
@@ -140,7 +140,7 @@ Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
 }
 
 void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
-  if (!_shopItem->IsBuyed) return;
+  if (!_shopItem->IsBought) return;
   auto isThisPack = [this](auto& pack) {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
            pack->CatalogId == _shopItem->CatalogId;
@@ -149,18 +149,18 @@ void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
       VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
 }
 
-void LoginBonusBuylModalController::Initialize() {
+void LoginBonusBuyModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_confirmButton, &LoginBonusBuylModalController::OnConfirmButtonClicked);
+  OnClick(_confirmButton, &LoginBonusBuyModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuylModalController::Set(const Ref<ShopItem>& shopItem) {
+void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }
 
-Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
+Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
                                     {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
@@ -168,7 +168,7 @@ Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
                                      .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
-void LoginBonusBuylModalController::AfterShopCloseAction() {
+void LoginBonusBuyModalController::AfterShopCloseAction() {
   // Its way back is gone, so neither button may count while it closes.
   RemoveCloseButtonAction();
   _confirmButton->onClick.Clear();

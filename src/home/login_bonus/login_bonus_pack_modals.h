@@ -32,7 +32,8 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   Ref<ShopItem> _shopItem;
 };
 
-class LoginBonusBuylModalController : public VeldenModalBaseController {
+// Formerly LoginBonusBuylModalController.
+class LoginBonusBuyModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
   void Set(const Ref<ShopItem>& shopItem);

@@ -60,7 +60,7 @@ void MissionRow::UpdateRemainingTime() {
   if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = RemainingTimeTextFormat(seconds);
 }
 
-void MissionRow::RegistNewLocalData() {
+void MissionRow::RegisterNewLocalData() {
   if (IsActive() && std::exchange(_isNew, false))
     _info.MainCtrl->NewMissionList.emplace_back(_info.GameMsnType, _info.CmnMsnRcd->Id);
 }

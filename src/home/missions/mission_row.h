@@ -13,7 +13,8 @@ namespace velden {
 class MissionRow : public Component {
  public:
   void Setup(const GameMissionContentInfo& info);
-  void RegistNewLocalData();  // tells the screen that its new mark has been in view
+  // Formerly RegistNewLocalData.
+  void RegisterNewLocalData();  // tells the screen that its new mark has been in view
 
   void Created() override;
   void Update() override { UpdateRemainingTime(); }

@@ -22,7 +22,7 @@ void GameMissionVerticalViewController::ComponentCheck(GameObject& cell) {
 
 void GameMissionVerticalViewController::AfterVisibleRectCalcCalBack() {
   for (auto& cell : _cellList)
-    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->RegistNewLocalData();
+    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->RegisterNewLocalData();
 }
 
 }  // namespace velden

@@ -55,7 +55,7 @@ class HomeSceneController : public CoveredScene {
   }
 
   void UpdateFrame() override {
-    if (_homeCntrl) _homeCntrl->DuckVoices(!OpenList::IsTop(gameObject()));
+    if (_home) _home->DuckVoices(!OpenList::IsTop(gameObject()));
   }
   void Kill() override {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
@@ -78,7 +78,7 @@ class HomeSceneController : public CoveredScene {
     return Together(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))));
   }
   void OnShown() override {
-    if (_homeCntrl) _homeCntrl->OnFadeInEndEvent();
+    if (_home) _home->OnFadeInEndEvent();
   }
 
   Task GenerateModel() {
@@ -86,9 +86,9 @@ class HomeSceneController : public CoveredScene {
     co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
                                                                   [&file](Ref<TemplateFile> loaded) { file = loaded; });
     if (file) {
-      _homeCntrl = Templates::Create<HomeController>(*file);
-      DrawWithUICamera(_homeCntrl->gameObject());
-      _homeCntrl->Start();
+      _home = Templates::Create<HomeController>(*file);
+      DrawWithUICamera(_home->gameObject());
+      _home->Start();
     }
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
@@ -124,9 +124,9 @@ class HomeSceneController : public CoveredScene {
     if (auto* motions = rider->Get<RiderHomeMotionManager>())
       motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
     if (resource->Height < CAMERA_OFFSET_LIST.size()) vCam->followOffset->y = CAMERA_OFFSET_LIST[resource->Height];
-    if (!_homeCntrl) co_return;
-    _homeCntrl->RiderTalk().SetRiderObj(rider);
-    co_await _homeCntrl->RiderTalk().Prepare(resource->ResourceId);
+    if (!_home) co_return;
+    _home->RiderTalk().SetRiderObj(rider);
+    co_await _home->RiderTalk().Prepare(resource->ResourceId);
   }
 
   Task GenerateTavrin(String tavrinId) {
@@ -174,7 +174,7 @@ class HomeSceneController : public CoveredScene {
 
   Layout<VirtualCamera> vCam{this, "vCam"};
   Setting<String> _dofOffTable{this, "_dofOffTable"};  // the asset's path
-  Ptr<HomeController> _homeCntrl;
+  Ptr<HomeController> _home;
   Ref<PostProcessingProfile> _postProcessProfile;
 };
 VELDEN_COMPONENT(HomeSceneController)

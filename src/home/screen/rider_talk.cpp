@@ -41,7 +41,7 @@ void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
 
 Task HomeRiderTalk::Prepare(String riderResourceId) {
   String person = std::string(riderResourceId.view().substr(0, 3));
-  _charaVoiceAudio = co_await LoadVoice(person, CreateeRiderVoicePath(riderResourceId));
+  _charaVoiceAudio = co_await LoadVoice(person, CreateRiderVoicePath(riderResourceId));
   InitConversation();
   co_await LoadLimitedVoice(riderResourceId);
   co_await LoadLimitedVoice(person);
@@ -71,7 +71,7 @@ void HomeRiderTalk::InitConversation() {
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingFlg);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetRiderParts(_mstRiderTalkInit);
-  OnClick(_riderTap, &HomeRiderTalk::OnclickedRiderTouch);
+  OnClick(_riderTap, &HomeRiderTalk::OnClickedRiderTouch);
   if (auto greeting = _choice.FirstGreeting()) {
     Take(*greeting);
     _convFlg = true;
@@ -154,7 +154,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
   }
 }
 
-void HomeRiderTalk::OnclickedRiderTouch() {
+void HomeRiderTalk::OnClickedRiderTouch() {
   using enum CONV_STATE;
   if (_convState == STATE_MIDDLE && _talkTimer < _animTime) {
     CompleteLine();

@@ -46,7 +46,8 @@ class HomeRiderTalk : public Component {
   Task LoadLimitedVoice(String resId);
   TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
 
-  void OnclickedRiderTouch();
+  // Formerly OnclickedRiderTouch.
+  void OnClickedRiderTouch();
   void UpdateTalkWindow();
   void Take(const RiderTalk& talk);
   void Begin(const RiderTalk& talk);

@@ -60,12 +60,12 @@ void ModelTransparent::AddParticle(const std::vector<SpaceRenderer*>& particles)
 
 void ModelTransparent::SetAlphaDuration(float duration) {
   _alphaDuration = duration;
-  _lerpAlgorith.SetDuration(duration);
+  _lerpAlgorithm.SetDuration(duration);
 }
 
 void ModelTransparent::SetLerpMode(LerpMode lerpMode) {
-  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorith = LerpAlgorithm(lerpMode);
-  _lerpAlgorith.SetDuration(_alphaDuration);
+  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorithm = LerpAlgorithm(lerpMode);
+  _lerpAlgorithm.SetDuration(_alphaDuration);
 }
 
 void ModelTransparent::SetRenderQueue(std::int32_t renderQueue) {
@@ -116,7 +116,7 @@ void ModelTransparent::WithdrawAtOnce(const String& requestName) {
 }
 
 void ModelTransparent::BeginFade(State state) {
-  _lerpAlgorith.Reset();
+  _lerpAlgorithm.Reset();
   _state = state;
 }
 
@@ -144,12 +144,12 @@ void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {
 
 void ModelTransparent::LateUpdate() {
   if (_state != State::DESCENDING && _state != State::LANDING) return;
-  _lerpAlgorith.Update(World::Current().deltaTime);
+  _lerpAlgorithm.Update(World::Current().deltaTime);
   if (_state == State::DESCENDING) {
-    SetAlpha(_lerpAlgorith.CalcDescendingValue());
+    SetAlpha(_lerpAlgorithm.CalcDescendingValue());
     if (_alpha <= 0) _state = State::TRANSPARENT;
   } else {
-    SetAlpha(_lerpAlgorith.CalcLandingValue());
+    SetAlpha(_lerpAlgorithm.CalcLandingValue());
     if (_alpha >= 1) _state = State::OPAQUE;
   }
 }

@@ -57,8 +57,8 @@ class ModelTransparent : public Component {
   bool IsContainsMesh(Vector3 position, float margin = 0) const;  // or is so close to one
   static void RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos);
 
-  void EndFade() { _lerpAlgorith.Update(_alphaDuration); }  // with this frame
-  void Enabled() override { EndFade(); }                    // nobody has seen it begin
+  void EndFade() { _lerpAlgorithm.Update(_alphaDuration); }  // with this frame
+  void Enabled() override { EndFade(); }                     // nobody has seen it begin
   void LateUpdate() override;
 
  private:
@@ -69,7 +69,7 @@ class ModelTransparent : public Component {
   State _state = State::IDLE;
   std::int32_t _baseRenderQueue = BASE_RENDER_QUEUE;
   float _alphaDuration = 0, _alpha = 1;
-  LerpAlgorithm _lerpAlgorith;
+  LerpAlgorithm _lerpAlgorithm;
 };
 
 }  // namespace velden

@@ -26,7 +26,7 @@ void MonsterBlinkController::Init(bool isKeepBlink) {
 }
 
 void MonsterBlinkController::SetKeepBlink(bool isKeepBlink) {
-  _isKeepBlick = isKeepBlink;
+  _isKeepBlink = isKeepBlink;
   StartBlinkCoroutine();
 }
 
@@ -34,7 +34,7 @@ void MonsterBlinkController::StartBlinkCoroutine() {
   if (!gameObject().activeInHierarchy()) return;
   _blinking.Stop();
   _isHeld = false;
-  if (!_isKeepBlick)
+  if (!_isKeepBlink)
     SetLids(false);
   else if (!_lidObjList.empty())
     _blinking = StartTask(Blink());

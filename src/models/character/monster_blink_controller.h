@@ -34,7 +34,7 @@ class MonsterBlinkController : public Component {
 
   std::vector<Ptr<GameObject>> _lidObjList;
   Mode _mode = Mode::NORMAL;
-  bool _isKeepBlick = true, _isHeld = false;
+  bool _isKeepBlink = true, _isHeld = false;
   Started _blinking;
 };
 

@@ -78,33 +78,33 @@ void RiderPostureController::LateUpdate() {
   }
   if (!gameObject().parent()) Seat();
   if (rideParam && isPosture) {
-    if (rideMonster && monRideTrans && monSaddleTrans) updateRideingSaddlePosture();
+    if (rideMonster && monRideTrans && monSaddleTrans) updateRidingSaddlePosture();
     if (plFaceTrans) calcDefRideLookAng();
     ridingPauseAdjustLowerLocal();
   }
   if (nullTrans) nullTrans->transform.SetPosition({});
 }
 
-Vector3 RiderPostureController::calcRideingPosture() const {
+Vector3 RiderPostureController::calcRidingPosture() const {
   Vector3 tilt = monRideTrans->transform.WorldRotation().ToEuler();
   float heading = rideMonster->transform.WorldRotation().ToEuler().y;
   return (rideParam->mSaddleAngRatio - Vector3{1, 1, 1}) *
          Vector3{SignedAngle(tilt.x), SignedAngle(tilt.y - heading), SignedAngle(tilt.z)};
 }
 
-void RiderPostureController::updateRideingSaddlePosture() {
+void RiderPostureController::updateRidingSaddlePosture() {
   const RideParameter& ride = *rideParam;
-  Vector3 target = calcRideingPosture();
+  Vector3 target = calcRidingPosture();
   bool isOver = std::abs(target.z) > ride.mRideAngLimitOver;
   bool isFollowed = !isOver && target.x <= ride.mRideAngLimitUp && target.x >= ride.mRideAngLimitDown &&
                     std::abs(target.y) <= ride.mRideAngLimitY && std::abs(target.z) <= ride.mRideAngLimitZ;
   float change = isFollowed ? ride.mRideAngSpeed : -ride.mRideAngSpeed;
-  saddlePosturetRatio = isOver ? 0 : std::clamp(saddlePosturetRatio + change, 0.f, 1.f);
+  saddlePostureRatio = isOver ? 0 : std::clamp(saddlePostureRatio + change, 0.f, 1.f);
   if (!monSaddleTrans->parent()) return;
 
   Transform& saddle = monSaddleTrans->transform;
-  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), saddlePosturetRatio)
-                               : MixTurns({}, saddle.rotation, saddlePosturetRatio);
+  saddle.rotation = isFollowed ? MixTurns(saddle.rotation, Quaternion::FromEuler(target), saddlePostureRatio)
+                               : MixTurns({}, saddle.rotation, saddlePostureRatio);
   saddle.SetPosition(ride.mSaddlePosOffset);
 }
 

@@ -17,21 +17,23 @@ class RiderPostureController : public Component {
   // Hangs the rider on the saddle, in his own size. Without `tmpIsPosture` he only sits there.
   void Init(bool tmpIsPosture, Ptr<GameObject> rideMonsterObj);
   void ResetSaddleTrans();
-  void resetRideRatio() { saddlePosturetRatio = 1; }
+  void resetRideRatio() { saddlePostureRatio = 1; }
 
   void LateUpdate() override;
 
  private:
   void Seat();
-  void updateRideingSaddlePosture();
-  Vector3 calcRideingPosture() const;  // the turn that would steady the saddle
+  // Formerly updateRideingSaddlePosture.
+  void updateRidingSaddlePosture();
+  // Formerly calcRideingPosture.
+  Vector3 calcRidingPosture() const;  // the turn that would steady the saddle
   void calcDefRideLookAng();
   void ridingPauseAdjustLowerLocal();
 
   Ptr<GameObject> rideMonster, monRideTrans, monSaddleTrans;
   Ref<RideParameter> rideParam;
   Ptr<GameObject> nullTrans, plFaceTrans, plThighLTrans, plThighRTrans, plKneeLTrans, plKneeRTrans;
-  float saddlePosturetRatio = 1;  // the weight of the saddle's correction
+  float saddlePostureRatio = 1;  // the weight of the saddle's correction
   bool isPosture = false, isRide = false;
 };
 

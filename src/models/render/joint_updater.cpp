@@ -5,7 +5,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(JointPoseTraser)
+VELDEN_COMPONENT(JointPoseTracer)
 
 bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to) {
   return SettingReader(from)
@@ -37,9 +37,9 @@ void JointUpdater::Update() {
   }
 }
 
-void JointPoseTraser::LateUpdate() {
-  if (!_traseJoint) return;
-  const Transform& traced = _traseJoint->transform;
+void JointPoseTracer::LateUpdate() {
+  if (!_traceJoint) return;
+  const Transform& traced = _traceJoint->transform;
   transform().SetWorldRotation(traced.WorldRotation() * Quaternion::FromEuler(_rotateOffset));
   transform().SetWorldPosition(traced.ToWorld(_positionOffset));
   transform().scale = traced.scale;

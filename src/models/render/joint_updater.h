@@ -28,9 +28,11 @@ class JointUpdater {
 };
 
 // Its object takes the pose of another joint, with an offset.
-class JointPoseTraser : public Component {
+// Formerly JointPoseTraser.
+class JointPoseTracer : public Component {
  public:
-  Optional<GameObject> _traseJoint{this, "_traseJoint"};
+  // Formerly _traseJoint.
+  Optional<GameObject> _traceJoint{this, "_traceJoint"};
   Setting<Vector3> _positionOffset{this, "_positionOffset"}, _rotateOffset{this, "_rotateOffset"};
   void LateUpdate() override;
 };

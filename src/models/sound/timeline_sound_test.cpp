@@ -33,7 +33,7 @@ class TimelineSoundTest : public testing::Test {
       "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
                    clips + "]}]}}"},
               asset);
-    TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(asset, cast);
+    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(asset, cast);
     info->Play();
     return *info;
   }
@@ -81,7 +81,7 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
 
 TEST_F(TimelineSoundTest, TheGamesOwnSkillIsHeardInItsAttribute) {
   auto skill = Shipped::Load<TimelineSettingAsset>("Monster/mo_0001/data/timeline/waza/m_1011/tl_mo_0001_waza_m_1011");
-  TimelineObjCreater::CreateTimelineObj(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
+  TimelineObjCreator::CreateTimelineObj(skill, {.monster = monster, .attr = EnumSkillAttributeChange::FIRE})->Play();
   stage.Wait(2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1", "mo_0001_D 2", "mo_0001_D 2", "mo_0001_D 8"));
   EXPECT_EQ(AudioCommonSystem::GetAudioManager()->AudioDebugLogList().back().audioID.id01, 2008);

@@ -31,12 +31,12 @@ constexpr MonsterMotion MonsterMotions[] = {
     {.number = "2210"},                                               // REFRESH
     {.number = "0003", .eyes = MonsterEyes::OPEN},                    // WIN
     {.number = "0012", .isLoop = true},                               // ANOMALY_WAIT
-    {.number = "2211"},                                               // ANOMARY_PARALYSIS_START
-    {.number = "2212", .isLoop = true},                               // ANOMARY_PARALYSIS_LOOP
-    {.number = "2210"},                                               // ANOMARY_PARALYSIS_END
-    {.number = "2216"},                                               // ANOMARY_SLEEP_START
-    {.number = "2217", .isLoop = true, .eyes = MonsterEyes::CLOSED},  // ANOMARY_SLEEP_LOOP
-    {.number = "2218"},                                               // ANOMARY_SLEEP_END
+    {.number = "2211"},                                               // ANOMALY_PARALYSIS_START
+    {.number = "2212", .isLoop = true},                               // ANOMALY_PARALYSIS_LOOP
+    {.number = "2210"},                                               // ANOMALY_PARALYSIS_END
+    {.number = "2216"},                                               // ANOMALY_SLEEP_START
+    {.number = "2217", .isLoop = true, .eyes = MonsterEyes::CLOSED},  // ANOMALY_SLEEP_LOOP
+    {.number = "2218"},                                               // ANOMALY_SLEEP_END
     {.number = "2011"},                                               // ST_WINCE_START
     {.number = "2201", .isLoop = true},                               // ST_WINCE_LOOP
     {.number = "2202"},                                               // ST_WINCE_END
@@ -65,8 +65,8 @@ void MonsterTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFi
   for (const MonsterMotion& motion : MonsterMotions)
     paths.push_back(Common::MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion.number));
   if (std::ranges::count(WakingMonsters, monsterId.view()))
-    paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMARY_PARALYSIS_END)] =
-        paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMARY_SLEEP_END)];
+    paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_PARALYSIS_END)] =
+        paths[static_cast<std::size_t>(MONSTER_MOTION_ID::ANOMALY_SLEEP_END)];
 
   auto onArrival = [this, paths, parentTransform](std::int32_t index, bool isThere) {
     auto id = static_cast<MONSTER_MOTION_ID>(index);

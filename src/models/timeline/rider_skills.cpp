@@ -29,7 +29,7 @@ String RiderSkillPath(const String& motion, const String& resourceId, bool isFem
 }
 
 EnumSkillAttributeChange RiderSkillAttribute(const BattleActiveSkillBase& skill) {
-  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute)
+  return IsSharedByRiders(skill.Motion) ? TimelineObjCreator::AttributeChangeOf(skill.Attribute)
                                         : skill.AttributeChange;
 }
 

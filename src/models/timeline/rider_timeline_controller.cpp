@@ -48,7 +48,7 @@ void RiderTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFini
 
 Ptr<TimelineCreateInfo> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> finishAction, bool isMute) {
   using enum RIDER_MOTION_ID;
-  bool isLoop = id == WAIT || id == COMMNAD_WAIT || id == ANOMARY_WAIT_LOOP || id == RIDE_WAIT;
+  bool isLoop = id == WAIT || id == COMMAND_WAIT || id == ANOMALY_WAIT_LOOP || id == RIDE_WAIT;
   CreateTimeline(static_cast<std::int32_t>(id), isLoop, isMute, std::move(finishAction));
   return CurrentTimeline();
 }

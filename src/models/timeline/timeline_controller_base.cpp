@@ -80,7 +80,7 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
     if (auto* weapons = Get<RiderWeaponManager>()) weapons->SetWeaponParent();
     cast.rider = &gameObject();
   }
-  timelineCreateInfo = TimelineObjCreater::CreateTimelineObj(asset, cast);
+  timelineCreateInfo = TimelineObjCreator::CreateTimelineObj(asset, cast);
   BlendFromPrevious();
   timelineCreateInfo->Play();
   if (finishAction)

@@ -91,11 +91,11 @@ TEST_F(MotionPlayerTest, TheSameMotionAskedForAgainComesInOverItself) {
   auto& fox = Fox();
   Transform& hips = fox.gameObject().FindDeep("_j000")->transform;
   Vector3 standing = hips.Position();
-  fox.SetMotion(MonsterMotionId::ANOMARY_SLEEP_LOOP);
+  fox.SetMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
   stage.Wait(1);
   float lying = (hips.Position() - standing).Length();
   ASSERT_GT(lying, 0.05);
-  fox.SetMotion(MonsterMotionId::ANOMARY_SLEEP_LOOP);
+  fox.SetMotion(MonsterMotionId::ANOMALY_SLEEP_LOOP);
   for (int frame = 0; frame < 30; ++frame) {
     stage.Step();
     ASSERT_GT((hips.Position() - standing).Length(), lying * 0.7) << frame;
@@ -156,7 +156,7 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
         Templates::Create(isRiders ? "Rider/pl_004_001/Model/pl_004_001" : Format("Monster/{0}/Model/{0}_E", id));
     TimelineCast cast{.camType = Common::Define::PARTY_TYPE::ENEMY};
     (isRiders ? cast.rider : cast.monster) = model;
-    TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(action, cast);
+    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(action, cast);
     info->Play();
     for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
       stage.Step(1, 0.1);

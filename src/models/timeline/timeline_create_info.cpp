@@ -34,14 +34,14 @@ static void LoadCameraProfile(Filter* filter, const char* path, const char* miss
                                          }));
 }
 
-TimelineCreateInfo* TimelineObjCreater::CreateTimelineObj(const Ref<TimelineSettingAsset>& asset,
+TimelineCreateInfo* TimelineObjCreator::CreateTimelineObj(const Ref<TimelineSettingAsset>& asset,
                                                           const TimelineCast& cast) {
   auto* info = World::Current().Create<TimelineCreateInfo>(asset->name);
   info->CreateTimeline(asset, cast);
   return info;
 }
 
-EnumSkillAttributeChange TimelineObjCreater::AttributeChangeOf(EnumAttribute attribute) {
+EnumSkillAttributeChange TimelineObjCreator::AttributeChangeOf(EnumAttribute attribute) {
   bool isElement = attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON;
   return isElement ? static_cast<EnumSkillAttributeChange>(attribute) : EnumSkillAttributeChange::NORMAL;
 }
@@ -252,7 +252,7 @@ LIGHT_LAYOUT_TYPE TimelineCreateInfo::GetLightLayoutType() const {
   return timelineCamType == Common::Define::PARTY_TYPE::ENEMY ? LIGHT_LAYOUT_TYPE::ENEMY : LIGHT_LAYOUT_TYPE::PLAYER;
 }
 
-void TimelineCreateInfo::RemoveCharactorObj() { riderObj = monsterObj = nullptr; }
+void TimelineCreateInfo::RemoveCharacterObj() { riderObj = monsterObj = nullptr; }
 
 void TimelineCreateInfo::DestroyTimeline(bool isDestroyModel) {
   DeleteCreateObject();

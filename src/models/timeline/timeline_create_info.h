@@ -1,7 +1,7 @@
 // One playable instance of a staged action: its timelines, camera, object models and effects, bound to a rider and a
 // monster.
 //
-//   TimelineCreateInfo* action = TimelineObjCreater::CreateTimelineObj(asset, {.monster = model, .attr = FIRE});
+//   TimelineCreateInfo* action = TimelineObjCreator::CreateTimelineObj(asset, {.monster = model, .attr = FIRE});
 //   action->Play();
 #pragma once
 #include <array>
@@ -69,7 +69,8 @@ class TimelineCreateInfo : public Component {
   const Ref<LightHandle>& GetLightHandle();  // made on first use
   LIGHT_LAYOUT_TYPE GetLightLayoutType() const;
 
-  void RemoveCharactorObj();
+  // Formerly RemoveCharactorObj.
+  void RemoveCharacterObj();
   void DeleteCreateObject();  // the effects and object models
   void DestroyTimeline(bool isDestroyModel);
 
@@ -107,7 +108,8 @@ class TimelineCreateInfo : public Component {
   Ref<LightHandle> timelineLightHandle;
 };
 
-struct TimelineObjCreater {
+// Formerly TimelineObjCreater.
+struct TimelineObjCreator {
   static TimelineCreateInfo* CreateTimelineObj(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast);
   static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);  // for a cast; NORMAL where it has none
 };

@@ -33,7 +33,7 @@ class StagedActionTest : public testing::Test {
     return asset;
   }
   static TimelineCreateInfo& Play(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast) {
-    TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(asset, cast);
+    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(asset, cast);
     info->Play();
     return *info;
   }
@@ -62,7 +62,7 @@ TEST_F(StagedActionTest, WhoTakesPartAndOnWhichSideDecidesWhatIsBuilt) {
                {alone, Side::ENEMY, ""},
                {alone, Side::NONE, ""}};
   for (auto& c : cases) {
-    TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(
+    TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(
         Action("tl_gacha", c.tracks), {.rider = &rider, .monster = &monster, .camType = c.side});
     std::string built = info->GetTimelineComponent(Entry::SOUND_TAG) && info->IsCouplingTimeline() ? "tag " : "";
     if (info->CreateCameraObj && info->CreateCameraObj->transform.WorldScale().x == 1) built += "camera ";
@@ -217,7 +217,7 @@ TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden
   info.Get<TimelineStateChangeSetting>()->ResetStateChangeImmediate();
   EXPECT_EQ(states->StateIndex, 3);
   states->ChangeState(1);
-  info.RemoveCharactorObj();
+  info.RemoveCharacterObj();
   info.DestroyTimeline(/*isDestroyModel=*/true);  // it knows none any more
   stage.Step();
   monster.SetActive(false);

@@ -22,7 +22,8 @@ struct TimelineDefine {
   static constexpr auto SOUND_TRACK_NAME_TAG = "サウンド用タイムライン(タッグ)";
   static constexpr auto MAIN_WEAPON_TRACK_NAME = "メイン武器";
   static constexpr auto SUB_WEAPON_TRACK_NAME = "サブ武器";
-  static constexpr auto UNIT_ACTION_RIDER_FAMALE_TRACK_NAME = "女　ライド";
+  // Formerly UNIT_ACTION_RIDER_FAMALE_TRACK_NAME.
+  static constexpr auto UNIT_ACTION_RIDER_FEMALE_TRACK_NAME = "女　ライド";
   static constexpr auto UNIT_ACTION_RIDER_MAN_TRACK_NAME = "男　ライド";
 
   // Tracks of data.

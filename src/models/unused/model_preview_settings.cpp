@@ -6,7 +6,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(ModelCreater)
+VELDEN_COMPONENT(ModelCreator)
 
 void MonsterModelCreateCustomSetting::Init(GameObject& atariRoot) {
   _debugAtariDrawers.clear();

@@ -28,12 +28,14 @@ class MonsterModelCreateCustomSetting {
   bool _isVisibleAtari = false;
 };
 
-VELDEN_ENUM(CHARACTOR_TYPE, RIDER, MONSTER, NUM)
+// Formerly CHARACTOR_TYPE.
+VELDEN_ENUM(CHARACTER_TYPE, RIDER, MONSTER, NUM)
 
 // A model and a timeline, as a preview's scene names them.
-class ModelCreater : public Component {
+// Formerly ModelCreater.
+class ModelCreator : public Component {
  public:
-  Setting<CHARACTOR_TYPE> modType{this, "modType"};
+  Setting<CHARACTER_TYPE> modType{this, "modType"};
   Setting<MONSTER_TYPE> monsterType{this, "monsterType"};
   Setting<String> modPath{this, "modPath", ""}, timelinePath{this, "timelinePath", ""};
   Setting<std::int32_t> modIndex{this, "modIndex"}, timelineIndex{this, "timelineIndex"};

@@ -127,7 +127,7 @@ std::uint32_t SeasonPass::Price(const String& passId) {
 }
 
 std::uint32_t SeasonPass::Balance() {
-  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, "PAY", /*freeOrbsummary=*/true);
+  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true);
 }
 
 }  // namespace velden

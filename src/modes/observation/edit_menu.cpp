@@ -34,7 +34,7 @@ void ObservationEditMenu::Init(int teamIndex) {
   SetupMember(teamIndex);
   for (int i = 0; i < _tagBannerList.Count(); ++i)
     OnClick(_tagBannerList[i]->button(), [this, i] { return OnTagEditButtonClicked(i); });
-  OnClick(_allTagCancelButton, &ObservationEditMenu::OnAllTagResetedCallback);
+  OnClick(_allTagCancelButton, &ObservationEditMenu::OnAllTagResetCallback);
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
   _listener = _appCommonInfo->AddListener(Guard(this, [this](int, EnumObservationState) { UpdateTagInfo(); }));
@@ -190,7 +190,7 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
   return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
 }
 
-Task ObservationEditMenu::OnAllTagResetedCallback() {
+Task ObservationEditMenu::OnAllTagResetCallback() {
   PlaySe(Se::SND_SYSTEM_RESET);
   auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
   if (!team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; })) co_return;

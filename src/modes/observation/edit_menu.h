@@ -24,7 +24,8 @@ class ObservationEditMenu : public UIObservationEditMenu {
   Task OnObservationRetireButtonClicked();
   Task OnObservationReturnedButtonClicked();
   Task OnTagEditButtonClicked(int tagIndex);
-  Task OnAllTagResetedCallback();
+  // Formerly OnAllTagResetedCallback.
+  Task OnAllTagResetCallback();
 
  private:
   Task OnObserveButtonClicked();

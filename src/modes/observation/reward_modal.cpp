@@ -9,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(ObservationRewardModal)
 
 void ObservationRewardModal::Initialize() {
-  SetCloseButtonAction([modal = Ptr<ObservationRewardModal>(this)] { return modal->OnBackkey(); });
+  SetCloseButtonAction([modal = Ptr<ObservationRewardModal>(this)] { return modal->OnBackKey(); });
 }
 
 void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) {
@@ -23,7 +23,7 @@ void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) 
   ModalOpen();
 }
 
-Task ObservationRewardModal::OnBackkey() {
+Task ObservationRewardModal::OnBackKey() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   ModalClose();
   while (!IsModalClose()) co_await NextFrame();

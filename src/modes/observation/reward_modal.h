@@ -14,7 +14,8 @@ class ObservationRewardModal : public VeldenModalBaseController {
   using VeldenModalBaseController::Setup;
 
  private:
-  Task OnBackkey();
+  // Formerly OnBackkey.
+  Task OnBackKey();
   Layout<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
 };
 

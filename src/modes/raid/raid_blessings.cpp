@@ -42,7 +42,7 @@ void RaidBlessings::Save() const {
 
 auto RaidBlessings::Kept(const String& itemId) const -> LocalTowerBlessDataManager::Entry {
   LocalTowerBlessDataManager file;
-  return file.IsExistLoadlData(file.CreateElementData(_towerId, itemId, 0, 0));
+  return file.FindStored(file.CreateElementData(_towerId, itemId, 0, 0));
 }
 
 std::uint32_t RaidBlessings::Wish(const String& itemId) const {
@@ -53,7 +53,7 @@ std::uint32_t RaidBlessings::Wish(const String& itemId) const {
 void RaidBlessings::Write(std::uint32_t chosen) const {
   LocalTowerBlessDataManager file;
   auto entry = file.CreateElementData(_towerId, _itemId, 0, 0);
-  if (auto kept = file.IsExistLoadlData(entry)) *entry = *kept;
+  if (auto kept = file.FindStored(entry)) *entry = *kept;
   (_isSolo ? entry->UseAmountForSolo : entry->UseAmountForRaid) = chosen;
   if (!file.AddData(entry)) file.SetAmountData(entry);
 }

@@ -74,11 +74,11 @@ void FriendMainController::OpenTab(friendTab tab) {
   _currentFriendList->text = look.title;
   _friendNumLabel->text = look.label;
   _userMax->text = ToText(look.most);
-  _dispTyepLabel->SetActive(!isSearch);
+  _dispTypeLabel->SetActive(!isSearch);
   _searchTypeButtonObjects->SetActive(isSearch);
   _searchTypeLabelObject->SetActive(false);
   _likeAllFriendButton->gameObject().SetActive(tab == friendTab::FOLLOW);
-  _pageingControlButtons->SetActive(tab == friendTab::FOLLOWER);
+  _pagingControlButtons->SetActive(tab == friendTab::FOLLOWER);
 
   _list = {};
   _pageNo = DEFAULT_PAGE_NO;
@@ -140,7 +140,7 @@ Task FriendMainController::Search(searchType type) {
     _friendSearchKey = key;
   }
   _searchType = type;
-  _searchTyepLabelText->text = Searches[static_cast<int>(type)].name;
+  _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
   _searchTypeLabelObject->SetActive(true);
   _list = {};
   UpdateItem();

@@ -37,7 +37,8 @@ class FriendMainController : public Component {
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<FriendListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<TextElement> _noDataText{this, "_noDataText"};  // the list shows it while it is empty
-  Layout<GameObject> _dispTyepLabel{this, "_dispTyepLabel"};
+  // Formerly _dispTyepLabel.
+  Layout<GameObject> _dispTypeLabel{this, "_dispTypeLabel"};
   Layout<TextElement> _friendNumLabel{this, "_friendNumLabel"}, _userNum{this, "_userNum"}, _userMax{this, "_userMax"};
   Layout<LikeAllButton> _likeAllFriendButton{this, "_likeAllFriendButton"};
 
@@ -45,9 +46,11 @@ class FriendMainController : public Component {
   Layout<Button> _searchUserIdButton{this, "_searchUserIdButton"}, _searchUserNameButton{this, "_searchUserNameButton"};
   Layout<Button> _searchAutoSelectedUserButton{this, "_searchAutoSelectedUserButton"};
   Layout<GameObject> _searchTypeLabelObject{this, "_searchTypeLabelObject"};
-  Layout<TextElement> _searchTyepLabelText{this, "_searchTyepLabelText"};
+  // Formerly _searchTyepLabelText.
+  Layout<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
 
-  Layout<GameObject> _pageingControlButtons{this, "_pageingControlButtons"};
+  // Formerly _pageingControlButtons.
+  Layout<GameObject> _pagingControlButtons{this, "_pagingControlButtons"};
   Layout<Button> _firstButton{this, "_firstButton"},
       _previousButton{this, "_previousButton"};                                       // the first page, the one before
   Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last

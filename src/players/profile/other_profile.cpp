@@ -51,7 +51,7 @@ void ProfileOtherController::Fill() {
   ShowRelation();
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
-  OnClick(_emblemViewBotton, &ProfileOtherController::OnEmblemViewButton);
+  OnClick(_emblemViewButton, &ProfileOtherController::OnEmblemViewButton);
 }
 
 void ProfileOtherController::ShowRelation() const {

@@ -30,7 +30,8 @@ class ProfileOtherController : public Component {
   Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
   Listening _relations;
-  Layout<Button> _emblemViewBotton{this, "_emblemViewBotton"}, _kickButton{this, "_kickButton"};
+  // Formerly _emblemViewBotton.
+  Layout<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
 
   Ref<OutputUserOtherProfile> _profile;
   String _userId;

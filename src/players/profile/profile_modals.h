@@ -10,9 +10,10 @@ class UserProfileMessageEditController : public TextEntryModal {
   UserProfileMessageEditController() : TextEntryModal({.lengthMax = MESSAGE_LENGTH_MAX}) {}
 
   // Set before its first frame.
-  String InputedMessage = "";
+  // Formerly InputedMessage.
+  String EnteredMessage = "";
 
-  void Setup() override { OpenForChange(InputedMessage); }
+  void Setup() override { OpenForChange(EnteredMessage); }
 };
 
 class UserIDConfirmationModalController : public UIVeldenModalController {

@@ -86,7 +86,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->InputedName = _profile->PlayerName;
+  modal->EnteredName = _profile->PlayerName;
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
 }
@@ -94,7 +94,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->InputedMessage = _profile->CommentMessage;
+  modal->EnteredMessage = _profile->CommentMessage;
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
     co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);

@@ -29,7 +29,7 @@ void QuestOrderGauge::Show() const {
 void RepeatCountModal::Initialize() {
   SetUsualCloseAction();
   OnClick(_decideButton, &RepeatCountModal::Decide);
-  _untileStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool isUntilEmpty) {
+  _untilStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool isUntilEmpty) {
     PlaySe(Se::SND_SYSTEM_CHECKMARK);
     if (isUntilEmpty) _chosenCount = _selector->NowCount;
     ShowCount(isUntilEmpty ? _maxCount : _chosenCount);
@@ -50,7 +50,7 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   const QuestManager& quest = *QuestManager::Current();
   auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   if (needed && needed <= _maxCount && budget.MostPlays()) {
-    _untileStaminaEmpty->SetIsOnWithoutNotify(false);
+    _untilStaminaEmpty->SetIsOnWithoutNotify(false);
     ShowCount(needed);
   } else if (IsUntilEmpty()) {
     ShowCount(_maxCount);
@@ -86,7 +86,7 @@ void RepeatCountModal::Redraw() const {
 }
 
 Task RepeatCountModal::OnCountChanged() {
-  _untileStaminaEmpty->SetIsOnWithoutNotify(false);
+  _untilStaminaEmpty->SetIsOnWithoutNotify(false);
   Redraw();
   co_return;
 }

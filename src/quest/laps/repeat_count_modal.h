@@ -27,7 +27,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   // `limit`: no more than this, whatever the budget allows.
   void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower, std::uint32_t limit);
   std::uint32_t Count() const { return IsUntilEmpty() ? _maxCount : _selector->NowCount; }
-  bool IsUntilEmpty() const { return _untileStaminaEmpty->IsOn(); }
+  bool IsUntilEmpty() const { return _untilStaminaEmpty->IsOn(); }
   void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid
   void SetRefusal(const String& reason) const;                 // why it can't be decided; empty: it can
   virtual void ShowOutcome() const = 0;
@@ -43,12 +43,13 @@ class RepeatCountModal : public VeldenModalBaseController {
   Task OnCountChanged();
   Task Decide();
 
-  Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untileStaminaEmpty"};
+  Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untilStaminaEmpty"};
   Layout<TextElement> _refusalText{this, "_refusalText"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
   Layout<QuantitySelector> _selector{this, "_selector"};
-  Layout<Toggle> _untileStaminaEmpty{this, "_untileStaminaEmpty"};
+  // Formerly _untileStaminaEmpty.
+  Layout<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
   std::uint32_t _maxCount = 1, _combatPower = 0;
   std::uint32_t _chosenCount = 1;  // shown again when it no longer goes on until nothing is left
 };

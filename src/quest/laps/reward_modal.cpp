@@ -21,7 +21,7 @@ VELDEN_COMPONENT(AutoRewardModalController)
 Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
   for (auto* modal : DontDestroyObjectManager::Instance()->GetAll<AutoRewardModalController>())
-    if (!modal->IsDestoryed) return modal;
+    if (!modal->IsDestroyed) return modal;
   return nullptr;
 }
 
@@ -71,7 +71,7 @@ void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
 }
 
 void AutoRewardModalController::UpdateRefreshData(const Tally& updateLocalData) {
-  if (IsDestoryed || !_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
+  if (IsDestroyed || !_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
   if (updateLocalData->OrbitNum != _baseLocalData->OrbitNum || updateLocalData->IsStopByMyself)
     Rebuild(updateLocalData);
 }
@@ -91,7 +91,7 @@ void AutoRewardModalController::UpdateFrame() {
 void AutoRewardModalController::OnModalCloseAction() {
   if (OnConfirmAction) OnConfirmAction();
   ReleaseQuestManager();
-  IsDestoryed = true;
+  IsDestroyed = true;
   VeldenModalBaseController::OnModalCloseAction();
 }
 

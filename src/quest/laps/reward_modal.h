@@ -46,7 +46,8 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Listening _tally;
   Ptr<QuestManager> _questManager;
   Action<> OnConfirmAction;
-  bool IsDestoryed = false;
+  // Formerly IsDestoryed.
+  bool IsDestroyed = false;
 };
 
 }  // namespace velden

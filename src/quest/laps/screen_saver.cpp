@@ -73,7 +73,7 @@ void ScreenSaverModalController::Created() {
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
   _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
   _iconAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
-  _shainFrontAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
+  _shineFrontAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
 }
 
 // ---- what it shows
@@ -151,7 +151,7 @@ void ScreenSaverModalController::UpdateStatus() {
 // ---- its controls
 
 void ScreenSaverModalController::ExplainBackKey() {
-  if (_longPressButton->IsDownd || IsStopping()) return;
+  if (_longPressButton->IsDown || IsStopping()) return;
   SetGauge(0);
   Tell("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
 }

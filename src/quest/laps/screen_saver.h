@@ -57,7 +57,8 @@ class ScreenSaverModalController : public Component {
   Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
   Layout<Animator> _longPressGaugeAnimator{this, "_longPressButton"};
   Layout<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
-  Layout<AtlasImage> _shainFrontAtlasImage{this, "_shainFrontAtlasImage"};
+  // Formerly _shainFrontAtlasImage.
+  Layout<AtlasImage> _shineFrontAtlasImage{this, "_shineFrontAtlasImage"};
   Layout<TextElement> _orbitNumText{this, "_orbitNumText"}, _remainOrbitNumText{this, "_remainOrbitNumText"};
   Layout<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
   Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};

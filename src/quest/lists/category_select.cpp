@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestEventSelectController)
 
 namespace {
-constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINESH = 0.01f;
+constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINISH = 0.01f;
 
 // A disaster also before it begins, and for a while after its end.
 bool CanEnter(const QuestCategoryInfo& category) {
@@ -248,7 +248,7 @@ void QuestEventSelectController::TopScrollLerp() {
   _targetScrollPos = SCROLL_TOP;
   ScrollTowardTarget();
   bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
-  if (allFit || std::abs(_scrollList->NormalizedPosition().y - SCROLL_TOP) <= TOP_SCROLL_FINESH) SkipAnimation();
+  if (allFit || std::abs(_scrollList->NormalizedPosition().y - SCROLL_TOP) <= TOP_SCROLL_FINISH) SkipAnimation();
 }
 
 void QuestEventSelectController::SkipAnimation() {

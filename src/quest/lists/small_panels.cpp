@@ -16,18 +16,18 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(QuestFirstRewardlController)
-VELDEN_COMPONENT(QuestLimitEntrusController)
+VELDEN_COMPONENT(QuestFirstRewardController)
+VELDEN_COMPONENT(QuestLimitEntrustController)
 
-void QuestFirstRewardlController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                       const String& message, Action<> callback) {
+void QuestFirstRewardController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                                      const String& message, Action<> callback) {
   _rewardThumbnail->SetFitted(itemType, itemId, 0, {});
   _amountText->text = ToText(itemAmount);
   _rewardText->text = message;
   _callback = std::move(callback);
 }
 
-void QuestFirstRewardlController::Close() {
+void QuestFirstRewardController::Close() {
   gameObject().SetActive(false);
   if (_callback) _callback();
 }
@@ -51,9 +51,9 @@ constexpr EntrustTexts PlayTexts{.title = "受注可能回数 回復",
 
 }  // namespace
 
-void QuestLimitEntrusController::Initialize() { OnClick(_okBtn, &QuestLimitEntrusController::OnClickedOkBtn); }
+void QuestLimitEntrustController::Initialize() { OnClick(_okBtn, &QuestLimitEntrustController::OnClickedOkBtn); }
 
-void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, Action<> callBack) {
+void QuestLimitEntrustController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, Action<> callBack) {
   const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
   gameObject().SetActive(true);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
@@ -86,7 +86,7 @@ void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, 
   ModalOpen();
 }
 
-void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* question) const {
+void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* question) const {
   std::uint32_t orbs = Stock::GetOrbTotalNum();
   _popMainText->text = Format(question, price);
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
@@ -94,14 +94,14 @@ void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* ques
   _getOrbCountAfterText->text = ToText(orbs - price);
 }
 
-Task QuestLimitEntrusController::OfferShop(std::uint32_t missing) {
+Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
   if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing)))
     co_await OpenShop();
   else
     gameObject().SetActive(false);
 }
 
-Task QuestLimitEntrusController::OpenShop() {
+Task QuestLimitEntrustController::OpenShop() {
   auto onClosed = [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     gameObject().SetActive(false);
@@ -112,7 +112,7 @@ Task QuestLimitEntrusController::OpenShop() {
 }
 
 // After a failure it stays open, and may be tried again, unless it has been paid.
-Task QuestLimitEntrusController::OnClickedOkBtn() {
+Task QuestLimitEntrustController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery =
       QuestRequest::QuestCountRecoveryRequest(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);

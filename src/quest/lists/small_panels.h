@@ -10,13 +10,14 @@ enum class EnumQuestCategory : std::int32_t;
 struct QuestNodeInfo;
 
 // One reward, with a message.
-class QuestFirstRewardlController : public Component {
+// Formerly QuestFirstRewardlController.
+class QuestFirstRewardController : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestFirstReward";
   void Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, const String& message,
             Action<> callback);
   void Close();
-  void Created() override { OnClick(_closeButton, &QuestFirstRewardlController::Close); }
+  void Created() override { OnClick(_closeButton, &QuestFirstRewardController::Close); }
 
  private:
   Layout<AllThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
@@ -26,7 +27,8 @@ class QuestFirstRewardlController : public Component {
 };
 
 // Buys one more play of a node, or one ticket of the arena, for orbs.
-class QuestLimitEntrusController : public VeldenModalBaseController {
+// Formerly QuestLimitEntrusController.
+class QuestLimitEntrustController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";
   using VeldenModalBaseController::Setup;

@@ -59,7 +59,7 @@ bool QuestSelectButton::HasNotice() const {
     case EnumQuestListTabType::TOWER:
       return TowerSchedule::IsButtonNotice();
     default:
-      return AllOfTab(_tabType).IsRimainCountIcon();
+      return AllOfTab(_tabType).IsRemainCountIcon();
   }
 }
 
@@ -71,13 +71,13 @@ void QuestSelectButton::UpdateIcon() {
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
   QuestCategoryInfo all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.IsNewIcon();
-  _buttonBadgeCtroller->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
-  _buttonCtroller->Set();
+  _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
+  _buttonController->Set();
   if (!isReleased) return;
-  _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
-  _buttonCtroller->SetNewIcon(isNew);
-  _buttonCtroller->SetOrderIcon(all.IsOrderIcon());
-  _buttonCtroller->SetCampaignProficiency(all.IsCampaignProficiencyExp());
+  _buttonController->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
+  _buttonController->SetNewIcon(isNew);
+  _buttonController->SetOrderIcon(all.IsOrderIcon());
+  _buttonController->SetCampaignProficiency(all.IsCampaignProficiencyExp());
 }
 
 Task QuestSelectButton::ExplainLock() {

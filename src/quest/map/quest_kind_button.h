@@ -20,8 +20,10 @@ class QuestSelectButton : public Component {
   Task ExplainLock();
   String ReleaseKey() const;
 
-  Layout<QuestKindButton> _buttonCtroller{this, "_buttonCtroller"};
-  Layout<CountBadge> _buttonBadgeCtroller{this, "_buttonBadgeCtroller"};
+  // Formerly _buttonCtroller.
+  Layout<QuestKindButton> _buttonController{this, "_buttonController"};
+  // Formerly _buttonBadgeCtroller.
+  Layout<CountBadge> _buttonBadgeController{this, "_buttonBadgeController"};
   Layout<Button> _lockButton{this, "_lockButton"};
 };
 

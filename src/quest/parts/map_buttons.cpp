@@ -21,10 +21,10 @@ void ChapterButton::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isUnlockCh
 
 void ChapterButton::OnPicture() {
   using enum EnumQuestDifficulty;
-  constexpr EnumQuestDifficulty CREAR_LV_ICON_DEFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
+  constexpr EnumQuestDifficulty CLEAR_LV_ICON_DIFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
   UpdateIcon(_setQuestNodeInfo);
-  for (int i = 0; i < std::ssize(CREAR_LV_ICON_DEFFICULTY_LIST); ++i)
-    if (!_setQuestNodeInfo->IsAllQuestClearFromDifficulty(CREAR_LV_ICON_DEFFICULTY_LIST[i]))
+  for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
+    if (!_setQuestNodeInfo->IsAllQuestClearFromDifficulty(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
       _clearLvIconImg[i]->color = Utility::GetRgbColor(0x414141);
   Show();
   IsDone = true;

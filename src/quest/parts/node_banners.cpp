@@ -32,7 +32,7 @@ void TimedBanner::ShowIcons(const Ref<Info>& info) const {
   _orderExObj->SetActiveOrder(info && info->IsOrderIcon());
   _orderExObj->SetActiveTavrinSkillUpCp(info && info->IsCampaignProficiencyExp());
   // One call is enough: a new one says already that there is something to play.
-  _iconCtrl->Set(info && info->IsRimainCountIcon() && !info->IsNewIcon() && !_blockLockObj->activeSelf(), 0);
+  _iconCtrl->Set(info && info->IsRemainCountIcon() && !info->IsNewIcon() && !_blockLockObj->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIconObj, *_campaignText,
                     info ? info->GetEnableCampaignType() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
 }

@@ -70,8 +70,8 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel,
   _levelMaxObj->SetActive(isMax);
   if (isMax) return;
   const String& kind = _resultInfo->MasterTavrinCategoryId;
-  std::uint32_t next = GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level + 1);
-  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level));
+  std::uint32_t next = GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level));
   _levelGaugeSlider->maxValue = static_cast<float>(next);
   _levelGaugeSlider->SetValue(static_cast<float>(exp));
   _nextLevelText->text = ToText(next - std::min(exp, next));
@@ -115,7 +115,7 @@ Task ProficiencyGainRow::CountExp() {
     auto whole = static_cast<std::uint32_t>(uncounted);
     uncounted -= static_cast<float>(whole);
     exp = std::min(exp + whole, info.AfterExp);
-    while (level < info.AfterLevel && exp >= GrowthRules::CalcTavrinProficiencyRequriedExp(kind, level + 1)) {
+    while (level < info.AfterLevel && exp >= GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }

@@ -186,7 +186,7 @@ void TagCard::SetActiveSkillButtonEnable(bool enabled) const {
 }
 
 void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
-  if (_powerStonetionButton) ReplaceAction(_powerStonetionButton->onClick, std::move(action));
+  if (_powerStoneButton) ReplaceAction(_powerStoneButton->onClick, std::move(action));
 }
 
 void TagCard::ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {

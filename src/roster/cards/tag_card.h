@@ -68,7 +68,8 @@ class TagCard : public TagCardBase {
   Layouts<TagCardSkill> _skillInfo{this, "_skillInfo", 4};  // by Define::SkillType
   Layouts<TextElement> _parText{this, "_parText", 5};       // the tavrin's percentages beside the stats
   Layout<Button> _tavrinRenameButton{this, "_tavrinRenameButton"};
-  Optional<Button> _powerStonetionButton{this, "_powerStonetionButton"};
+  // Formerly _powerStonetionButton.
+  Optional<Button> _powerStoneButton{this, "_powerStoneButton"};
   Ref<CommonPartyTag> _baseInfo;
   bool _waitsForImage = false;
 };

@@ -39,7 +39,7 @@ Task TagCard::OpenRename() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::TAVRIN;
-  modal->InputedName = OwnNameOf(*tag->Tavrin);
+  modal->EnteredName = OwnNameOf(*tag->Tavrin);
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await Rename(tag, name);
 }

@@ -81,19 +81,19 @@ void TagImage::SetLimitedTimePassiveSkill(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp);
 }
 
-void TagImage::SetLimitedTimePassiveSkilTagTavrin(bool disp) const {
+void TagImage::SetLimitedTimePassiveSkillTagTavrin(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
 }
 
-void TagImage::SetLimitedTimePassiveSkilTavrin(bool disp) const {
+void TagImage::SetLimitedTimePassiveSkillTavrin(bool disp) const {
   ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp);
 }
 
 void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
   SetLimitedTimePassiveSkill(IsId(riderId) && LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
   bool isTavrinTarget = IsId(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
-  SetLimitedTimePassiveSkilTagTavrin(isTavrinTarget);
-  SetLimitedTimePassiveSkilTavrin(isTavrinTarget);
+  SetLimitedTimePassiveSkillTagTavrin(isTavrinTarget);
+  SetLimitedTimePassiveSkillTavrin(isTavrinTarget);
 }
 
 }  // namespace velden

@@ -25,8 +25,10 @@ class TagImage : public Component {
 
   // The marks of an event's effect: on the rider, on the tavrin of a tag, on the tavrin alone.
   void SetLimitedTimePassiveSkill(bool disp) const;
-  void SetLimitedTimePassiveSkilTagTavrin(bool disp) const;
-  void SetLimitedTimePassiveSkilTavrin(bool disp) const;
+  // Formerly SetLimitedTimePassiveSkilTagTavrin.
+  void SetLimitedTimePassiveSkillTagTavrin(bool disp) const;
+  // Formerly SetLimitedTimePassiveSkilTavrin.
+  void SetLimitedTimePassiveSkillTavrin(bool disp) const;
   void SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const;  // all three, by the events in force
 
   void Created() override { Hide(); }

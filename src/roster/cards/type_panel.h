@@ -10,7 +10,8 @@ namespace velden {
 // One attribute or role. Its template says whether it has a word, and tells a bonus as a rate or by shining.
 class TypeIcon : public Component {
  public:
-  static constexpr std::uint32_t ATTR_BOUNS_RATE = 10000;  // no bonus
+  // Formerly ATTR_BOUNS_RATE.
+  static constexpr std::uint32_t ATTR_BONUS_RATE = 10000;  // no bonus
   void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
   void SetAttribute(std::uint32_t attribute, std::uint32_t bonusRate = 0) const;
   void SetRole(std::uint32_t role, std::uint32_t bonusRate = 0) const;

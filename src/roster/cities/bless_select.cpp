@@ -111,7 +111,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
   _cityRiderListController->gameObject().SetActive(isShown);
   _cityMapCanvasGroup->alpha = isShown ? 0 : 1;
   _cityMapCanvasGroup->blocksRaycasts = !isShown;
-  _cityMapController->IsOverraped = isShown;
+  _cityMapController->IsOverlapped = isShown;
   if (isShown)
     _cityMapController->ParticleRelease();
   else

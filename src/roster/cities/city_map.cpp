@@ -107,7 +107,7 @@ void CityMapController::SetFocus(std::int32_t index, bool focus) {
 }
 
 void CityMapController::Update() {
-  if (_nextColorIndex != -1 && _animBless->IsIn("Wait") && !IsOverraped) {
+  if (_nextColorIndex != -1 && _animBless->IsIn("Wait") && !IsOverlapped) {
     _animBless->ResetTriggers();
     _animBless->SetTrigger("In");
     _circleBless->color = _blockCitys[std::exchange(_nextColorIndex, -1)]->GetBgColor();

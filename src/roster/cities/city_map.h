@@ -13,7 +13,8 @@ class CityMapController : public Component {
   Action<std::int32_t> OnCityButtonClick, OnCityButtonLongPress;
   std::int32_t SelectIndex = -1;  // none
   bool IsDone = false;
-  bool IsOverraped = false;  // by the list of riders
+  // Formerly IsOverraped.
+  bool IsOverlapped = false;  // by the list of riders
 
   void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);
   void SetFocus(std::int32_t index, bool focus);

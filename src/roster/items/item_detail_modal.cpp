@@ -53,8 +53,8 @@ void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId,
   _itemThumbnailController->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;
   _itemDetailText->text = detail;
-  _itemAmountlText->text = OwnedAmountText(itemType, itemId);
-  _blockAmountlText->SetActive(isShowHoldings && itemType != EnumItemType::FAKE);
+  _itemAmountText->text = OwnedAmountText(itemType, itemId);
+  _blockAmountText->SetActive(isShowHoldings && itemType != EnumItemType::FAKE);
   ShowTimeLimit(ResourceCommon::GetItemLimitDatetime(itemType, itemId));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

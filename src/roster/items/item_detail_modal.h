@@ -24,8 +24,10 @@ class ItemDetailModalController : public VeldenModalBaseController {
   Layout<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
-  Layout<GameObject> _blockAmountlText{this, "_blockAmountlText"}, _timeLimitObj{this, "_timeLimitObj"};
-  Layout<TextElement> _itemAmountlText{this, "_itemAmountlText"};
+  // Formerly _blockAmountlText.
+  Layout<GameObject> _blockAmountText{this, "_blockAmountText"}, _timeLimitObj{this, "_timeLimitObj"};
+  // Formerly _itemAmountlText.
+  Layout<TextElement> _itemAmountText{this, "_itemAmountText"};
   Layout<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
   Action<> _closeAction;
 };

@@ -35,7 +35,7 @@ void ProfileBundles::AssetBundleUnload() {
   if (owner == Owner::RIDER)
     bundles = {ModelDefine::GetRiderModelFolderPath(data.ResId),
                ResourceCommon::GetRiderFull2DPath(data.ResId, data.AdditionNum, /*isFolder=*/true),
-               CreateeRiderVoicePath(data.ResId, /*isFolder=*/true)};
+               CreateRiderVoicePath(data.ResId, /*isFolder=*/true)};
   for (const String& path : data.paths) bundles.push_back(ResourceLoading::GetBundleName(path));
   for (const String& bundle : bundles) ResourceLoading::AssetBundleUnload(bundle);
 }

@@ -40,7 +40,7 @@ Task ProfileTalk::SetupVoiceRider() {
   _voicePlayIndex = 0;
   _charaVoiceAudio =
       _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
-  co_await _charaVoiceAudio->LoadCoroutine(CreateeRiderVoicePath(_mstRider->ResourceId));
+  co_await _charaVoiceAudio->LoadCoroutine(CreateRiderVoicePath(_mstRider->ResourceId));
 }
 
 void ProfileTalk::SetRiderObj(GameObject& rider) {

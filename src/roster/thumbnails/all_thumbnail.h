@@ -29,7 +29,8 @@ struct AllThumbnailOptions {
 // It stays invisible until its pictures have come.
 class AllThumbnailController : public Component {
  public:
-  static constexpr float SWITCHING_ANIM_SECONS = 2;
+  // Formerly SWITCHING_ANIM_SECONS.
+  static constexpr float SWITCHING_ANIM_SECONDS = 2;
 
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.

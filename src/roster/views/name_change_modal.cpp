@@ -16,7 +16,7 @@ void PartyNameChangeController::Setup() {
   const char* renameTarget = Targets[static_cast<int>(Mode)];
   _labelText->text = Format(LABEL_FORMAT, renameTarget);
   _warningText->text = Format(WARNING_FORMAT, renameTarget);
-  OpenForChange(InputedName);
+  OpenForChange(EnteredName);
 }
 
 void PartyNameChangeController::GenerateNGWordModal() {

@@ -2,7 +2,7 @@
 //
 //   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
 //   modal->Mode = PartyNameChangeController::MODE::TAVRIN;
-//   modal->InputedName = tavrin->NickName;
+//   modal->EnteredName = tavrin->NickName;
 //   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
@@ -18,7 +18,8 @@ class PartyNameChangeController : public TextEntryModal {
 
   // Set before its first frame.
   MODE Mode = MODE::PARTY;
-  String InputedName = "";
+  // Formerly InputedName.
+  String EnteredName = "";
 
   static void GenerateNGWordModal();  // tells that the servers have replaced forbidden letters
 

@@ -10,7 +10,7 @@ namespace {
 
 Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
   auto copy = New<ShopItem>(item);
-  copy->IsBuyed = copy->IsCanReceive = copy->IsLabelDisplay = false;
+  copy->IsBought = copy->IsCanReceive = copy->IsLabelDisplay = false;
   copy->DetailList = List<Ref<ShopItemData>>::Empty();
   copy->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
   for (auto& cost : item.ConsumeItemList) copy->ConsumeItemList.Add(New<ShopConsumeItem>(*cost));

@@ -56,7 +56,8 @@ struct ShopItem {
   List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
   List<Ref<ShopItemData>> DetailList = List<Ref<ShopItemData>>::Empty();
   bool HasDetailDescription{};
-  bool IsBuyed{}, IsCanReceive{};  // of a level-up pack
+  // Formerly IsBuyed.
+  bool IsBought{}, IsCanReceive{};  // of a level-up pack
 
   // From the store.
   String CurrencyCode = "", RealMoneyPrice = "", RealMoneyDisplayPrice = "";

@@ -51,6 +51,7 @@ class ObservationInfoContainerBase {
   List<Ref<T>> _observationInfoList = List<Ref<T>>::Empty();
 };
 
-using ObservatioAppCommonInfoContainer = ObservationInfoContainerBase<ObservationAppCommonInfo>;
+// Formerly ObservatioAppCommonInfoContainer.
+using ObservationAppCommonInfoContainer = ObservationInfoContainerBase<ObservationAppCommonInfo>;
 
 }  // namespace velden

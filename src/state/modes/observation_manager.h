@@ -11,7 +11,7 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
   using AllTeamMateGetCallback = Action<int, int, const Ref<SimpleTagInfo>&>;  // the team's index, the member's, he
 
   // A team has the same index in both. Each list from the server makes them anew.
-  ObservatioAppCommonInfoContainer InfoContainer;
+  ObservationAppCommonInfoContainer InfoContainer;
   Ref<SimpleTagInfoContainer> TagContainer;  // null until the first list
   void InitSimpleTagInfoContainer(int rowCount);
   void SetupMembers(int teamIndex);  // from the team's record, with copies of what the player owns now

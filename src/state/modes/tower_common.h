@@ -40,8 +40,9 @@ struct TowerCommon {
   };
 
   static constexpr std::uint32_t TowerDispStaminaMax = 999, RaidDispStaminaMax = 999;
+  // Formerly with FloorStartBgmFadeOutTimeFIrst.
   static constexpr float FloorStartBgmDelayTime = 0, FloorStartBgmDelayTimeFirst = 0.3f,  // seconds
-      FloorStartBgmFadeOutTimeFIrst = 1, FloorClearBgmFadeOutStartTime = 1.5f, FloorClearBgmFadeOutTime = 1;
+      FloorStartBgmFadeOutTimeFirst = 1, FloorClearBgmFadeOutStartTime = 1.5f, FloorClearBgmFadeOutTime = 1;
 
   static inline constinit Global<TowerState> state;
   static String TowerNodeId();  // the current tower; empty: none

@@ -6,7 +6,8 @@ namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
 
-VELDEN_ENUM(BattleMissionController_JUDGE_TYPE, DEFAULT, SUCCES, FALUER)  // DEFAULT: not decided yet
+// Formerly with SUCCES, FALUER.
+VELDEN_ENUM(BattleMissionController_JUDGE_TYPE, DEFAULT, SUCCESS, FAILURE)  // DEFAULT: not decided yet
 
 // BattleMissionController is one.
 class MissionJudge {

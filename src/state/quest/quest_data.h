@@ -37,7 +37,7 @@ struct ArenaMissionDisplayData {
   std::uint32_t Rate{};  // what it adds to the score, in percent
   MissionJudge::JUDGE_TYPE JudgeType{};
 
-  bool IsClear() const { return JudgeType == MissionJudge::JUDGE_TYPE::SUCCES; }
+  bool IsClear() const { return JudgeType == MissionJudge::JUDGE_TYPE::SUCCESS; }
 };
 
 struct BattleRulesData {

@@ -24,7 +24,7 @@ namespace {
 struct ScriptedJudge final : MissionJudge {
   JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id) override {
     bool isMet = id == "together" ? LocalNotSuccessMissionNum == 1 : id != "lost";
-    return isMet ? JUDGE_TYPE::SUCCES : JUDGE_TYPE::FALUER;
+    return isMet ? JUDGE_TYPE::SUCCESS : JUDGE_TYPE::FAILURE;
   }
 };
 
@@ -101,7 +101,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
   lines = quest->CreateBattleArenaBattleMissionResultDisplayDataList();
   ASSERT_EQ(lines.Count(), 2);
-  EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FALUER);
+  EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FAILURE);
   EXPECT_TRUE(lines[1]->IsClear());
 }
 

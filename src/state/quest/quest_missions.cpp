@@ -34,7 +34,7 @@ void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
     std::int32_t open = 0;
     for (auto& mission : CurrentMissionData) {
       if (!mission || mission->State != EnumQuestMissionState::NONE) continue;
-      if (missionController.CheckMissionSuccess(QuestCategory, mission->MissionId) == Judgement::SUCCES)
+      if (missionController.CheckMissionSuccess(QuestCategory, mission->MissionId) == Judgement::SUCCESS)
         mission->State = EnumQuestMissionState::NOW_CLEAR;
       else
         ++open;
@@ -89,7 +89,7 @@ List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionR
   auto& results = BattleArenaResultData->MissionInfoListArray;
   for (int i = 0; i < results.Length() && i < std::ssize(quest->MasterQuestMissionIds); ++i)
     missions.push_back({quest->MasterQuestMissionIds[i], results[i]->ScoreRate,
-                        results[i]->IsClear ? Judgement::SUCCES : Judgement::FALUER});
+                        results[i]->IsClear ? Judgement::SUCCESS : Judgement::FAILURE});
   return LinesOf(missions);
 }
 

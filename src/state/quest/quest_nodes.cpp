@@ -150,7 +150,7 @@ bool QuestNodeInfo::IsOrderIcon() const {
   });
 }
 
-bool QuestNodeInfo::IsRimainCountIcon() const {
+bool QuestNodeInfo::IsRemainCountIcon() const {
   return !NodeInfo->IsLock && NodeInfo->PlayCount && IsPlayCountQuest() && CommonQuestInfos.Any(IsPlayable);
 }
 
@@ -242,8 +242,8 @@ bool QuestCategoryInfo::IsNewIcon() const {
 bool QuestCategoryInfo::IsOrderIcon() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsOrderIcon(); });
 }
-bool QuestCategoryInfo::IsRimainCountIcon() const {
-  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsRimainCountIcon(); });
+bool QuestCategoryInfo::IsRemainCountIcon() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsRemainCountIcon(); });
 }
 bool QuestCategoryInfo::IsCampaignProficiencyExp() const {
   return NodeList.Any([](auto& node) { return node->IsCampaignProficiencyExp(); });

@@ -39,7 +39,8 @@ struct QuestNodeInfo {
   // A quest outside its own window counts for none of these.
   bool IsNewIcon() const;
   bool IsOrderIcon() const;
-  bool IsRimainCountIcon() const;  // there are plays left
+  // Formerly IsRimainCountIcon.
+  bool IsRemainCountIcon() const;  // there are plays left
   bool IsAllQuestClear() const;
   bool IsAllQuestComplete() const;  // with all their missions
 
@@ -82,7 +83,7 @@ struct QuestCategoryInfo {
   bool IsAlwaysDisplayCategory() const;
   bool IsNewIcon() const;
   bool IsOrderIcon() const;
-  bool IsRimainCountIcon() const;
+  bool IsRemainCountIcon() const;
   bool IsCampaignProficiencyExp() const;
   Common_Define_CampaignType GetEnableCampaignType() const;
 

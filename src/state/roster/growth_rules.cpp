@@ -94,7 +94,7 @@ std::uint32_t GrowthRules::CalcTavrinProficiencyLevel(const String& tavrinCatego
   return levels.empty() ? 0 : levels.back()->Level;
 }
 
-std::uint32_t GrowthRules::CalcTavrinProficiencyRequriedExp(const String& tavrinCategoryId, std::uint32_t level) {
+std::uint32_t GrowthRules::CalcTavrinProficiencyRequiredExp(const String& tavrinCategoryId, std::uint32_t level) {
   std::uint32_t needed = 0;
   for (auto* row : ProficiencyLevelsOf(tavrinCategoryId))
     if (row->Level <= level) needed += row->Exp;

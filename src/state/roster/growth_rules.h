@@ -1,5 +1,5 @@
-// Of PartyCommon: how far riders and tavrins can grow. The server decides each step; these rules show and gate it.
-// A true limit break goes on past the normal cap in two stages, each of which opens at a time of its own.
+// How far riders and tavrins can grow. The server decides each step; these rules show and gate it. A true limit break
+// goes on past the normal cap in two stages, each of which opens at a time of its own. Formerly in PartyCommon.
 #pragma once
 #include "basics/id.h"
 #include "engine/values/containers.h"
@@ -52,7 +52,8 @@ struct GrowthRules {
   // Proficiency, with a kind of tavrin or the kind whose proficiency it shares.
   static std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId);
   static std::uint32_t CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp);
-  static std::uint32_t CalcTavrinProficiencyRequriedExp(const String& tavrinCategoryId, std::uint32_t level);  // in all
+  // Formerly CalcTavrinProficiencyRequriedExp.
+  static std::uint32_t CalcTavrinProficiencyRequiredExp(const String& tavrinCategoryId, std::uint32_t level);  // in all
   static bool CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
   static std::uint32_t GetTavrinProficiencyMaxLevel();                                  // the last cap for all kinds
   static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // NoId: that of all kinds

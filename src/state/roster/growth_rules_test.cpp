@@ -181,7 +181,7 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 0u);
   SetProficiency(7);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLevel("summer"), 7u);
-  EXPECT_EQ(GrowthRules::CalcTavrinProficiencyRequriedExp("summer", 2), 100u);
+  EXPECT_EQ(GrowthRules::CalcTavrinProficiencyRequiredExp("summer", 2), 100u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("summer"), 35u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("iwao"), 0u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);

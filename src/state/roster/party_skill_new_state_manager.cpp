@@ -48,13 +48,13 @@ void PartySkillNewStateManager::UpdateResourceState() {
       return seen && seen->MasterPartySkillTreeId == skill->MasterPartySkillTreeId && seen->Level == skill->Level;
     });
   };
-  _isNew = !CreateLocalSaveTagetPartySkillInfoList().All(isSeen);
+  _isNew = !CreateLocalSaveTargetPartySkillInfoList().All(isSeen);
 }
 
 void PartySkillNewStateManager::SaveState() {
   auto& seen = _partySkillNewLocalData->NewTargetList;
   seen.Clear();
-  for (auto& skill : CreateLocalSaveTagetPartySkillInfoList())
+  for (auto& skill : CreateLocalSaveTargetPartySkillInfoList())
     seen.Add(New<PartySkillNewData>(skill->MasterPartySkillTreeId, skill->Level));
   _partySkillNewLocalData->SaveDate = Utility::GetServerTimeNow();
   SaveLocal(_partySkillNewLocalData);
@@ -69,7 +69,7 @@ void PartySkillNewStateManager::Delete() {
 
 // The next levels that can be learned. The newest trees come first; those that the table starts together stay
 // together, by their sort numbers.
-List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTagetPartySkillInfoList() {
+List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTargetPartySkillInfoList() {
   auto trees = PartySkill::GetStartedPartySkillListInfoList();
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
   auto skills = List<Ref<PartySkillInfo>>::Empty();

@@ -24,7 +24,8 @@ class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewSt
 
  private:
   void UpdateResourceState();
-  static List<Ref<PartySkillInfo>> CreateLocalSaveTagetPartySkillInfoList();
+  // Formerly CreateLocalSaveTagetPartySkillInfoList.
+  static List<Ref<PartySkillInfo>> CreateLocalSaveTargetPartySkillInfoList();
 
   Ref<PartySkillNewLocalData> _partySkillNewLocalData;
   List<Ref<PartySkillListInfo>> _futureOpenList = List<Ref<PartySkillListInfo>>::Empty();

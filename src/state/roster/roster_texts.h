@@ -1,4 +1,4 @@
-// Of PartyCommon: the names, signed numbers and colors that the roster's screens share.
+// The names, signed numbers and colors that the roster's screens share. Formerly in PartyCommon.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/string.h"

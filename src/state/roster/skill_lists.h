@@ -1,5 +1,5 @@
-// Of PartyCommon: the skills that riders, tavrins and tags have learned and may use. Lists hold ids, in the order in
-// which the skills are learned.
+// The skills that riders, tavrins and tags have learned and may use. Lists hold ids, in the order in which the skills
+// are learned. Formerly in PartyCommon.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"

@@ -61,10 +61,10 @@ std::uint32_t CountSlots(const Ref<CommonPartyTag>& tag, Match match) {
 
 }  // namespace
 
-std::uint32_t UnitStats::GetParam(std::uint32_t baseParam, std::uint32_t nexeParam, std::uint32_t baseLevel,
-                                  std::uint32_t nexeLevel, std::uint32_t currentLevel) {
-  if (nexeLevel <= baseLevel || currentLevel <= baseLevel) return 0;
-  double perLevel = (static_cast<double>(nexeParam) - baseParam) / (nexeLevel - baseLevel);
+std::uint32_t UnitStats::GetParam(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
+                                  std::uint32_t nextLevel, std::uint32_t currentLevel) {
+  if (nextLevel <= baseLevel || currentLevel <= baseLevel) return 0;
+  double perLevel = (static_cast<double>(nextParam) - baseParam) / (nextLevel - baseLevel);
   return ToStat(std::floor(perLevel * (currentLevel - baseLevel)));
 }
 

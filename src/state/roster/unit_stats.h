@@ -1,5 +1,5 @@
-// Of PartyCommon: the five stats of riders, tavrins and tags, and their combat power. The server counts in the same
-// way, so the order of operations and each rounding matter. What has no row in its table counts as zeros.
+// The five stats of riders, tavrins and tags, and their combat power. The server counts in the same way, so the order
+// of operations and each rounding matter. What has no row in its table counts as zeros. Formerly in PartyCommon.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -14,8 +14,8 @@ struct CommonPartyTag;
 
 struct UnitStats {
   // How far a stat has risen above `baseParam` on the line between two rows of a level table.
-  static std::uint32_t GetParam(std::uint32_t baseParam, std::uint32_t nexeParam, std::uint32_t baseLevel,
-                                std::uint32_t nexeLevel, std::uint32_t currentLevel);
+  static std::uint32_t GetParam(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
+                                std::uint32_t nextLevel, std::uint32_t currentLevel);
 
   // With the trust and potential of the rider, if the player owns it; "NoBox" takes them as given.
   static Ref<CommonAllParameter> GetRiderParam(const String& masterRiderId, std::uint32_t level,

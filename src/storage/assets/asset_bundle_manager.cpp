@@ -8,7 +8,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
-#include "storage/assets/asset_bundle_cripter.h"
+#include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/download_doubt.h"
 #include "storage/save_data_utility.h"
@@ -107,13 +107,13 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
     NoteError(name, Format("{0} is not a valid asset bundle.", path));
     return false;
   }
-  if (!isManifest && AssetBundleCripter::CheckCriptAssetBundle(name)) {
+  if (!isManifest && AssetBundleCrypter::IsCrypted(name)) {
     auto restore = [&name](std::string& beginning) {
-      AssetBundleCripter::CryptBundle(beginning, name, false);
-      AssetBundleCripter::ChangeAssetBundleHeader(beginning, false);
+      AssetBundleCrypter::CryptBundle(beginning, name, false);
+      AssetBundleCrypter::ChangeAssetBundleHeader(beginning, false);
     };
     if (auto bundle = AssetBundle::FromScrambledFile(path, restore)) return add(bundle, 1);
-    bool isReadable = bool(AssetBundleCripter::Decrypt(name, manager._loadType));
+    bool isReadable = bool(AssetBundleCrypter::Decrypt(name, manager._loadType));
     if (!isReadable) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
     if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
       NoteDamage(path);

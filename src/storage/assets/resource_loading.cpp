@@ -150,7 +150,7 @@ void ResourceLoading::AssetBundleLoad(const String& bundleName) {
   ResourceManager::Instance()->LoadAssetBundle(bundleName.ToLower(), ResLifeSpanSetting::GENERALLY);
 }
 bool ResourceLoading::AssetBundleLoaded(const String& bundleName) {
-  return ResourceManager::Instance()->AssetBundleLoded(bundleName.ToLower());
+  return ResourceManager::Instance()->AssetBundleLoaded(bundleName.ToLower());
 }
 Ref<AssetBundle> ResourceLoading::GetAssetBundle(const String& bundleName) {
   return ResourceManager::Instance()->GetAssetBundle(bundleName.ToLower());

@@ -93,7 +93,7 @@ Task ResourceManager::WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, 
 }
 
 void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
-  if (asset && AssetBundleLoded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
+  if (asset && AssetBundleLoaded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
 }
 
 // A bundle's life span is the union of the requests for it and for the bundles that depend on it.
@@ -139,7 +139,7 @@ void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t re
   AssetBundleManager::LoadAssetBundle(AssetBundleManager::RemapVariantName(bundleName), false, true);
 }
 
-bool ResourceManager::AssetBundleLoded(const String& bundleName) const {
+bool ResourceManager::AssetBundleLoaded(const String& bundleName) const {
   String error;
   return AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
 }

@@ -39,7 +39,8 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
 
   // Whole bundles, with those that they need.
   void LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag);
-  bool AssetBundleLoded(const String& bundleName) const;
+  // Formerly AssetBundleLoded.
+  bool AssetBundleLoaded(const String& bundleName) const;
   Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
   void SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag);  // forgets earlier ones
   void UnloadAssetBundle(const String& bundleName, bool isForce = false);

@@ -10,7 +10,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
-#include "storage/assets/asset_bundle_cripter.h"
+#include "storage/assets/asset_bundle_crypter.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
@@ -54,7 +54,7 @@ class ResourceManagerTest : public testing::Test {
       manifest[name] = {{"hash", name}, {"dependencies", needed}};
       std::string bytes = WriteBundle({{"text", "txt", "", NameOf(root).str() + " " + name}});
       if (name == "ui/broken") bytes[BundleFormat::Reserved] ^= 1;
-      if (AssetBundleCripter::CheckCriptAssetBundle(name)) AssetBundleCripter::CryptBundle(bytes, name, true);
+      if (AssetBundleCrypter::IsCrypted(name)) AssetBundleCrypter::CryptBundle(bytes, name, true);
       Write(name, root, bytes);
     }
     Write("Android", root, WriteBundle({{"AssetBundleManifest", "manifest", "", manifest.dump()}}));
@@ -115,7 +115,7 @@ TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
     GoTo("Home/Home");
     Load("ui/a", mask);
     GoTo(next);
-    EXPECT_EQ(manager->AssetBundleLoded("ui/a"), stays) << mask << " " << next;
+    EXPECT_EQ(manager->AssetBundleLoaded("ui/a"), stays) << mask << " " << next;
     manager->UnloadAssetBundle("ui/a");
   }
 }
@@ -256,7 +256,7 @@ TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
 TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
   EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DEFAULT rider/pl_001/res"));
   EXPECT_FALSE(manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT));
-  EXPECT_TRUE(manager->AssetBundleLoded("rider/pl_001/res"));
+  EXPECT_TRUE(manager->AssetBundleLoaded("rider/pl_001/res"));
   EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
   EXPECT_THAT(LoadedBundles(), ElementsAre());
   EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("STREAMING rider/pl_001/res"));
@@ -292,7 +292,7 @@ TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   EXPECT_EQ(manager->ObjectCache().Count() + std::ssize(LoadedBundles()), 0);
 }
 
-TEST(AssetBundleCripterTest, KnowsScrambledBundlesByName) {
+TEST(AssetBundleCrypterTest, KnowsScrambledBundlesByName) {
   for (auto [name, isScrambled] : {std::pair{"ui/cpbanner/atlas", true},
                                    {"ui/questscenariobanner/100/atlas", false},
                                    {"ui/common/atlas", false},
@@ -301,7 +301,7 @@ TEST(AssetBundleCripterTest, KnowsScrambledBundlesByName) {
                                    {"rider/pl_001/sound", false},
                                    {"stage/hm_010/res", true},
                                    {"stage/st_010/res", false}})
-    EXPECT_EQ(AssetBundleCripter::CheckCriptAssetBundle(name), isScrambled) << name;
+    EXPECT_EQ(AssetBundleCrypter::IsCrypted(name), isScrambled) << name;
 }
 
 TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
@@ -309,13 +309,13 @@ TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
     std::string plain = std::string(BundleFormat::Signature) + std::string(size - BundleFormat::Signature.size(), 'x');
     Write("file", LoadType::DEFAULT, plain);
     String path = ResourceDataUtility::GetFilePath("file", LoadType::DEFAULT);
-    EXPECT_TRUE(AssetBundleCripter::Encrypt(path, "name") && AssetBundleCripter::Encrypt(path, "name"));
+    EXPECT_TRUE(AssetBundleCrypter::Encrypt(path, "name") && AssetBundleCrypter::Encrypt(path, "name"));
     std::ifstream in(path.str(), std::ios::binary);
     std::string stored(std::istreambuf_iterator<char>(in), {});
     for (std::size_t i = 0; i < size; ++i) ASSERT_EQ(stored[i] == plain[i], i >= 512) << i;
-    EXPECT_EQ(AssetBundleCripter::getCryptedMemoryStream(path, "name", false), plain);
+    EXPECT_EQ(AssetBundleCrypter::getCryptedMemoryStream(path, "name", false), plain);
   }
-  EXPECT_FALSE(AssetBundleCripter::Encrypt("/nowhere/file", "name"));
+  EXPECT_FALSE(AssetBundleCrypter::Encrypt("/nowhere/file", "name"));
 }
 
 }  // namespace

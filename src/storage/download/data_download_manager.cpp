@@ -84,7 +84,7 @@ void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> Finishe
 
 Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
   UseFolder();  // a developer's connection may have been chosen since
-  auto fail = [this](auto&...) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->DownloadListFinishePlace()); };
+  auto fail = [this](auto&...) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->DownloadListFinishPlace()); };
   auto read = [this, fail](const String& text) {
     try {
       downloadListInfo = DLListInfo::CreateFromJSON(text);
@@ -110,7 +110,7 @@ Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
     if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishePlace());
+  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
   FinishedCallback();
 }
 

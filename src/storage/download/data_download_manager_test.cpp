@@ -175,7 +175,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   ASSERT_TRUE(Download(*NewManager()));
   assets.files["movie"] = "film";
   assets.Publish("v2");
-  auto* manager = NewManager(New<DownloadSettingMovieOnlyt>());
+  auto* manager = NewManager(New<DownloadSettingMovieOnly>());
   bool hasList = false;
   manager->GetDownloadListInfo(manager, [&](auto) { manager->GetDownloadList(manager, [&] { hasList = true; }); });
   WaitUntil([&] { return hasList; });

@@ -181,7 +181,7 @@ bool DownloadLists::IsCurrent(const DLFileData& listed, bool checkCRC) const {
   String path = root + listed.File;
   auto size = fs::file_size(path.str(), error);
   return !error && size == static_cast<std::size_t>(listed.DataSize) &&
-         (!checkCRC || CryptograpUtil::GetFileCRC(path) == listed.CRC);
+         (!checkCRC || CryptographyUtil::GetFileCRC(path) == listed.CRC);
 }
 
 String DownloadLists::DigestOfAll() const {
@@ -193,7 +193,7 @@ String DownloadLists::DigestOfAll() const {
   }
   String path = root + InfoHashCheckFileName;
   ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
-  return CryptograpUtil::GetFileCRC(path);
+  return CryptographyUtil::GetFileCRC(path);
 }
 
 }  // namespace velden

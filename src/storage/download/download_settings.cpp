@@ -35,7 +35,7 @@ DLErrorInfo_PLACE DownloadSettingAsset::MainPlace() const { return DLErrorInfo::
 DLErrorInfo_PLACE DownloadSettingAsset::RequestFinishedPlace() const {
   return DLErrorInfo::PLACE::DLMANAGER_ONREQUESTCALLBACK;
 }
-DLErrorInfo_PLACE DownloadSettingAsset::DownloadListFinishePlace() const {
+DLErrorInfo_PLACE DownloadSettingAsset::DownloadListFinishPlace() const {
   return DLErrorInfo::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
 }
 
@@ -55,7 +55,7 @@ DLErrorInfo_PLACE DownloadSettingMaster::MainPlace() const { return DLErrorInfo:
 DLErrorInfo_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
   return DLErrorInfo::PLACE::MTDLMANAGER_ONREQUESTCALLBACK;
 }
-DLErrorInfo_PLACE DownloadSettingMaster::DownloadListFinishePlace() const {
+DLErrorInfo_PLACE DownloadSettingMaster::DownloadListFinishPlace() const {
   return DLErrorInfo::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
 }
 

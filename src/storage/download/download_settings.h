@@ -16,7 +16,8 @@ class IDataDownloadSetting {
   virtual bool UseCompleteHashCheck() const { return true; }  // the set is proven as a whole, and its hash stored
   virtual DLErrorInfo_PLACE MainPlace() const = 0;            // where an error came from: for the log
   virtual DLErrorInfo_PLACE RequestFinishedPlace() const = 0;
-  virtual DLErrorInfo_PLACE DownloadListFinishePlace() const = 0;
+  // Formerly DownloadListFinishePlace.
+  virtual DLErrorInfo_PLACE DownloadListFinishPlace() const = 0;
   virtual void SetVersion(const String& version) const = 0;
   virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
 };
@@ -29,7 +30,7 @@ class DownloadSettingAsset : public IDataDownloadSetting {
   List<String> LegacyFiles() const override;
   DLErrorInfo_PLACE MainPlace() const override;
   DLErrorInfo_PLACE RequestFinishedPlace() const override;
-  DLErrorInfo_PLACE DownloadListFinishePlace() const override;
+  DLErrorInfo_PLACE DownloadListFinishPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
@@ -40,13 +41,14 @@ class DownloadSettingMaster : public IDataDownloadSetting {
   String DownloadRootURL() const override;
   DLErrorInfo_PLACE MainPlace() const override;
   DLErrorInfo_PLACE RequestFinishedPlace() const override;
-  DLErrorInfo_PLACE DownloadListFinishePlace() const override;
+  DLErrorInfo_PLACE DownloadListFinishPlace() const override;
   void SetVersion(const String& version) const override;
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
 
 // Downloads only the opening movie's bundle, and so stores no hash of the whole set.
-class DownloadSettingMovieOnlyt : public DownloadSettingAsset {
+// Formerly DownloadSettingMovieOnlyt.
+class DownloadSettingMovieOnly : public DownloadSettingAsset {
  public:
   List<String> LegacyFiles() const override { return List<String>::Empty(); }
   bool UseCompleteHashCheck() const override { return false; }

@@ -31,21 +31,21 @@ static bool NamesBlessing(const LocalTowerBlessDataManager::Entry& data) {
   return data && !data->TowerBlessId.IsNullOrEmpty() && !data->MasterTowerId.IsNullOrEmpty();
 }
 
-auto LocalTowerBlessDataManager::IsExistLoadlData(const Entry& data) const -> Entry {
+auto LocalTowerBlessDataManager::FindStored(const Entry& data) const -> Entry {
   return Find([&](auto& stored) {
     return stored->TowerBlessId == data->TowerBlessId && stored->MasterTowerId == data->MasterTowerId;
   });
 }
 
 bool LocalTowerBlessDataManager::AddData(const Entry& addData) {
-  if (!NamesBlessing(addData) || IsExistLoadlData(addData)) return false;
+  if (!NamesBlessing(addData) || FindStored(addData)) return false;
   Add(CreateElementData(addData->MasterTowerId, addData->TowerBlessId, addData->UseAmountForRaid,
                         addData->UseAmountForSolo));
   return true;
 }
 
 bool LocalTowerBlessDataManager::SetAmountData(const Entry& targetData) {
-  Entry stored = NamesBlessing(targetData) ? IsExistLoadlData(targetData) : nullptr;
+  Entry stored = NamesBlessing(targetData) ? FindStored(targetData) : nullptr;
   if (!stored) return false;
   stored->UseAmountForRaid = targetData->UseAmountForRaid;
   stored->UseAmountForSolo = targetData->UseAmountForSolo;

@@ -46,9 +46,10 @@ class LocalTowerBlessDataManager : public LocalListManager<LocalTowerBlessData, 
   explicit LocalTowerBlessDataManager(const String& saveName = "", const String& savePath = "")
       : LocalListManager(DEFAULT_NAME, saveName, savePath) {}
 
-  Entry IsExistLoadlData(const Entry& data) const;  // the stored one; null: none
-  bool AddData(const Entry& addData);               // false: it is incomplete, or already there
-  bool SetAmountData(const Entry& targetData);      // false: it was never added
+  // Formerly IsExistLoadlData.
+  Entry FindStored(const Entry& data) const;    // the stored one; null: none
+  bool AddData(const Entry& addData);           // false: it is incomplete, or already there
+  bool SetAmountData(const Entry& targetData);  // false: it was never added
   Entry CreateElementData(const String& masterTowerId, const String& towerBlessId, std::uint32_t useAmountForRaid,
                           std::uint32_t useAmountForSolo) const;
   void Show() const;  // to the log

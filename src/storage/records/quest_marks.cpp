@@ -43,7 +43,7 @@ static bool IsComplete(const LocalNotStartQuestManager::Entry& data) {
   return data && !data->NodeId.IsNullOrEmpty() && data->QuestCategory && !data->QuestId.IsNullOrEmpty();
 }
 
-auto LocalNotStartQuestManager::IsExistLoadlData(const Entry& data) const -> Entry {
+auto LocalNotStartQuestManager::FindStored(const Entry& data) const -> Entry {
   return Find([&](auto& stored) {
     return stored->NodeId == data->NodeId && stored->QuestCategory == data->QuestCategory &&
            stored->QuestId == data->QuestId;
@@ -51,13 +51,13 @@ auto LocalNotStartQuestManager::IsExistLoadlData(const Entry& data) const -> Ent
 }
 
 bool LocalNotStartQuestManager::AddData(const Entry& addData) {
-  if (!IsComplete(addData) || IsExistLoadlData(addData)) return false;
+  if (!IsComplete(addData) || FindStored(addData)) return false;
   Add(CreateElementData(addData->QuestId, addData->QuestCategory, addData->NodeId));
   return true;
 }
 
 bool LocalNotStartQuestManager::DeleteData(const Entry& deleteData) {
-  Entry stored = IsComplete(deleteData) ? IsExistLoadlData(deleteData) : nullptr;
+  Entry stored = IsComplete(deleteData) ? FindStored(deleteData) : nullptr;
   if (!stored) return false;
   LocalData->NotStartQuestDataList.Remove(stored);
   Save();

@@ -56,8 +56,9 @@ class LocalNotStartQuestManager
   explicit LocalNotStartQuestManager(const String& saveName = "", const String& savePath = "")
       : LocalListManager(DEFAULT_FILE_NAME, saveName, savePath) {}
 
-  Entry IsExistLoadlData(const Entry& data) const;  // the stored one; null: none
-  bool AddData(const Entry& addData);               // false: it is incomplete, or already there
+  // Formerly IsExistLoadlData.
+  Entry FindStored(const Entry& data) const;  // the stored one; null: none
+  bool AddData(const Entry& addData);         // false: it is incomplete, or already there
   bool DeleteData(const Entry& deleteData);
   Entry CreateElementData(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
   void Show() const;  // to the log

@@ -167,7 +167,7 @@ TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
   EXPECT_TRUE(blessings.AddData(wanted));
   wanted->UseAmountForRaid = 9;
   EXPECT_TRUE(blessings.SetAmountData(wanted));
-  EXPECT_EQ(LocalTowerBlessDataManager().IsExistLoadlData(wanted)->UseAmountForRaid, 9);
+  EXPECT_EQ(LocalTowerBlessDataManager().FindStored(wanted)->UseAmountForRaid, 9);
 
   LocalSerialCodeDataManager codes;
   codes.SaveLocalNewSerialCodeData("c");

@@ -47,7 +47,7 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
 
   void DoUpdateAnimProcess() override {
     constexpr std::int32_t ChainSteps = 100;
-    if (_isPostureStabe) return TalkEntryTag::DoUpdateAnimProcess();
+    if (_isPostureStable) return TalkEntryTag::DoUpdateAnimProcess();
     if (!_charaModel || _charaModel->parent() != _stand->anchor) {
       ReleasePanel();
       return FinishAnimProcess();
@@ -56,7 +56,7 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
     if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     TalkStageUtility::ChainStable(_charaModel, ChainSteps);
     StartFilming();
-    _isPostureStabe = true;
+    _isPostureStable = true;
     ReleasePanel();
   }
 
@@ -67,7 +67,7 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
 
   Ptr<GameObject> _charaModel;
   Ptr<MonsterTalkMotionManager> _motion;
-  bool _isPostureStabe = false;
+  bool _isPostureStable = false;
 };
 VELDEN_TALK_TAG(TalkTagAnimMonsterIn)
 

@@ -112,14 +112,14 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
   }
 
   void DoUpdateAnimProcess() override {
-    if (std::exchange(_isPostureStabe, true)) return TalkEntryTag::DoUpdateAnimProcess();
+    if (std::exchange(_isPostureStable, true)) return TalkEntryTag::DoUpdateAnimProcess();
     if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
     if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     StartFilming();
   }
 
   Ptr<GameObject> _charaModel;
-  bool _isPostureStabe = false;
+  bool _isPostureStable = false;
 };
 VELDEN_TALK_TAG(TalkTagAnimCharaIn)
 

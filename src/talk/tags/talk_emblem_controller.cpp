@@ -26,7 +26,7 @@ void TalkItemEffectManager::LateUpdate() {
   auto* view = gameObject().GetInParents<TalkScriptView>();
   if (!view) return;
   FollowItemFrame(*_itemAnimator, *view->ItemImageBG, *_imageBgTransform);
-  FollowItemFrame(*_itemAnimator, view->itemImage->gameObject(), *_iamgeEffectTransform);
+  FollowItemFrame(*_itemAnimator, view->itemImage->gameObject(), *_imageEffectTransform);
 }
 
 }  // namespace velden

@@ -26,7 +26,8 @@ class TalkItemEffectManager : public Component {
  private:
   Layout<Animator> _itemAnimator{this, "_itemAnimator"};
   Layout<GameObject> _imageBgTransform{this, "_imageBgTransform"};
-  Layout<GameObject> _iamgeEffectTransform{this, "_iamgeEffectTransform"};
+  // Formerly _iamgeEffectTransform.
+  Layout<GameObject> _imageEffectTransform{this, "_imageEffectTransform"};
 };
 
 }  // namespace velden

@@ -37,7 +37,7 @@ constexpr const char* LongText =
 
 void ShowFirstReward() {
   FillFromFile(MasterItemStamina::Instance());
-  auto* panel = Templates::Create<QuestFirstRewardlController>(QuestFirstRewardlController::PREFAB);
+  auto* panel = Templates::Create<QuestFirstRewardController>(QuestFirstRewardController::PREFAB);
   panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！",
               [panel] { panel->gameObject().Destroy(); });
 }
@@ -45,7 +45,7 @@ void ShowFirstReward() {
 void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
-  Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(node, {});
+  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(node, {});
 }
 
 void ShowTicketUse() {

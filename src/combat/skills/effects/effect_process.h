@@ -56,7 +56,8 @@ struct BattleSkillEffectProcess {
   static void Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove);
   static void Damage_One_But_Critical(Unit& unit);
   static void Remove_Damage_One_But_Critical(Unit& unit);
-  static void Not_Critical_Recive_Damage(Unit& unit);
+  // Formerly Not_Critical_Recive_Damage.
+  static void Not_Critical_Receive_Damage(Unit& unit);
   static void Guts_Grant(Unit& unit);
   static void Remove_Guts_Grant(Unit& unit);
 
@@ -67,7 +68,8 @@ struct BattleSkillEffectProcess {
   static void Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Hit_Rate_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Critical_Rate_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Hp_Recoverd_Up(int amount, Unit& unit, bool isInterruption);
+  // Formerly Temp_Hp_Recoverd_Up.
+  static void Temp_Hp_Recovered_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Hp_Recover_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Critical_Damage_Rate_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Receive_Critical_Damage_Up(int amount, Unit& unit, bool isInterruption);
@@ -117,10 +119,14 @@ struct BattleSkillEffectProcess {
   static void Reset_Rank_Up(Unit& unit);
   static void Reset_Rank_Down(Unit& unit);
   static void Remove_All_Buf_Debuf(Unit& unit);  // but those granted as `canNotRemove`
-  static void Rankup_Extention(int amount, EnumParameterType type, Unit& unit);
-  static void Remove_Rankup_Extention(int amount, EnumParameterType type, Unit& unit);
-  static void All_Rankup_Extention(int amount, Unit& unit);
-  static void Remove_All_Rankup_Extention(int amount, Unit& unit);
+  // Formerly Rankup_Extention.
+  static void Rankup_Extension(int amount, EnumParameterType type, Unit& unit);
+  // Formerly Remove_Rankup_Extention.
+  static void Remove_Rankup_Extension(int amount, EnumParameterType type, Unit& unit);
+  // Formerly All_Rankup_Extention.
+  static void All_Rankup_Extension(int amount, Unit& unit);
+  // Formerly Remove_All_Rankup_Extention.
+  static void Remove_All_Rankup_Extension(int amount, Unit& unit);
   static void Temp_Rank_Up_Rate_Up(int amount, EnumParameterType type, Unit& unit);
   static void Temp_Rank_Down_Rate_Up(int amount, EnumParameterType type, Unit& unit);
   static void Temp_All_Rank_Up_Rate_Up(int amount, Unit& unit);

@@ -47,7 +47,7 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
   using Undo = void (*)(int, Unit&);
   const std::pair<Undo, Undo> pairs[] = {{Hp_Recovered_Up, Remove_Hp_Recovered_Up},
                                          {Hp_Recover_Up, Remove_Hp_Recover_Up},
-                                         {All_Rankup_Extention, Remove_All_Rankup_Extention},
+                                         {All_Rankup_Extension, Remove_All_Rankup_Extension},
                                          {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
                                          {All_Anomaly_Grant_Rate_Up, Remove_All_Anomaly_Grant_Rate_Up}};
   auto expectUndone = [&](auto grant, auto remove, auto... type) {
@@ -60,7 +60,7 @@ TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
   };
   for (auto [grant, remove] : pairs) expectUndone(grant, remove);
   expectUndone(Param_Up, Remove_Param_Up, EnumParameterType::SPEED);
-  expectUndone(Rankup_Extention, Remove_Rankup_Extention, EnumParameterType::HIT);
+  expectUndone(Rankup_Extension, Remove_Rankup_Extension, EnumParameterType::HIT);
   expectUndone(Attribute_Guard_Up, Remove_Attribute_Guard_Up, EnumAttribute::ICE);
   expectUndone(Anomaly_Guard_Up, Remove_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);
   expectUndone(Receive_Anomaly_Guard_Up, Remove_Receive_Anomaly_Guard_Up, EnumBattleAnomaly::BURN);

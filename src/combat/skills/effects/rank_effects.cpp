@@ -15,11 +15,11 @@ void ReportEndlessRank(int releaseTurn) {
 void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
   using enum EnumParameterType;
   for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT})
-    unit.StatusBuffRank.AddRankupExtentionTurn(type, turns);
+    unit.StatusBuffRank.AddRankupExtensionTurn(type, turns);
   for (EnumAttribute type :
        {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
-    unit.AttributeRank.AddRankupExtentionTurn(type, turns);
-    unit.AttributeAttackRank.AddRankupExtentionTurn(type, turns);
+    unit.AttributeRank.AddRankupExtensionTurn(type, turns);
+    unit.AttributeAttackRank.AddRankupExtensionTurn(type, turns);
   }
 }
 
@@ -108,22 +108,22 @@ void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
   unit.AttributeAttackRank.ReleaseAttributeAll();
 }
 
-void BattleSkillEffectProcess::Rankup_Extention(int amount, EnumParameterType type, Unit& unit) {
+void BattleSkillEffectProcess::Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.StatusBuffRank.AddRankupExtentionTurn(type, amount);
+  if (IsEnumMember(type)) unit.StatusBuffRank.AddRankupExtensionTurn(type, amount);
 }
 
-void BattleSkillEffectProcess::Remove_Rankup_Extention(int amount, EnumParameterType type, Unit& unit) {
+void BattleSkillEffectProcess::Remove_Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
   TraceRemoval(unit);
-  unit.StatusBuffRank.AddRankupExtentionTurn(type, -amount);
+  unit.StatusBuffRank.AddRankupExtensionTurn(type, -amount);
 }
 
-void BattleSkillEffectProcess::All_Rankup_Extention(int amount, Unit& unit) {
+void BattleSkillEffectProcess::All_Rankup_Extension(int amount, Unit& unit) {
   TraceGrant(unit);
   ExtendAllRankUps(unit, amount);
 }
 
-void BattleSkillEffectProcess::Remove_All_Rankup_Extention(int amount, Unit& unit) {
+void BattleSkillEffectProcess::Remove_All_Rankup_Extension(int amount, Unit& unit) {
   TraceRemoval(unit);
   ExtendAllRankUps(unit, -amount);
 }

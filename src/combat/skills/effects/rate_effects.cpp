@@ -35,7 +35,7 @@ void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit, boo
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE, amount, unit, isInterruption);
 }
 
-void BattleSkillEffectProcess::Temp_Hp_Recoverd_Up(int amount, Unit& unit, bool isInterruption) {
+void BattleSkillEffectProcess::Temp_Hp_Recovered_Up(int amount, Unit& unit, bool isInterruption) {
   AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount, unit, isInterruption);
 }
 

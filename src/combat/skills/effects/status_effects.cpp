@@ -195,7 +195,7 @@ void BattleSkillEffectProcess::Remove_Damage_One_But_Critical(Unit& unit) {
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::METAL_BODY);
 }
 
-void BattleSkillEffectProcess::Not_Critical_Recive_Damage(Unit& unit) {
+void BattleSkillEffectProcess::Not_Critical_Receive_Damage(Unit& unit) {
   TraceGrant(unit);
   unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
 }

@@ -8,12 +8,13 @@ namespace velden {
 class GachaBonusItemPopup : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
-  static constexpr int BONUS_ITEM_MAX = 9, BOUNS_LIST_MAX = 3;
+  // Formerly BOUNS_LIST_MAX.
+  static constexpr int BONUS_ITEM_MAX = 9, BONUS_LIST_MAX = 3;
   void RequestOpen();  // with the first nine of GachaCommon's bonus results
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Layouts<GameObject> _blockOmakeList{this, "_blockOmakeList", BOUNS_LIST_MAX};
+  Layouts<GameObject> _blockOmakeList{this, "_blockOmakeList", BONUS_LIST_MAX};
   Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
 };
 

@@ -22,7 +22,7 @@ class GachaResultSceneController : public CoveredScene {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
     auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
     if (!banner.IsNull() && !option.IsNull())
-      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca({banner, option, pattern, skipped})});
+      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult(this);

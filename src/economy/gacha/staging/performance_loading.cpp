@@ -126,7 +126,7 @@ void GachaPerformanceTimelineController::SetPerformanceType(float effectScore) {
   _tapType = static_cast<PerformType>(pattern->Omen);
   _dishType = static_cast<PerformType>(pattern->Food);
   _isPremium = pattern->Premiere != 0;
-  GachaCommon::FindOrCreate()->EffectGachaLogData.EffectPaternId = pattern->GachaEffectPatternId;
+  GachaCommon::FindOrCreate()->EffectGachaLogData.EffectPatternId = pattern->GachaEffectPatternId;
 }
 
 void GachaPerformanceTimelineController::SecondTimelineData::DestroyData() {

@@ -70,7 +70,7 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
 
 Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
   if (!_skill->timeline || !model.ModelObj()) return nullptr;
-  return TimelineObjCreater::CreateTimelineObj(
+  return TimelineObjCreator::CreateTimelineObj(
       _skill->timeline, {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
 }
 

@@ -134,7 +134,7 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
   }
   HorizontalScrollView& follower = &leader == _bannerScrollView.get() ? *_mainBannerScrollView : *_bannerScrollView;
   SetTouchable(follower, false);
-  follower.CulcPositionNodeRate(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
+  follower.CalcPositionNodeRate(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
 }
 
 void GachaController::RestCarousels() {

@@ -44,7 +44,7 @@ void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
     const ShopItemData& row = *_shopItem->DetailList[goods - 1];
     _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isNoBox = true, .isLvMax = true});
     if (_itemNumText)
-      _itemNumText->text = ToText(ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/false));
+      _itemNumText->text = ToText(ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
   }
 
   for (int i = 0; const Cost& cost : _costs) {
@@ -53,7 +53,7 @@ void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
     if (!isUsed) continue;
     const ShopConsumeItem& row = *_shopItem->ConsumeItemList[i++];
     // Paid orbs count toward a price in free ones, as they do when it is paid.
-    std::uint32_t held = ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/true);
+    std::uint32_t held = ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
     cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});

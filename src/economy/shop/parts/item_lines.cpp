@@ -65,8 +65,8 @@ void ItemRarityLine::Set(const ShopItemData& itemData) const {
 
 void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
   _itemName->text = Format("プレイヤーLv.{0}で入手", level);
-  _getGuideObj->SetActive(marks.isBuyed && marks.isGet);
-  _receivedObj->SetActive(marks.isBuyed && marks.isReceived);
+  _getGuideObj->SetActive(marks.isBought && marks.isGet);
+  _receivedObj->SetActive(marks.isBought && marks.isReceived);
   for (auto& thumbnail : std::exchange(_itemControllerList, {})) thumbnail->gameObject().Destroy();
   for (auto& item : itemArray) {
     auto type = static_cast<EnumItemType>(item->ItemType);

@@ -55,7 +55,7 @@ class ItemRarityLine : public Component {
 class LevelUpRewardRow : public Component {
  public:
   struct Marks {
-    bool isBuyed = false;  // without it the others don't show
+    bool isBought = false;  // without it the others don't show
     bool isGet = false, isReceived = false;
   };
   void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);

@@ -164,8 +164,8 @@ void ShopItemCell::SetPrice() {
   _currencyNumText->gameObject().SetActive(!price.IsFree());
   _currencyNumText->text = price.Cash ? ShopCommon::CnvRealMoneyString(item.CurrencyCode, item.RealMoneyDisplayPrice)
                                       : Format("{0:N0}", price.Amount);
-  bool isShort = costsItems &&
-                 ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) < price.Amount;
+  bool isShort =
+      costsItems && ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
   _currencyNumText->color = isShort ? theme::Crimson : theme::Navy;
 
   String currency = price.Cash ? "価格" : "";
@@ -184,7 +184,7 @@ void ShopItemCell::SetPrice() {
 void ShopItemCell::SetPackState() const {
   const ShopItem& item = *_shopItem;
   bool isLoginBonus = item.HasExpansion() && item.HasLoginBonus();
-  bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBuyed;
+  bool isBought = item.HasExpansion() && !isLoginBonus && item.IsBought;
   _confirmButton->gameObject().SetActive(!isBought);
   _lvupConfirmButton->gameObject().SetActive(isBought);
   _getGuideObject->SetActive(isBought && item.IsCanReceive);

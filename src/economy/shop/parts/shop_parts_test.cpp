@@ -79,7 +79,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   Make<ShopMenuButton>("ShopMenuButton").Set(0, nullptr, "交換所", {.lockDisp = true, .count = 2});
   Make<LevelUpRewardRow>("LevelUpRewardRow")
       .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
-           {.isBuyed = true, .isGet = true});
+           {.isBought = true, .isGet = true});
   Make<VoiceButton>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
   stage.Look("shop_parts");
 

@@ -45,8 +45,8 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
   _itemType = itemType;
   _itemId = itemId;
   _howNiceImgObj->SetActive(false);
-  _itemTumbController->gameObject().SetActive(true);
-  _itemTumbController->Set(itemType, itemId, 0);
+  _itemThumbController->gameObject().SetActive(true);
+  _itemThumbController->Set(itemType, itemId, 0);
 
   bool isOrbs = itemType == EnumItemType::ORB;
   Rate rate = UiUtility::GetZuvePointRate();
@@ -110,7 +110,7 @@ void RecoveryLine::SetLikes() {
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
   _itemUseButton->label->text = "回復する";
   _remainingNumBlockCampaignText->text = "";
-  for (GameObject* hidden : {&_itemTumbController->gameObject(), _amountObj.get(), _termObj.get(),
+  for (GameObject* hidden : {&_itemThumbController->gameObject(), _amountObj.get(), _termObj.get(),
                              &_orbUseButton->gameObject(), _remainingNumBlockCampaignText->gameObject().parent()})
     hidden->SetActive(false);
   _howNiceImgObj->SetActive(true);

@@ -50,7 +50,8 @@ class RecoveryLine : public Component {
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
   Layout<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
-  Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
+  // Formerly _itemTumbController.
+  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
   Layout<GameObject> _howNiceImgObj{this, "_howNiceImgObj"};
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};

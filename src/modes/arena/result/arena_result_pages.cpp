@@ -68,9 +68,9 @@ Task BattleArenaResultController::StageMissions() {
     for (int i = 0; i < std::ssize(judgements); ++i)
       if (judgements[i] == judgement) _missionList->SetClearIcon(i, judgement, /*isAnim=*/!_staging->IsSkipped());
   };
-  mark(SUCCES);
+  mark(SUCCESS);
   co_await _staging->Wait(ArenaMissionRow::DELAY_TIMER);
-  mark(FALUER);
+  mark(FAILURE);
 }
 
 // ---- the score, and what it leads to

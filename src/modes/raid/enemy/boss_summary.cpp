@@ -12,7 +12,7 @@ VELDEN_COMPONENT(RaidBossInfoController)
 
 void RaidBossInfoController::Set(const CommonRaidBossInfo& bossInfo, const OutputRaidBattleEnd& battleEndInfo) const {
   auto kind = KindOfDragon(bossInfo);
-  bossNamae->text = kind ? kind->DisplayName : "";
+  bossName->text = kind ? kind->DisplayName : "";
   bossLv->text = Format("Lv.{0}", bossInfo.RaidBossLevel);
   const OutputRaidBattleEnd& end = battleEndInfo;
   ShowHp(*_enemyHpSliderBefore, *_enemyHpText, end.CurrentHp + end.Damage, end.MaxHp);

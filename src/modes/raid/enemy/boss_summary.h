@@ -14,7 +14,8 @@ class RaidBossInfoController : public Component {
   void Set(const CommonRaidBossInfo& bossInfo, const OutputRaidBattleEnd& battleEndInfo) const;
 
  private:
-  Layout<TextElement> bossNamae{this, "bossNamae"}, bossLv{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
+  // Formerly bossNamae.
+  Layout<TextElement> bossName{this, "bossName"}, bossLv{this, "bossLv"}, _enemyHpText{this, "_enemyHpText"};
   Layout<Slider> _enemyHpSliderFront{this, "_enemyHpSliderFront"}, _enemyHpSliderBefore{this, "_enemyHpSliderBefore"};
 };
 

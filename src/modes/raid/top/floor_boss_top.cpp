@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(UICanvasfloorBossTopController)
+VELDEN_COMPONENT(UICanvasFloorBossTopController)
 
-UICanvasfloorBossTopController::UICanvasfloorBossTopController() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
+UICanvasFloorBossTopController::UICanvasFloorBossTopController() : RaidTopBase(EnumRaidBattleType::SOLO_RAID_BATTLE) {}
 
-void UICanvasfloorBossTopController::SetUp() {
+void UICanvasFloorBossTopController::SetUp() {
   _raidButton->gameObject().SetActive(TowerCommon::state->IsDispRaidButton);
   _raidBoss->SetData(TowerFloors::GetRaidBossInfo(/*isSolo=*/false), /*isBossTop=*/false);
   OnClick(_raidButton, [this] {

@@ -6,12 +6,13 @@
 
 namespace velden {
 
-class UICanvasfloorBossTopController : public RaidTopBase {
+// Formerly UICanvasfloorBossTopController.
+class UICanvasFloorBossTopController : public RaidTopBase {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/FloorBossTop";
   static constexpr auto STAMINA_BONUS_ID = "1倍";
 
-  UICanvasfloorBossTopController();
+  UICanvasFloorBossTopController();
 
  private:
   void SetUp() override;

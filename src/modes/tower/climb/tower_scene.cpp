@@ -245,7 +245,7 @@ Task TowerSceneController::ShowFloorBoss() {
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
-  auto* top = Templates::Create<UICanvasfloorBossTopController>(UICanvasfloorBossTopController::PREFAB);
+  auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
   top->Set(dragon, isBackFromParty);

@@ -15,7 +15,7 @@ void RankedPlayerRow::ShowRank(std::uint32_t rank, bool isOutOfRange) {
   const auto& look = Looks[rank < std::size(Looks) ? rank : 0];
   _rankMedal->Set(rank, isOutOfRange);
   _background.Load(_imgBg, String("UI/Ranking/Atlas/ranking_bg_list") + look.background);
-  _playerLvBlockt->color = look.level;
+  _playerLvBlock->color = look.level;
 }
 
 }  // namespace velden

@@ -17,7 +17,8 @@ class RankedPlayerRow : public VeldenFriendBaseController {
   Layout<RankMedal> _rankMedal{this, "_rankMedal"};
   Layout<AtlasImage> _imgBg{this, "_imgBg"};
   Layout<TextElement> _playerLvCountText{this, "_playerLvCountText"};
-  Layout<Image> _playerLvBlockt{this, "_playerLvBlockt"};
+  // Formerly _playerLvBlockt.
+  Layout<Image> _playerLvBlock{this, "_playerLvBlock"};
   LatestSprite _background;
 };
 

@@ -80,7 +80,7 @@ bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
   switch (page) {
     case RESULT_PAGE_1:
       return quest.GetExp;
-    case RESULT_PAGE_TAVRIN_PROCFICIENCY:
+    case RESULT_PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
       return GrowthRules::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
@@ -128,7 +128,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
 
   if (page == RESULT_PAGE_1) {
     co_await StageExperience();
-  } else if (page == RESULT_PAGE_TAVRIN_PROCFICIENCY) {
+  } else if (page == RESULT_PAGE_TAVRIN_PROFICIENCY) {
     co_await StageProficiency(gains, quest.IsAutoRestartMode);
   } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
     co_await StageTrueLimitBreak(gains);

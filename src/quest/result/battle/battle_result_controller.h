@@ -21,9 +21,10 @@ struct QuestRow;
 class BattleResultController : public ResultScreenBase {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
+  // Formerly with RESULT_PAGE_TAVRIN_PROCFICIENCY.
   enum RESULT_PAGE {
     RESULT_PAGE_1,  // experience and missions
-    RESULT_PAGE_TAVRIN_PROCFICIENCY,
+    RESULT_PAGE_TAVRIN_PROFICIENCY,
     RESULT_PAGE_TAVRIN_TRUELIMITBREAK,
     RESULT_PAGE_2,  // rewards of the first clear and of missions
     RESULT_PAGE_3,  // drops

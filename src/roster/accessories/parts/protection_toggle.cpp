@@ -22,8 +22,8 @@ void AccessoryProtectionToggle::Set(const CommonBoxAccessory& accessory, Accesso
 }
 
 void AccessoryProtectionToggle::HideBalloons() const {
-  _protectionLockOnBalnObj->SetActive(false);
-  _protectionLockOffBalnObj->SetActive(false);
+  _protectionLockOnBalloon->SetActive(false);
+  _protectionLockOffBalloon->SetActive(false);
 }
 
 Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
@@ -33,7 +33,7 @@ Task AccessoryProtectionToggle::OnProtectionButtonClicked(bool isOn) {
   if (!accessory) co_return;
   Set(*accessory, _menuType);
   if (accessory->IsProtect != isOn) co_return;
-  (isOn ? _protectionLockOnBalnObj : _protectionLockOffBalnObj)->SetActive(true);
+  (isOn ? _protectionLockOnBalloon : _protectionLockOffBalloon)->SetActive(true);
   if (OnChangeProtectAction) OnChangeProtectAction(isOn);
 }
 

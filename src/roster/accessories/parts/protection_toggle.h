@@ -20,8 +20,10 @@ class AccessoryProtectionToggle : public Component {
   void HideBalloons() const;
 
   Layout<Toggle> _protectionToggle{this, "_protectionToggle"};
-  Layout<GameObject> _protectionLockOnBalnObj{this, "_protectionLockOnBalnObj"};
-  Layout<GameObject> _protectionLockOffBalnObj{this, "_protectionLockOffBalnObj"};
+  // Formerly _protectionLockOnBalnObj.
+  Layout<GameObject> _protectionLockOnBalloon{this, "_protectionLockOnBalloon"};
+  // Formerly _protectionLockOffBalnObj.
+  Layout<GameObject> _protectionLockOffBalloon{this, "_protectionLockOffBalloon"};
   String _accessoryId = NoId;
   Accessory::MENU_TYPE _menuType{};
 };

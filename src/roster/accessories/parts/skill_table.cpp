@@ -66,7 +66,7 @@ void AccessoryChangeItemBanner::UpdateDisp(const CommonBoxAccessory& acs) {
   _item = AccessorySkillRanks::ChangeItemOf(acs);
   _itemBannerBtn->interactable = _item->Amount > 0;
   _lockObj->SetActive(_item->Amount == 0);
-  _allthumbnailCtrl->Set(Type, _item->ItemId, _item->Amount);
+  _allThumbnailCtrl->Set(Type, _item->ItemId, _item->Amount);
   _itemNameText->text = ResourceCommon::GetItemName(Type, _item->ItemId);
 }
 

@@ -50,7 +50,8 @@ class AccessoryChangeItemBanner : public Component {
  private:
   void OnBannerClicked();
 
-  Layout<AllThumbnailController> _allthumbnailCtrl{this, "_allthumbnailCtrl"};
+  // Formerly _allthumbnailCtrl.
+  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
   Layout<GameObject> _selectedObj{this, "_selectedObj"}, _lockObj{this, "_lockObj"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"};
   Layout<Button> _itemBannerBtn{this, "_itemBannerBtn"};

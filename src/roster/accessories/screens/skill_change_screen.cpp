@@ -36,7 +36,7 @@ void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& acc
   _quantitySelector->Set(1, 1, 1, {});
   OnClick(_changeBtn, &AccessoryCharacteristicController::OnClickedChangeBtn);
   Redraw();
-  _allthumbnailCtrl->Set(ChangeItemType, _passiveChangeItemInfo->ItemId, 0);
+  _allThumbnailCtrl->Set(ChangeItemType, _passiveChangeItemInfo->ItemId, 0);
 }
 
 void AccessoryCharacteristicController::Redraw() {

@@ -21,7 +21,7 @@ class AccessoryCharacteristicController : public Component {
 
   Layout<AccessoryInfo> _accessoryInfoController{this, "_accessoryInfoController"};
   Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
-  Layout<AllThumbnailController> _allthumbnailCtrl{this, "_allthumbnailCtrl"};
+  Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
   Layout<TextElement> _cantChangeText{this, "_cantChangeText"};

@@ -57,8 +57,8 @@ void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   _nextLevelObj->SetActive(!isAtCap);
   _levelMaxObj->SetActive(isAtCap);
   if (isAtCap) return;
-  std::uint32_t from = GrowthRules::CalcTavrinProficiencyRequriedExp(id, info.Level);
-  std::uint32_t to = GrowthRules::CalcTavrinProficiencyRequriedExp(id, info.Level + 1);
+  std::uint32_t from = GrowthRules::CalcTavrinProficiencyRequiredExp(id, info.Level);
+  std::uint32_t to = GrowthRules::CalcTavrinProficiencyRequiredExp(id, info.Level + 1);
   _levelGaugeSlider->minValue = static_cast<float>(from);
   _levelGaugeSlider->maxValue = static_cast<float>(to);
   _levelGaugeSlider->SetValue(static_cast<float>(info.Exp));

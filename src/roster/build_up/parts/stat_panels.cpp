@@ -207,8 +207,8 @@ void PotentialPanel::ShowRows(std::uint32_t afterLevel) const {
   for (int i = 0; i < StatCount; ++i) show(*_paramInfos[i], StatAt(*now, i), StatAt(*after, i));
 
   int row = 0;
-  for (auto effectAt : {SpBonuses::GetRiderPotentialFreeSkillNum, SpBonuses::GetRiderPotentiaInitSpAdd,
-                        SpBonuses::GetRiderPotentiaMaxSpAdd})
+  for (auto effectAt : {SpBonuses::GetRiderPotentialFreeSkillNum, SpBonuses::GetRiderPotentialInitSpAdd,
+                        SpBonuses::GetRiderPotentialMaxSpAdd})
     show(*_effectInfos[row++], effectAt(level), effectAt(afterLevel));
 }
 

@@ -1,4 +1,4 @@
-#include "storage/assets/asset_bundle_cripter.h"
+#include "storage/assets/asset_bundle_crypter.h"
 
 #include <openssl/evp.h>
 
@@ -20,11 +20,11 @@
 namespace velden {
 
 namespace {
-struct CriptFolders {
+struct CryptFolders {
   std::string_view top;
   std::vector<std::string_view> folders;
 };
-const std::vector<CriptFolders> CryptPaths{
+const std::vector<CryptFolders> CryptPaths{
     {"ui",
      {"cpbanner/", "exchangebanner/", "itemevent/", "questchapterbanner/", "accessory/", "emblem/", "iconmemorystone/",
       "iconmemorystonebattle/", "iconshop/", "observationbanner/", "questscenariobanner/", "gachabanner/",
@@ -46,31 +46,31 @@ KeyDigest KeyOfBundle(const String& name) {
 }
 }  // namespace
 
-bool AssetBundleCripter::CheckCriptAssetBundle(const String& assetBundlePath) {
+bool AssetBundleCrypter::IsCrypted(const String& assetBundlePath) {
   auto contains = [&](std::string_view part) { return assetBundlePath.Contains(part); };
   if (std::ranges::any_of(std::array{"/100/", "/101/", "/102/"}, contains)) return false;
   if (std::ranges::none_of(std::array{"/atlas", "/model", "/res"}, contains)) return false;
-  return std::ranges::any_of(CryptPaths, [&](const CriptFolders& each) {
+  return std::ranges::any_of(CryptPaths, [&](const CryptFolders& each) {
     return assetBundlePath.StartsWith(each.top) && std::ranges::any_of(each.folders, [&](std::string_view folder) {
              return contains(std::string(each.top) + "/" + std::string(folder));
            });
   });
 }
 
-std::string AssetBundleCripter::CryptLite(std::string_view bytes, const String& name) {
+std::string AssetBundleCrypter::CryptLite(std::string_view bytes, const String& name) {
   KeyDigest key = KeyOfBundle(name);
   std::string result(bytes);
   for (std::size_t i = 0; i < result.size(); ++i) result[i] = static_cast<char>(result[i] ^ key[i % key.size()]);
   return result;
 }
 
-void AssetBundleCripter::CryptBundle(std::string& bytes, const String& name, bool isEncrypt) {
+void AssetBundleCrypter::CryptBundle(std::string& bytes, const String& name, bool isEncrypt) {
   if (isEncrypt && !bytes.starts_with(BundleFormat::Signature)) return;
-  std::size_t size = std::min(CriptSize, bytes.size());
+  std::size_t size = std::min(CryptSize, bytes.size());
   bytes.replace(0, size, CryptLite(std::string_view(bytes).substr(0, size), name));
 }
 
-std::optional<std::string> AssetBundleCripter::getCryptedMemoryStream(const String& path, const String& name,
+std::optional<std::string> AssetBundleCrypter::getCryptedMemoryStream(const String& path, const String& name,
                                                                       bool isEncrypt) {
   std::ifstream in(path.str(), std::ios::binary | std::ios::ate);
   std::string bytes(in ? static_cast<std::size_t>(std::max<std::streamoff>(in.tellg(), 0)) : 0, '\0');
@@ -82,18 +82,18 @@ std::optional<std::string> AssetBundleCripter::getCryptedMemoryStream(const Stri
   return bytes;
 }
 
-std::optional<std::string> AssetBundleCripter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
+std::optional<std::string> AssetBundleCrypter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
   return getCryptedMemoryStream(ResourceDataUtility::GetFilePath(assetBundleName, loadType), assetBundleName, false);
 }
 
-bool AssetBundleCripter::Encrypt(const String& path, const String& assetBundleName) {
+bool AssetBundleCrypter::Encrypt(const String& path, const String& assetBundleName) {
   auto bytes = getCryptedMemoryStream(path, assetBundleName, true);
   if (bytes && ReplaceFile(path, *bytes)) return true;
   Log::Error("暗号化に失敗しました。" + path);
   return false;
 }
 
-void AssetBundleCripter::ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion) {
+void AssetBundleCrypter::ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion) {
   std::string_view to = toOldVersion ? BundleFormat::OldBuild : BundleFormat::Build;
   std::string_view from = toOldVersion ? BundleFormat::Build : BundleFormat::OldBuild;
   std::string header = std::string(BundleFormat::Prefix) + std::string(to);

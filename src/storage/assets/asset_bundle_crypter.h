@@ -9,9 +9,12 @@ namespace velden {
 
 enum class Common_Define_LoadType : std::int32_t;
 
-struct AssetBundleCripter {
-  static constexpr std::size_t CriptSize = 512;  // bytes from the beginning
-  static bool CheckCriptAssetBundle(const String& assetBundlePath);
+// Formerly AssetBundleCripter.
+struct AssetBundleCrypter {
+  // Formerly CriptSize.
+  static constexpr std::size_t CryptSize = 512;  // bytes from the beginning
+  // Formerly CheckCriptAssetBundle.
+  static bool IsCrypted(const String& assetBundlePath);
 
   // The same step scrambles and unscrambles.
   static std::string CryptLite(std::string_view bytes, const String& name);
