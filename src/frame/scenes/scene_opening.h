@@ -41,6 +41,7 @@ struct SceneOpening {
   bool fades = true;
   bool isInHistory = false;         // the back button returns to the scene that is left ...
   Ref<SceneOpening> onReturn = {};  // ... which then opens this, or else what it says itself (OpenOnReturn)
+  bool isReturn = false;            // to where the player was before: what came after it leaves the history
   bool clearsHistory = false;
   FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
   Action<> onCovered = {};  // just before the new scene is loaded

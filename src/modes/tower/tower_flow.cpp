@@ -12,7 +12,7 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "master/tower/towers.h"
 #include "models/sound/audio_timeline_player.h"
@@ -53,7 +53,7 @@ TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
   if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return false;
   co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n", Se::SND_SYSTEM_KETTEI,
                        {});
-  LoadScene(owner, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  ReturnToTower(owner, FadeInOut::FADE_TIME::ULTRA_SHORT);
   co_return true;
 }
 
@@ -79,11 +79,8 @@ TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   co_return true;
 }
 
-void TowerFlow::ReturnToTower(Ptr<Component> owner) {
-  if (ExSceneManager::ReturnsTo(SceneName::Tower))
-    ExSceneManager::LoadBackScene(owner);
-  else
-    LoadScene(owner, SceneName::Tower);
+void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
+  LoadScene(owner, SceneName::Tower, {.isReturn = true, .fadeTime = fadeTime});
 }
 
 void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -3,6 +3,7 @@
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/scenes/fade.h"
 
 namespace velden {
 
@@ -23,7 +24,8 @@ struct TowerFlow {
   // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
-  static void ReturnToTower(Ptr<Component> owner);
+  // What the player has opened since he was there is left for good: the way back leads on from the tower.
+  static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
                                   LogRequest_HOWTO_DOING doing);
   static String HowtoPath();  // of the current tower's help page; empty: it has none

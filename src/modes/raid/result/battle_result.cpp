@@ -142,11 +142,11 @@ Task UICanvasRaidBattleResultController::Leave() {
   if (!co_await TowerFlow::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     co_await TowerResult::Show(TowerEndInfo::Create(LastBattle()), TowerResult::RESULT_MODE::FLOOR_CLEAR);
-    LoadScene(this, SceneName::Tower, {.fadeTime = ULTRA_SHORT});
+    TowerFlow::ReturnToTower(this, ULTRA_SHORT);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false);
-  LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower);
+  LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower, {.isReturn = true});
 }
 
 }  // namespace velden
