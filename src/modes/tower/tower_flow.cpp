@@ -29,23 +29,25 @@
 
 namespace velden {
 
-TaskOf<bool> TowerFlow::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::DefeatRank(TowerCommon::TowerNodeId())});
-}
-
-TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
+TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle) {
   String tower = TowerCommon::TowerNodeId();
-  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
-                               RaidRequest::RewardDefeatReceiveRequest(tower), RaidRequest::DefeatRank(tower)};
-  co_return co_await SendAction(owner, calls, Refresh().Resources(RewardParts)) == ActionOutcome::DONE;
+  auto rank = RaidRequest::DefeatRank(tower);
+  if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
+    bool isWhole = co_await WebRequestManager::OrderExecute(owner, {rank});
+    co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
+  }
+  auto reward = RaidRequest::ReceiveDefeatReward(tower);
+  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}), reward, rank};
+  bool isWhole = co_await SendAction(owner, calls, Refresh().Resources(RewardParts)) == ActionOutcome::DONE;
+  co_return RaidDefeat{battle, reward.Answer(), rank.Answer(), isWhole};
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
-  if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
-  TowerCommon::InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
-  loading.Release();                // a change of scene waits for the touch blocker
-  LoadScene(owner, SceneName::RaidResult, {.fades = !noFade});
+  RaidDefeat defeat = co_await LearnOfDefeat(owner, nullptr);
+  if (!defeat.isWhole) co_return false;
+  loading.Release();  // a change of scene waits for the touch blocker
+  LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = !noFade});
   co_return true;
 }
 
@@ -74,7 +76,6 @@ TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
 
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
-  TowerCommon::state->IsFromBattle = TowerCommon::state->IsFromProgress = false;
   ReturnToTower(owner);
   co_return true;
 }

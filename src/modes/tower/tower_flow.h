@@ -9,14 +9,16 @@ namespace velden {
 
 enum class LogRequest_HOWTO_DOING : std::int32_t;
 enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
+struct OutputRaidBattleEnd;
+struct RaidDefeat;
 
 // Formerly in TowerCommon.
 struct TowerFlow {
   // what the screens of the tower and its raids send. False: a call was not answered, which the
   // player has been told, and the caller's screen is to be used on.
-  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);    // the player's rank
-  static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
-  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  // The rank, and the reward where others were quicker than the player's battle. Null: they were without one.
+  static TaskOf<RaidDefeat> LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle);
+  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
