@@ -244,7 +244,7 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_FALSE(TowerFloors::IsUnseenDefeat());
   EXPECT_EQ(Dragon().CurrentHp, Dragon().MaxHp);
   EXPECT_EQ(tower.CommonRaidSummaries[0]->DefeatNum, 1u);
-  EXPECT_EQ(RefusalOf(RaidRequest::RewardDefeatReceiveRequest("hoshimi")), 400) << "it lives";
+  EXPECT_EQ(RefusalOf(RaidRequest::ReceiveDefeatReward("hoshimi")), 400) << "it lives";
 }
 
 TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {

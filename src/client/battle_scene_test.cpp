@@ -132,7 +132,6 @@ TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
   EXPECT_EQ(NextScene(), "RaidBattleResult");
   ASSERT_EQ(Sent().at(0), "raid/battle/end");
   EXPECT_GE(Decode<InputRaidBattleEnd>(server.calls[0].body)->DamageValue, 100u);
-  EXPECT_TRUE(TowerCommon::state->IsFromBattle);
 }
 
 TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {

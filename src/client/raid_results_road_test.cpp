@@ -50,6 +50,10 @@ class RaidResultsRoad : public RaidWays {
     });
     WaitUntil([] { return !TouchInvalidController::IsShow(); });
   }
+  static bool HasBestClass() {
+    auto best = RaidLocalData::Load().BestRankDict;
+    return !best.IsNull() && best.ContainsKey("hoshimi");
+  }
   std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t KurelHere() const { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
 };
@@ -194,6 +198,34 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+// Others are quicker than the player's battle, and the servers don't say what the dragon has brought.
+TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
+  StartInRaid(70, [](auto&, auto&) {});
+  Weaken(30'000);
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  PassTo("RaidResult");
+  PassTo("Tower");
+  Touch("_raidButton");
+  WaitForScene("Raid");
+  WaitFor("_menuButton");
+
+  Weaken(30'000);
+  BreakCall("raid/reward/defeat/receive");
+  Touch(Battle);
+  WaitForScene("Battle");
+  Run().groupBoss->CurrentHp = 0;
+  FightBattle();
+  PassTo("RaidResult");
+  WaitFor(Ok);
+  EXPECT_EQ(TextOf("_scoreDetail/_scoreText/value"), "0");
+  NextPage();
+  Look("raid_defeat_rewards_unheard");
+  EXPECT_FALSE(app->stage.IsShown("_rewardList_defeat"));
+  EXPECT_TRUE(app->stage.IsShown("報酬を読み込めませんでした"));
+  PassTo("Tower");
+}
+
 TEST_F(RaidResultsRoad, WhoHasNotFoughtIsToldSo) {
   StartInRaid(20, [](auto&, auto&) {});
   std::uint32_t kurel = KurelOnServer();
@@ -318,9 +350,10 @@ TEST_F(RaidResultsRoad, AfterTheTowersEndAResultThatTheServersDontTakeIsShownOnc
 // Whose rank is not known has no class, and none is kept as the best for ever.
 TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   StartInRaid(101, [](auto&, auto&) {});
-  BreakCall("tower/ranking/defeat/my_rank");
-  for (bool isRanked : {false, true}) {
+  for (bool isRanked : {false, true, false}) {  // the last one's rank is not that of the dragon before
     SCOPED_TRACE(isRanked);
+    if (!isRanked) BreakCall("tower/ranking/defeat/my_rank");
+    bool hadClass = HasBestClass();
     Weaken(0);
     Fight();
     PassTo("RaidResult");
@@ -328,8 +361,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
     EXPECT_EQ(TextOf("_rankingClassText") == "-", !isRanked);
     EXPECT_EQ(app->stage.IsShown("上位"), isRanked);
     EXPECT_EQ(app->stage.IsShown("_rankUpImgObj"), isRanked);
-    auto best = RaidLocalData::Load().BestRankDict;
-    EXPECT_EQ(!best.IsNull() && best.ContainsKey("hoshimi"), isRanked);
+    EXPECT_EQ(HasBestClass(), isRanked || hadClass);
     if (isRanked) Look("raid_defeat_rank_up");
     PassTo("Tower");
     MendCall("tower/ranking/defeat/my_rank");
@@ -337,7 +369,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
     WaitForScene("Raid");
     WaitFor("_menuButton");
   }
-  EXPECT_EQ(Run().defeats, 2u);
+  EXPECT_EQ(Run().defeats, 3u);
 }
 
 TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {

@@ -331,6 +331,21 @@ TEST_F(RaidTopRoad, ADragonIsReadInDetail) {
   WaitForScene("Home");  // the raid was left
 }
 
+TEST_F(RaidTopRoad, BackInTheTowerTheWayLeadsHome) {
+  StartInRaid();
+  Touch("_menuButton");
+  Touch("_friendButton");
+  WaitForScene("TowerLog");
+  WaitFor("_towerButton");
+  Touch("_towerButton");
+  WaitForScene("Tower");
+  WaitFor("_crossingButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();  // neither to the friends nor to the raid
+  WaitUntil([this] { return app->stage.world.activeScene().name != "Tower"; });
+  EXPECT_EQ(app->stage.world.activeScene().name, "Home");
+}
+
 // What the servers don't say is shown as it was last known, and the player can always leave.
 TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
   StartInTower(20, 0, [](auto&, auto&) {});

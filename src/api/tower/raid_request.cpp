@@ -123,7 +123,6 @@ void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
 
 void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
   FinishedBattleResult(answer);
-  TowerCommon::state->IsFromBattle = true;
   DismissSupportParty();
   auto& limit = answer->TavrinProficiencyLimitLevel;
   VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel =
@@ -166,13 +165,10 @@ Ref<RequestTask> RaidRequest::AllResources(const String& masterTowerId) {
       {.MasterTowerId = masterTowerId, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
 }
 
-Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTowerId) {
-  return MakeRequest<OutputRaidRewardDefeatReceive>(
-      InputRaidRewardDefeatReceive{masterTowerId}, [](const auto& answer) {
-        CheckWhole(answer,
-                   {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
-        TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
-      });
+Call<OutputRaidRewardDefeatReceive> RaidRequest::ReceiveDefeatReward(const String& towerId) {
+  return MakeCall<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{towerId}, [](const auto& answer) {
+    CheckWhole(answer, {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
+  });
 }
 
 Call<OutputTowerRankingDefeatMyRank> RaidRequest::DefeatRank(const String& towerId) {

@@ -11,6 +11,7 @@ struct CommonAllItem;
 struct InputRaidResource;
 struct OutputRaidBattleStart;
 struct OutputRaidProgress;
+struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
 
 struct RaidRequest {
@@ -18,7 +19,7 @@ struct RaidRequest {
   static Call<OutputRaidProgress> Progress();
   static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
   static Ref<RequestTask> AllResources(const String& masterTowerId);  // every part of the same
-  static Ref<RequestTask> RewardDefeatReceiveRequest(const String& masterTowerId);
+  static Call<OutputRaidRewardDefeatReceive> ReceiveDefeatReward(const String& towerId);
   static Call<OutputTowerRankingDefeatMyRank> DefeatRank(const String& towerId);
 
   // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.

@@ -177,7 +177,6 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   }
   if (!resumes) co_return co_await QuestRetire(RetireReasonOf(result), isRaid);
   quest->IsResumPreUseItemQuest = !isRaid;
-  TowerCommon::state->IsFromProgress = isRaid;
   ToLoading();
 }
 
@@ -186,8 +185,6 @@ Task TitleSceneController::OfferResult(bool isRaid) {
   PopupAnswer answer = co_await Offer(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO));
   if (answer == PopupAnswer::NONE) co_return;
   if (answer == PopupAnswer::NO) co_return co_await QuestResultEnd(isRaid);
-  TowerCommon::state->IsFromProgress = isRaid;
-  TowerCommon::state->IsFromBattle = true;
   co_await QuestResult(isRaid);
 }
 

@@ -96,17 +96,17 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
   auto quest = QuestManager::Create();
   tower.NowSelectSupportParty = LentParty("friend");
   auto seen = [&] {
-    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, tower.IsFromBattle,
-                      bool(tower.NowSelectSupportParty), quest->TavrinProficiencyInfoList.Count());
+    return std::tuple(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, bool(tower.NowSelectSupportParty),
+                      quest->TavrinProficiencyInfoList.Count());
   };
   ExpectWholeOrNothing(
       End(), Won(), seen,
       {".Defeat", ".DamageRanking", ".TavrinProficiencyLimitLevel", ".BeforeFloorInfo", ".AfterFloorInfo"});
   Answer(RaidRequest::BattleResultRequest(), Won());
-  EXPECT_EQ(seen(), std::tuple("ember", false, true, 0));
+  EXPECT_EQ(seen(), std::tuple("ember", true, 0));
   Answer(End(), Won());
   Answer(End(), Won());
-  EXPECT_EQ(seen(), std::tuple("ember", true, false, 1));
+  EXPECT_EQ(seen(), std::tuple("ember", false, 1));
 }
 
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {

@@ -31,7 +31,6 @@ VELDEN_COMPONENT(GachaDrawFlow)
 namespace {
 
 constexpr auto PresentationScene = SceneName::GachaPerformance;
-constexpr std::int32_t AboveQuestion = 310;
 
 }  // namespace
 

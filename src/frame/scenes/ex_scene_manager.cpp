@@ -44,12 +44,17 @@ SceneOpening OpeningOnReturn(const SceneChange& change) {
   return arrival->onReturn ? arrival->onReturn() : SceneOpening();
 }
 
+void DropFromLatest(std::vector<LeftScene>& history, const String& scene) {
+  auto latest = std::ranges::find(history.rbegin(), history.rend(), scene, &LeftScene::name);
+  if (latest != history.rend()) history.erase(std::prev(latest.base()), history.end());
+}
+
 // The only place where the history changes: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *ExSceneManager::state;
-  if (change.isBack && !state.History.empty()) state.History.pop_back();
   if (change.opening.clearsHistory) state.History.clear();
   if (change.isBack || change.before != change.after) {
+    if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
     state.BeforeSceneName = change.before;
     state.IsSaved = change.opening.isInHistory;
     if (state.IsSaved) state.History.push_back({change.before, OpeningOnReturn(change)});

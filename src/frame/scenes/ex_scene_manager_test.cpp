@@ -74,6 +74,18 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_THAT(History(), IsEmpty());
 }
 
+TEST_F(SceneChangeTest, AReturnLeavesTheHistoryAsItWasThere) {
+  for (const char* scene : {"Tower", "Raid", "Tower", "Raid", "TowerLog"}) {
+    LoadScene(nullptr, scene, {.isInHistory = true});
+    Arrive(scene);
+  }
+  for (int time = 0; time < 2; ++time) {  // also where the player is there already
+    LoadScene(nullptr, "Tower", {.isReturn = true});
+    Arrive("Tower");
+    EXPECT_THAT(History(), ElementsAre("Home", "Tower", "Raid")) << time;
+  }
+}
+
 TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
   ExSceneManager::AddFadeEndAction([] { ADD_FAILURE() << "there was no fade"; });
   LoadScene(nullptr, "Party", {.fades = false});

@@ -10,6 +10,7 @@
 
 #include "basics/scene_names.h"
 #include "frame/scenes/fade.h"
+#include "state/modes/raid_defeat.h"
 #include "state/quest/quest_place.h"
 
 namespace velden {
@@ -34,6 +35,7 @@ struct SceneOpening {
   String gachaId = "";
   std::optional<QuestPlace> quest = {};
   std::optional<PartyPlace> party = {};
+  RaidDefeat raidDefeat = {};
   bool skipsNotices = false;  // the player has asked for just this: what is new there is announced on another visit
   bool isDetour = false;      // its lists lead back to the scene before
 
@@ -41,6 +43,7 @@ struct SceneOpening {
   bool fades = true;
   bool isInHistory = false;         // the back button returns to the scene that is left ...
   Ref<SceneOpening> onReturn = {};  // ... which then opens this, or else what it says itself (OpenOnReturn)
+  bool isReturn = false;            // to where the player was before: what came after it leaves the history
   bool clearsHistory = false;
   FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT;
   Action<> onCovered = {};  // just before the new scene is loaded

@@ -12,7 +12,7 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
 #include "master/tower/towers.h"
 #include "models/sound/audio_timeline_player.h"
@@ -29,24 +29,25 @@
 
 namespace velden {
 
-TaskOf<bool> TowerFlow::ApiExecuteDefeatMySelf(Ptr<Component> owner) {
-  co_return co_await WebRequestManager::OrderExecute(owner, {RaidRequest::DefeatRank(TowerCommon::TowerNodeId())});
-}
-
-TaskOf<bool> TowerFlow::ApiExecuteDefeatOther(Ptr<Component> owner) {
+TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle) {
   String tower = TowerCommon::TowerNodeId();
-  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}),
-                               RaidRequest::RewardDefeatReceiveRequest(tower), RaidRequest::DefeatRank(tower)};
+  auto rank = RaidRequest::DefeatRank(tower);
+  if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
+    bool isWhole = co_await WebRequestManager::OrderExecute(owner, {rank});
+    co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
+  }
+  auto reward = RaidRequest::ReceiveDefeatReward(tower);
+  List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}), reward, rank};
   auto outcome = co_await SendAction(owner, calls, Refresh().Resources(RewardParts));
-  co_return outcome.kind != ActionOutcome::FAILED;
+  co_return RaidDefeat{battle, reward.Answer(), rank.Answer(), outcome.kind != ActionOutcome::FAILED};
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
-  if (!co_await ApiExecuteDefeatOther(owner)) co_return false;
-  TowerCommon::InitInBattleFlag();  // its pages show the group's dragon, whatever was fought before
-  loading.Release();                // a change of scene waits for the touch blocker
-  LoadScene(owner, SceneName::RaidResult, {.fades = !noFade});
+  RaidDefeat defeat = co_await LearnOfDefeat(owner, nullptr);
+  if (!defeat.isWhole) co_return false;
+  loading.Release();  // a change of scene waits for the touch blocker
+  LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = !noFade});
   co_return true;
 }
 
@@ -54,7 +55,7 @@ TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
   if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return false;
   co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n", Se::SND_SYSTEM_KETTEI,
                        {});
-  LoadScene(owner, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  ReturnToTower(owner, FadeInOut::FADE_TIME::ULTRA_SHORT);
   co_return true;
 }
 
@@ -75,16 +76,12 @@ TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
 
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
   if (!co_await AlreadyReadResult(owner)) co_return false;
-  TowerCommon::state->IsFromBattle = TowerCommon::state->IsFromProgress = false;
   ReturnToTower(owner);
   co_return true;
 }
 
-void TowerFlow::ReturnToTower(Ptr<Component> owner) {
-  if (ExSceneManager::ReturnsTo(SceneName::Tower))
-    ExSceneManager::LoadBackScene(owner);
-  else
-    LoadScene(owner, SceneName::Tower);
+void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
+  LoadScene(owner, SceneName::Tower, {.isReturn = true, .fadeTime = fadeTime});
 }
 
 void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,

@@ -3,19 +3,22 @@
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/scenes/fade.h"
 
 namespace velden {
 
 enum class LogRequest_HOWTO_DOING : std::int32_t;
 enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
+struct OutputRaidBattleEnd;
+struct RaidDefeat;
 
 // Formerly in TowerCommon.
 struct TowerFlow {
   // what the screens of the tower and its raids send. False: a call was not answered, which the
   // player has been told, and the caller's screen is to be used on.
-  static TaskOf<bool> ApiExecuteDefeatMySelf(Ptr<Component> owner);    // the player's rank
-  static TaskOf<bool> ApiExecuteDefeatOther(Ptr<Component> owner);     // rewards and rank, once others have won
-  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // the same, and leaves for "RaidResult"
+  // The rank, and the reward where others were quicker than the player's battle. Null: they were without one.
+  static TaskOf<RaidDefeat> LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle);
+  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
@@ -23,7 +26,8 @@ struct TowerFlow {
   // title.
   static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
-  static void ReturnToTower(Ptr<Component> owner);
+  // What the player has opened since he was there is left for good: the way back leads on from the tower.
+  static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
   static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
                                   LogRequest_HOWTO_DOING doing);
   static String HowtoPath();  // of the current tower's help page; empty: it has none

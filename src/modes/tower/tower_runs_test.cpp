@@ -19,6 +19,7 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_flow.h"
 #include "state/modes/tower_common.h"
@@ -58,19 +59,22 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
   run = leave();
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_EQ(TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo->DefeatPoint, 12u);
-  EXPECT_EQ(TowerCommon::state->CurrentDefeatRankingInfo->Rank, 3u);
+  stage.WaitUntil([&] { return stage.Scene() == "RaidResult"; });
+  RaidDefeat defeat = TakeOpening().raidDefeat;
+  EXPECT_EQ(defeat.reward->DefeatPoint, 12u);
+  EXPECT_EQ(defeat.rank->Rank, 3u);
 }
 
 TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
-  TowerCommon::state->IsFromBattle = true;
+  bool isLeft = false;
+  ExSceneManager::AddFadeStartAction([&] { isLeft = true; });
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
   Started run = screen->StartTask(TowerFlow::ResultEnd(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_FALSE(TowerCommon::state->IsFromBattle);
+  EXPECT_TRUE(isLeft);
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 

@@ -111,10 +111,6 @@ void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRec
   SetRaidStamina({TowerRaidManager::RaidStaminaAt(lastRecoverTime) + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
-void TowerCommon::InitInBattleFlag() {
-  state->IsFromBattle = false;
-  state->IsFromProgress = false;
-  state->RaidBattleType = EnumRaidBattleType::NONE;
-}
+void TowerCommon::ForgetBattle() { state->RaidBattleType = EnumRaidBattleType::NONE; }
 
 }  // namespace velden

@@ -31,7 +31,6 @@ struct TowerEndInfo;
 struct TowerPyramidRankingInfo;
 
 struct TowerCommon {
-  enum class EnumHpDispType { DEFEAT_SCENE, RESULT_SCENE };
   struct RaidScoreInfo {
     String RankingClass;
     std::uint32_t RankingPercent{}, TotalDefeatPoint{}, DefeatPt{}, AllDamage{}, DamageRank{};
@@ -60,7 +59,7 @@ struct TowerCommon {
   static void SetRaidStamina(const CommonRaidStamina& stamina);
   static void RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
   static void RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
-  static void InitInBattleFlag();
+  static void ForgetBattle();
 };
 
 }  // namespace velden

@@ -16,7 +16,6 @@ struct CommonTowerFloorEvent;
 struct CommonTowerRegularTag;
 struct CommonTowerUserLog;
 struct OutputRaidBattleEnd;
-struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
 
 struct TowerState {
@@ -61,10 +60,7 @@ struct TowerState {
   Refs<CommonRaidBossInfo> CommonSoloRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();
   bool IsDispRaidButton = false;
   EnumRaidBattleType RaidBattleType{};  // of the battle under way
-  bool IsFromBattle = false;            // the result follows its battle
-  bool IsFromProgress = false;          // the title took that battle up again
   Lazy<OutputRaidBattleEnd> CurrentRaidBattleEndInfo;
-  Lazy<OutputRaidRewardDefeatReceive> CurrentRaidRewardDefeatReceiveInfo;
 
   // rankings and logs
   Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;

@@ -53,21 +53,17 @@ void RaidBossPanel::Set(const CommonRaidBossInfo& boss, const Dragon& dragon) {
   ShowHp(boss.CurrentHp, boss.CurrentHp, boss.MaxHp);
 }
 
-void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon, TowerCommon::EnumHpDispType hpDispType,
-                        const Ref<CommonRaidDamageRankingSummary>& myRank) {
-  if (hpDispType == TowerCommon::EnumHpDispType::RESULT_SCENE) {
-    ShowDragon(dragon, battle.RaidBossLevel);
-    ShowHp(battle.BeforeHp - std::min(battle.BeforeHp, battle.Damage), battle.BeforeHp, battle.MaxHp);
-    return;
-  }
-  // Where others have won there was no battle, and only the dragon is known.
-  bool isSolo = TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE;
-  auto boss = TowerFloors::GetRaidBossInfo(isSolo);
-  ShowDragon(dragon, boss ? boss->RaidBossLevel : battle.RaidBossLevel);
+void RaidBossPanel::Set(const OutputRaidBattleEnd& battle, const Dragon& dragon) {
+  ShowDragon(dragon, battle.RaidBossLevel);
+  ShowHp(battle.BeforeHp - std::min(battle.BeforeHp, battle.Damage), battle.BeforeHp, battle.MaxHp);
+}
+
+void RaidBossPanel::SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dragon, std::uint32_t ownDamage) {
+  ShowDragon(dragon, boss.RaidBossLevel);
   _hpSliderFront->gameObject().SetActive(false);
   _hpSliderMyDamage->gameObject().SetActive(false);
   _hpText->gameObject().SetActive(false);
-  Show(*_hpSliderMyDamageB601, myRank ? myRank->Damage : 0, boss ? boss->MaxHp : battle.MaxHp);
+  Show(*_hpSliderMyDamageB601, ownDamage, boss.MaxHp);
 }
 
 // ---- the button

@@ -25,10 +25,9 @@ class RaidBossName : public Component {
 class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;
-  void Set(const CommonRaidBossInfo& boss, const Dragon& dragon);  // as it is now
-  // After a battle: what that has taken, or, of a defeated one, what the player has dealt in all. `myRank` null: none.
-  void Set(const OutputRaidBattleEnd& battle, const Dragon& dragon, TowerCommon::EnumHpDispType hpDispType,
-           const Ref<CommonRaidDamageRankingSummary>& myRank);
+  void Set(const CommonRaidBossInfo& boss, const Dragon& dragon);     // as it is now
+  void Set(const OutputRaidBattleEnd& battle, const Dragon& dragon);  // what the battle has taken
+  void SetDefeated(const CommonRaidBossInfo& boss, const Dragon& dragon, std::uint32_t ownDamage);  // in all battles
 
  private:
   void ShowDragon(const Dragon& dragon, std::uint32_t level);

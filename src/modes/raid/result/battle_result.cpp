@@ -17,7 +17,6 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
-#include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
@@ -63,18 +62,10 @@ void UICanvasRaidBattleResultController::ShowStamps() const {
 
 void UICanvasRaidBattleResultController::ShowBoss() {
   const OutputRaidBattleEnd& battle = LastBattle();
-  auto boss = TowerFloors::GetRaidBossInfo(IsSolo());
-  if (TowerCommon::state->IsFromProgress) {  // nothing else has told of the battle yet
-    if (!boss) boss = New<CommonRaidBossInfo>();
-    boss->CurrentHp = battle.CurrentHp;
-    boss->MaxHp = battle.MaxHp;
-    boss->MasterRaidBossId = battle.MasterRaidBossId;
-    boss->RaidBossLevel = battle.RaidBossLevel;
-  }
-  auto dragon = boss ? KindOfDragon(*boss) : nullptr;
+  auto dragon = KindOfDragon({.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
   ShowDragon(dragon);
   if (!dragon) return;
-  _raidBossPanel->Set(battle, dragon, TowerCommon::EnumHpDispType::RESULT_SCENE, nullptr);
+  _raidBossPanel->Set(battle, dragon);
 }
 
 void UICanvasRaidBattleResultController::ShowDamage() const {
@@ -84,7 +75,7 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
   _damageDealtPtText->text = _soloDamageDealtPtText->text = ToText(battle.Damage);
   if (IsSolo()) return;
   _clientAllDamageDealtPtText->text = ToText(battle.TotalDamage);
-  auto own = TowerRankings::GetMyRankingSummary(TowerCommon::state->IsFromBattle);
+  auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true);
   _nowDamageRankingPtText->text = Format("{0}位", own ? ToText(own->Rank) : "");
 }
 
@@ -136,17 +127,17 @@ Task UICanvasRaidBattleResultController::OnOkButtonClicked() {
 Task UICanvasRaidBattleResultController::Leave() {
   using enum FadeInOut::FADE_TIME;
   if (!IsSolo() && IsWin() && LastBattle().IsEnableTowerDefeatPoint) {  // that one tells the servers
-    LoadScene(this, SceneName::RaidResult);
+    LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});
     co_return;
   }
   if (!co_await TowerFlow::AlreadyReadResult(this)) co_return;
   if (IsSolo() && IsWin()) {
     co_await TowerResult::Show(TowerEndInfo::Create(LastBattle()), TowerResult::RESULT_MODE::FLOOR_CLEAR);
-    LoadScene(this, SceneName::Tower, {.fadeTime = ULTRA_SHORT});
+    TowerFlow::ReturnToTower(this, ULTRA_SHORT);
     co_return;
   }
   bool isRaidOpen = !IsSolo() && TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false);
-  LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower);
+  LoadScene(this, isRaidOpen ? SceneName::Raid : SceneName::Tower, {.isReturn = true});
 }
 
 }  // namespace velden

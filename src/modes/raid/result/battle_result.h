@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/ui/text_element.h"
 #include "modes/raid/result/result_screen.h"
+#include "state/modes/raid_defeat.h"
 
 namespace velden {
 
@@ -15,6 +16,7 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
 
   UICanvasRaidBattleResultController();
   ~UICanvasRaidBattleResultController() override;
+  void Set(const RaidDefeat& defeat) { _defeat = defeat; }  // what the group's result will tell of
   void Setup() override;
 
  private:
@@ -42,6 +44,7 @@ class UICanvasRaidBattleResultController : public RaidResultScreen {
   Layout<TextElement> _soloDamageDealtPtText{this, "_soloDamageDealtPtText"};
   Layout<ProficiencyResult> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
 
+  RaidDefeat _defeat;
   Page _page = Page::RESULT;
   Started _show;
 };

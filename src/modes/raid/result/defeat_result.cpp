@@ -34,14 +34,6 @@ namespace {
 using enum UICanvasRaidResultAttackController::RESULT_TYPE;
 constexpr std::int32_t RankUpSound = 37;
 
-Ref<MasterTavrinCategoryRecord> DefeatedDragon() {
-  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
-  return KindOfDragon(
-      boss ? *boss
-           : CommonRaidBossInfo{.MasterRaidBossId = battle.MasterRaidBossId, .RaidBossLevel = battle.RaidBossLevel});
-}
-
 // False: there is nothing to list.
 bool ShowItems(RewardList& list, const RaidDefeatReward::Items& items) {
   bool hasAny = !items.IsNull() && items.Length();
@@ -55,11 +47,15 @@ bool ShowItems(RewardList& list, const RaidDefeatReward::Items& items) {
 UICanvasRaidResultAttackController::UICanvasRaidResultAttackController() = default;
 UICanvasRaidResultAttackController::~UICanvasRaidResultAttackController() = default;
 
-void UICanvasRaidResultAttackController::Set(RESULT_TYPE type) { _resultType = type; }
+void UICanvasRaidResultAttackController::Set(RESULT_TYPE type, const RaidDefeat& defeat) {
+  _resultType = type;
+  _defeat = defeat;
+}
 
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
-  _rankingInfoArray = TowerRankings::GetRankingSummaryArray(TowerCommon::state->IsFromBattle);
+  _rankingInfoArray =
+      _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GetRankingArrayFromRaidGroupSummary();
   _myRankInfo = TowerRankings::GetMyRankingSummaryFromArray(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
@@ -67,7 +63,7 @@ void UICanvasRaidResultAttackController::Setup() {
     if (!TryParse(sound.view(), number)) return;
     if (!_staging->IsSkipped() && (number != RankUpSound || _isUpdateRank)) _towerAudioRequest->Request(number);
   }));
-  ShowDragon(DefeatedDragon());
+  ShowDragon(KindOfDragon(DefeatedDragon(_defeat)));
   StartTask(Tell());
 }
 
@@ -80,7 +76,7 @@ Task UICanvasRaidResultAttackController::Tell() {
                          Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
     co_return co_await ResultEnd();
   }
-  if (!TowerCommon::state->IsFromBattle)
+  if (!_defeat.battle)
     co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
                          Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
   co_await Show(_resultType);
@@ -107,18 +103,18 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
 }
 
 void UICanvasRaidResultAttackController::ShowScore() {
-  RaidScore score = RaidScore::Of(RaidDefeatReward::Last(), _myRankInfo);
+  RaidScore score = RaidScore::Of(_defeat, _myRankInfo);
   _isUpdateRank = score.Keep();
   _totalScore->SetRaidScoreData(score.info);
   _scoreDetail->SetRaidScoreData(score.info);
-  _raidBossPanel->Set(*TowerCommon::state->CurrentRaidBattleEndInfo, DefeatedDragon(),
-                      TowerCommon::EnumHpDispType::DEFEAT_SCENE, _myRankInfo);
+  CommonRaidBossInfo boss = DefeatedDragon(_defeat);
+  _raidBossPanel->SetDefeated(boss, KindOfDragon(boss), _myRankInfo ? _myRankInfo->Damage : 0);
   _updateHighScoreImgObj->SetActive(false);
   _rankUpImgObj->SetActive(_isUpdateRank);
 }
 
 void UICanvasRaidResultAttackController::ShowRewards() {
-  RaidDefeatReward reward = RaidDefeatReward::Last();
+  RaidDefeatReward reward = RaidDefeatReward::Of(_defeat);
   bool hasMissions = ShowItems(*_rewardList_mission, reward.DefeatPointMissionRewardListArray);
   _missionBlock->SetActive(hasMissions);
   if (hasMissions) ShowMissionRewards(reward);
@@ -131,7 +127,8 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   if (isRewarded)
     _rankingReward->Set(
         {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
-  _noRewardBlock->SetActive(!hasAny && !isRewarded);
+  _noRewardBlock->gameObject().SetActive(!hasAny && !isRewarded);
+  if (!reward.isKnown) _noRewardBlock->text = "報酬を読み込めませんでした";
 }
 
 void UICanvasRaidResultAttackController::ShowMissionRewards(const RaidDefeatReward& reward) const {

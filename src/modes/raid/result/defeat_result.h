@@ -25,7 +25,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
 
   UICanvasRaidResultAttackController();
   ~UICanvasRaidResultAttackController() override;
-  void Set(RESULT_TYPE type);  // with which it begins
+  void Set(RESULT_TYPE type, const RaidDefeat& defeat);  // with which it begins
   void Setup() override;
 
  private:
@@ -55,7 +55,8 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<RewardList> _rewardList_mission{this, "_rewardList_mission"};
   Layout<RewardList> _rewardList_defeat{this, "_rewardList_defeat"};
   Layout<RewardList> _rewardList_stamina{this, "_rewardList_stamina"};
-  Layout<GameObject> _missionBlock{this, "_missionBlock"}, _noRewardBlock{this, "_noRewardBlock"};
+  Layout<GameObject> _missionBlock{this, "_missionBlock"};
+  Layout<TextElement> _noRewardBlock{this, "_noRewardBlock"};
   Layout<GameObject> _block_remain_next_point_B601_02{this, "_block_remain_next_point_B601_02"};
   Layout<TextElement> _defeat_point_text_B601_02{this, "_defeat_point_text_B601_02"};
   Layout<TextElement> _remain_next_point_text_B601_02{this, "_remain_next_point_text_B601_02"};
@@ -67,6 +68,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<RaidDamageRankingVerticalViewController> _rankingVerticalController{this, "_rankingVerticalController"};
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
 
+  RaidDefeat _defeat;
   RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
   TowerRankings::Members _rankingInfoArray;
   Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it

@@ -32,38 +32,44 @@ RaidDefeatReward RewardIn(const Answer& answer) {
 }
 
 // The dragon knows its ranking. One that only its battle has told of has that of the player's floor.
-String DamageRankingId() {
-  auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
-  if (boss && IsId(boss->DamageRankingId)) return boss->DamageRankingId;
+String DamageRankingId(const CommonRaidBossInfo& boss) {
+  if (IsId(boss.DamageRankingId)) return boss.DamageRankingId;
   const TowerState& tower = *TowerCommon::state;
-  String bossId = boss ? boss->MasterRaidBossId : tower.CurrentRaidBattleEndInfo->MasterRaidBossId;
   auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());
   auto place = TowerFloors::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
   if (!place && tower.Floor && places.Count()) place = places[places.Count() - 1];
   auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
-  auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == bossId; });
+  auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
   return dragon ? (*dragon)->DamageRanking : "";
 }
 
-std::uint32_t DamageRankingRate(std::uint32_t rank) {
-  auto rows = RowsOrNone<MasterRaidGuardianDragonDamageRanking>(DamageRankingId());
+std::uint32_t DamageRankingRate(const CommonRaidBossInfo& boss, std::uint32_t rank) {
+  auto rows = RowsOrNone<MasterRaidGuardianDragonDamageRanking>(DamageRankingId(boss));
   auto* row = rows.Find([&](auto& row) { return row->Ranking == rank; });
   return row ? (*row)->DefeatPointRate : 0;
 }
 
 }  // namespace
 
-RaidDefeatReward RaidDefeatReward::Last() {
-  const TowerState& tower = *TowerCommon::state;
-  const OutputRaidBattleEnd& battle = *tower.CurrentRaidBattleEndInfo;
-  if (!tower.IsFromBattle || !battle.Damage) return RewardIn(*tower.CurrentRaidRewardDefeatReceiveInfo);
-  RaidDefeatReward reward = RewardIn(battle);
-  reward.DefeatStaminaBackListArray = battle.DefeatStaminaBackListArray;
+CommonRaidBossInfo DefeatedDragon(const RaidDefeat& defeat) {
+  if (auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false)) return *boss;
+  if (!defeat.battle) return {};
+  return {.MasterRaidBossId = defeat.battle->MasterRaidBossId,
+          .RaidBossLevel = defeat.battle->RaidBossLevel,
+          .MaxHp = defeat.battle->MaxHp};
+}
+
+RaidDefeatReward RaidDefeatReward::Of(const RaidDefeat& defeat) {
+  if (!defeat.battle || !defeat.battle->Damage)
+    return defeat.reward ? RewardIn(*defeat.reward) : RaidDefeatReward{.isKnown = false};
+  RaidDefeatReward reward = RewardIn(*defeat.battle);
+  reward.DefeatStaminaBackListArray = defeat.battle->DefeatStaminaBackListArray;
   return reward;
 }
 
-RaidScore RaidScore::Of(const RaidDefeatReward& reward, const Ref<CommonRaidDamageRankingSummary>& own) {
-  const OutputTowerRankingDefeatMyRank& ranking = *TowerCommon::state->CurrentDefeatRankingInfo;
+RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own) {
+  RaidDefeatReward reward = RaidDefeatReward::Of(defeat);
+  OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
   RaidScore score{.info = {.RankingClass = "-",
                            .RankingPercent = ranking.Rank ? Utility::GetRankPer(ranking.Rank, ranking.RankingMax) : 0,
                            .TotalDefeatPoint = reward.TotalDefeatPoint,
@@ -74,7 +80,7 @@ RaidScore RaidScore::Of(const RaidDefeatReward& reward, const Ref<CommonRaidDama
   if (own) {
     score.info.AllDamage = own->Damage;
     score.info.DamageRank = own->Rank;
-    score.info.DamageRankingRate = DamageRankingRate(own->Rank);
+    score.info.DamageRankingRate = DamageRankingRate(DefeatedDragon(defeat), own->Rank);
   }
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return score;

@@ -1,10 +1,14 @@
 // What defeating a guardian dragon was worth, as the first page of its result tells.
 #pragma once
+#include "state/modes/raid_defeat.h"
 #include "state/modes/tower_common.h"
 
 namespace velden {
 
-struct OutputRaidRewardDefeatReceive;
+struct CommonRaidBossInfo;
+
+// As the tower knows it, or after a restart its battle.
+CommonRaidBossInfo DefeatedDragon(const RaidDefeat& defeat);
 
 // Of the battle in which the player dealt the last blow, or else as the servers have told it afterwards.
 struct RaidDefeatReward {
@@ -12,8 +16,9 @@ struct RaidDefeatReward {
   std::uint32_t BaseDefeatPoint{}, DefeatPoint{}, TotalDefeatPoint{}, DefeatMissionBonusRate{}, DefeatNum{};
   Items DefeatRewardListArray, DamageRankingRewardListArray, DefeatPointMissionRewardListArray;
   Items DefeatStaminaBackListArray;  // only for the last blow
+  bool isKnown = true;
 
-  static RaidDefeatReward Last();
+  static RaidDefeatReward Of(const RaidDefeat& defeat);
 };
 
 struct RaidScore {
@@ -21,7 +26,7 @@ struct RaidScore {
   int classIndex = -1;  // the best class is the first; -1: the player has none
 
   // `own`: the player's part in the fight; null: none is known.
-  static RaidScore Of(const RaidDefeatReward& reward, const Ref<CommonRaidDamageRankingSummary>& own);
+  static RaidScore Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own);
   bool Keep() const;  // on the device, where it is better than before. True: the class is
 };
 

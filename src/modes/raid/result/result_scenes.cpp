@@ -4,7 +4,7 @@
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/scene_opening.h"
 #include "modes/raid/result/battle_result.h"
 #include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_flow.h"
@@ -44,22 +44,22 @@ class RaidBattleResultSceneController : public RaidResultScene {
   // answer that result has less to show.
   Task Fetch() override {
     const TowerState& tower = *TowerCommon::state;
-    const OutputRaidBattleEnd& battle = *tower.CurrentRaidBattleEndInfo;
-    if (tower.RaidBattleType != EnumRaidBattleType::RAID_BATTLE || battle.CurrentHp) co_return;
-    co_await (battle.Damage ? TowerFlow::ApiExecuteDefeatMySelf(this) : TowerFlow::ApiExecuteDefeatOther(this))
-        .IgnoringResult();
+    if (tower.RaidBattleType != EnumRaidBattleType::RAID_BATTLE || tower.CurrentRaidBattleEndInfo->CurrentHp) co_return;
+    _defeat = co_await TowerFlow::LearnOfDefeat(this, tower.CurrentRaidBattleEndInfo);
   }
-  void Open() override { Create<UICanvasRaidBattleResultController>(); }
+  void Open() override { Create<UICanvasRaidBattleResultController>()->Set(_defeat); }
+
+  RaidDefeat _defeat;
 };
 VELDEN_COMPONENT(RaidBattleResultSceneController)
 
 class RaidResultSceneController : public RaidResultScene {
   void Open() override {
     using enum UICanvasRaidResultAttackController::RESULT_TYPE;
-    const TowerState& tower = *TowerCommon::state;
+    RaidDefeat defeat = TakeOpening().raidDefeat;
     auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false);
-    bool hasFought = (tower.IsFromBattle && tower.CurrentRaidBattleEndInfo->Damage) || !own || own->Damage;
-    Create<UICanvasRaidResultAttackController>()->Set(hasFought ? TYPE_B601_01 : TYPE_NOT_ENTRY);
+    bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
+    Create<UICanvasRaidResultAttackController>()->Set(hasFought ? TYPE_B601_01 : TYPE_NOT_ENTRY, defeat);
   }
 };
 VELDEN_COMPONENT(RaidResultSceneController)

@@ -1,0 +1,18 @@
+// How the group's guardian dragon has fallen: what the scene that tells of it is opened with.
+#pragma once
+#include "engine/values/ref.h"
+
+namespace velden {
+
+struct OutputRaidBattleEnd;
+struct OutputRaidRewardDefeatReceive;
+struct OutputTowerRankingDefeatMyRank;
+
+struct RaidDefeat {
+  Ref<OutputRaidBattleEnd> battle = {};            // in which the player saw it fall; null: others have won meanwhile
+  Ref<OutputRaidRewardDefeatReceive> reward = {};  // null: unknown, or the player's own blow has brought it
+  Ref<OutputTowerRankingDefeatMyRank> rank = {};   // the player's, afterwards; null: unknown
+  bool isWhole = false;                            // every call about it has been answered
+};
+
+}  // namespace velden
