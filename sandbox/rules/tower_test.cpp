@@ -207,7 +207,8 @@ TEST_F(TowerRules, CitiesHastenNoClimb) {
   Enter(PlayerInTower(60));
   std::uint32_t usual = 0;
   String explorer = Format("RIDER | {0}", tower.SpecialRegularTagList[0]->RiderId);
-  for (String holder : {"RIDER | nobody", "CITY | city_kazeno", "CITY | city_minamo", explorer.str().c_str()}) {
+  for (const String& holder :
+       std::initializer_list<String>{"RIDER | nobody", "CITY | city_kazeno", "CITY | city_minamo", explorer}) {
     {
       sandbox::ServerSide side;
       FillTable<MasterEventSpecialEffectLinkCharacterList>(

@@ -112,7 +112,7 @@ std::map<Good, double> PricesBeside(const Offer& judged, const Good& currency, c
       if (&offer == &judged || offer.plenty < judged.plenty || GivesBack(offer)) continue;
       double price = Sum(offer.costs, prices, INFINITY);
       if (!(price > 0 && price < INFINITY)) continue;  // a gift is no measure
-      for (auto& [good, amount] : offer.goods) {  // even if one throws the others away
+      for (auto& [good, amount] : offer.goods) {       // even if one throws the others away
         auto known = prices.try_emplace(good, INFINITY).first;
         if (price / amount >= known->second * 0.999) continue;
         known->second = price / amount;
