@@ -203,7 +203,8 @@ TEST_F(GoodsTest, EverythingCanBeHadAndIsTaken) {
   for (const std::string& id : IdsOf("master_tavrin")) EXPECT_TRUE(tavrins.contains(id)) << id << " never comes";
 }
 
-// Whoever wins one a second time has won nothing.
+// Whoever wins one a second time has won nothing: what comes again, as most rewards do, brings something else besides.
+// An offer of a shop is sold only once.
 TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {
   std::map<std::string, int> gifts;
   for (const TableEntry* entry : AllTables()) {
@@ -213,8 +214,14 @@ TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {
     auto id = std::ranges::find(columns, "ItemId", &CodecField::name);
     if (type == columns.end() || id == columns.end() || IsNamed(shape.name, {"condition"})) continue;
     ContentRows rows(shape);
-    for (std::uint32_t row = 0; row < rows.Count(); ++row)
-      if (rows.At<std::uint32_t>(row, type->at) == Number(EMBLEM)) ++gifts[rows.At<String>(row, id->at).str()];
+    std::set<std::string> withEmblem, withMore;
+    for (std::uint32_t row = 0; row < rows.Count(); ++row) {
+      bool isEmblem = rows.At<std::uint32_t>(row, type->at) == Number(EMBLEM);
+      if (isEmblem) ++gifts[rows.At<String>(row, id->at).str()];
+      if (shape.hasTextKey) (isEmblem ? withEmblem : withMore).insert(rows.At<String>(row, shape.key).str());
+    }
+    for (const std::string& reward : withEmblem)
+      EXPECT_TRUE(withMore.contains(reward) || IsNamed(shape.name, {"master_shop_"})) << reward << " is only an emblem";
   }
   EXPECT_GT(gifts.size(), 10u);
   for (auto& [emblem, count] : gifts) EXPECT_EQ(count, 1) << emblem;

@@ -13,7 +13,6 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
-#include "sandbox/rules/disasters.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
@@ -186,8 +185,6 @@ void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
 
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
   auto rewards = TowerFloors::GetNowFloorRewardList(run.tower, run.floor);
-  for (const Item& certificate : CertificatesFor(player, run.tower))
-    rewards.Add(New<CommonAllItem>(Number(certificate.type), certificate.id, certificate.amount));
   auto received = player.Give(ItemsOf(rewards));
   NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
   MoveTo(run, run.floor + 1);

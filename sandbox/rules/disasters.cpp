@@ -58,16 +58,6 @@ bool IsOpenTo(const Player& player, const Disaster& disaster) {
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
-template <class IsPlace>
-Items CertificatesWhere(const Player& player, std::uint32_t amount, IsPlace isPlace) {
-  Items certificates;
-  for (const Disaster& disaster : Disasters())
-    if (IsOpenTo(player, disaster) &&
-        RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any(isPlace))
-      certificates.push_back({EnumItemType::EVENT_POINT, disaster.point, amount});
-  return certificates;
-}
-
 }  // namespace
 
 CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
@@ -94,14 +84,15 @@ CommonEventDhdInfo DisasterInfoOf(const String& eventId) {
 
 Items CertificatesFor(const Player& player, const QuestRow& quest) {
   constexpr std::uint32_t OfAWin = 5;
-  if (quest.QuestType != EnumQuestType::BATTLE) return {};
-  return CertificatesWhere(player, OfAWin,
-                           [&](auto& place) { return IsAt(*place, quest.Category, quest.MasterQuestNodeId); });
-}
-
-Items CertificatesFor(const Player& player, const String& towerId) {
-  constexpr std::uint32_t OfAFloor = 10;
-  return CertificatesWhere(player, OfAFloor, [&](auto& place) { return place->TowerId == towerId; });
+  Items certificates;
+  if (quest.QuestType != EnumQuestType::BATTLE) return certificates;
+  for (const Disaster& disaster : Disasters())
+    if (IsOpenTo(player, disaster) &&
+        RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
+          return IsAt(*place, quest.Category, quest.MasterQuestNodeId);
+        }))
+      certificates.push_back({EnumItemType::EVENT_POINT, disaster.point, OfAWin});
+  return certificates;
 }
 
 VELDEN_RULE(EventDhdRewardInfo) {

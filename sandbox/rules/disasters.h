@@ -11,9 +11,8 @@ namespace sandbox {
 
 CommonEventDhdInfo DisasterInfoOf(const String& eventId);  // an empty one: it is none
 
-// That a win brings where a running disaster refers to its node, or a cleared floor of such a tower.
+// That a win brings where a running disaster refers to its node. Those of a tower's floors stand among their rewards.
 Items CertificatesFor(const Player& player, const QuestRow& quest);
-Items CertificatesFor(const Player& player, const String& towerId);
 
 }  // namespace sandbox
 }  // namespace velden

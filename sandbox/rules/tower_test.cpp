@@ -12,11 +12,14 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/event_effects.h"
+#include "master/rows_or_none.h"
 #include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rule.h"
@@ -120,12 +123,31 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   Walk(1);
   EXPECT_EQ(told->BeforeFloorInfo->Floor, 10u);
   EXPECT_EQ(told->AfterFloorInfo->Floor, 11u);
-  EXPECT_EQ(told->FloorClearRewardInfo->RewardListArray.Count(), 3 + 1);  // and a disaster's certificates
+  auto listed = TowerFloors::GetNowFloorRewardList("hoshimi", 10);
+  auto& paid = told->FloorClearRewardInfo->RewardListArray;
+  ASSERT_EQ(paid.Count(), listed.Count());
+  for (int i = 0; i < paid.Count(); ++i) EXPECT_EQ(paid[i]->ItemId, listed[i]->ItemId);
   EXPECT_EQ(tower.Floor, 11u);
   EXPECT_EQ(tower.Proggress, 0u);
   EXPECT_EQ(tower.TowerStaminaNow, 100u) << "the goal is no step";
   EXPECT_EQ(tower.MaxTagNum, 4u) << "the reward has an armband";
   EXPECT_EQ(Events().front(), START);
+}
+
+// As the disaster's list of places promises, and where the player reads what a floor pays.
+TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
+  sandbox::ServerSide side;
+  for (auto& spire : MasterTower::Instance().Records())
+    for (const sandbox::Disaster& disaster : sandbox::Disasters()) {
+      bool isNamed = RowsOrNone<MasterEventDodevoDidivaDisasterReferenceQuestInfo>(disaster.id).Any([&](auto& place) {
+        return place->TowerId == spire.Id;
+      });
+      for (auto& floors : TowerFloors::GetTowerFloorRewards(spire.Id)) {
+        auto rewards = TowerFloors::GetNowFloorRewardList(spire.Id, floors->UnderFloor);
+        EXPECT_EQ(rewards.Any([&](auto& reward) { return reward->ItemId == disaster.point; }), isNamed)
+            << spire.Id.view() << " " << floors->UnderFloor << ", " << disaster.id.view();
+      }
+    }
 }
 
 TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
@@ -184,7 +206,9 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
 TEST_F(TowerRules, CitiesHastenNoClimb) {
   Enter(PlayerInTower(60));
   std::uint32_t usual = 0;
-  for (auto* holder : {"RIDER | nobody", "CITY | city_kazeno", "CITY | city_minamo"}) {
+  String explorer = Format("RIDER | {0}", tower.SpecialRegularTagList[0]->RiderId);
+  for (const String& holder :
+       std::initializer_list<String>{"RIDER | nobody", "CITY | city_kazeno", "CITY | city_minamo", explorer}) {
     {
       sandbox::ServerSide side;
       FillTable<MasterEventSpecialEffectLinkCharacterList>(
@@ -192,7 +216,7 @@ TEST_F(TowerRules, CitiesHastenNoClimb) {
     }
     ASSERT_TRUE(Refresh());
     if (!usual) usual = tower.ProgressPerStep;
-    EXPECT_EQ(tower.ProgressPerStep, usual) << holder;
+    EXPECT_EQ(tower.ProgressPerStep, usual + (holder == explorer ? 125 : 0)) << holder.view();
   }
 }
 

@@ -52,9 +52,9 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
 // What the player reads of a thing is always the same word. Riders may speak as they like.
 TEST(ContentTest, EveryThingHasOneName) {
   const std::pair<const char*, const char*> names[] = {
-      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"},   {"AUTO周回", "Auto周回"},
-      {"オート周回", "Auto周回"}, {"パーティー", "パーティ"}, {"たまご", "タマゴ"},
-      {"もどる", "戻る"},         {"もどり", "戻り"},         {"踏破報酬", "突破報酬"}};
+      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"}, {"AUTO周回", "Auto周回"}, {"オート周回", "Auto周回"},
+      {"パーティー", "パーティ"}, {"たまご", "タマゴ"},     {"もどる", "戻る"},       {"もどり", "戻り"},
+      {"踏破報酬", "突破報酬"},   {"階層級", "階級"},       {"階層段", "階段"},       {"段階層", "段階"}};
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());
@@ -67,6 +67,10 @@ TEST(ContentTest, EveryThingHasOneName) {
     text << std::ifstream(entry.path()).rdbuf();
     for (auto [other, own] : names)
       EXPECT_THAT(text.view(), testing::Not(testing::HasSubstr(other))) << name << " should say " << own;
+    std::string rest = text.str();
+    for (std::string_view word : {"階層", "階級", "階段", "段階"})
+      for (std::size_t at; (at = rest.find(word)) != rest.npos;) rest.erase(at, word.size());
+    EXPECT_EQ(rest.find("階"), rest.npos) << name << " should call a floor 階層";
   }
 }
 

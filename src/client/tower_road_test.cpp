@@ -661,6 +661,9 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   WaitFor("閉じる");
   Look("tower_rewards_of_all_floors");
   EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
+  for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
+    EXPECT_LE(TowerFloors::GetNowFloorRewardList("hoshimi", floors->UnderFloor).Count(),
+              FloorRewardRow::REWARD_CELL_NUM);
   Touch("閉じる");
   WaitUntilReady();
 

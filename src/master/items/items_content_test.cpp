@@ -108,6 +108,13 @@ TEST_F(ItemContentTest, TheItemBoxFindsItsGroups) {
   for (auto& row : categories.Records()) EXPECT_TRUE(pages.contains(row.Page.str())) << row.Id.view();
 }
 
+TEST_F(ItemContentTest, ATicketTellsHowManyHoursItSaves) {
+  auto define = [](EnumDefine key) { return MasterDefine::Instance().Get(static_cast<std::uint32_t>(key)); };
+  auto ticket = MasterItemMisc::Instance().Get(define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID)->ValueText);
+  String hours = Format("1枚で{0}時間", define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)->Value);
+  EXPECT_NE(ticket->Description.view().find(hours.view()), std::string_view::npos) << ticket->Description.view();
+}
+
 // Rows that are looked up without asking whether they are there.
 TEST_F(ItemContentTest, RowsThatCodeNamesAreThere) {
   EXPECT_TRUE(MasterItemOrb::Instance().Get(1, 1));

@@ -8,6 +8,9 @@
 #include "master/gacha/gacha_banners.h"
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
+#include "master/login_bonuses/login_bonus_rewards.h"
+#include "master/login_bonuses/login_bonuses.h"
+#include "master/shop/money_shops.h"
 #include "master/shop/shop_offers.h"
 #include "master/shop/shops.h"
 #include "master/testing/links.h"
@@ -35,16 +38,32 @@ Plenty PlentyOf(EnumShopCategory shop, const ShopOffer& offer) {
 }
 
 // What recovers stamina or polishes accessories counts by what it does.
-Goods ListOf(const Rows<ShopItemGroupRecord>& rows) {
-  Goods goods;
-  for (auto& row : rows) {
-    auto type = static_cast<EnumItemType>(row.ItemType);
-    double effect = type == STAMINA                   ? MasterItemStamina::Instance().Get(row.ItemId)->Effect
-                    : type == ACCESSORY_LEVEL_UP_ITEM ? MasterItemAccessoryLevelUp::Instance().Get(row.ItemId)->Exp
-                                                      : 0;
-    goods.push_back({{type, effect > 0 ? "" : row.ItemId.str()}, row.ItemAmount * std::max(effect, 1.0)});
+void Add(Goods& goods, std::uint32_t itemType, const String& id, std::uint32_t amount) {
+  auto type = static_cast<EnumItemType>(itemType);
+  double effect = type == STAMINA                   ? MasterItemStamina::Instance().Get(id)->Effect
+                  : type == ACCESSORY_LEVEL_UP_ITEM ? MasterItemAccessoryLevelUp::Instance().Get(id)->Exp
+                                                    : 0;
+  goods.push_back({{type, effect > 0 ? "" : id.str()}, amount * std::max(effect, 1.0)});
+}
+
+void Add(Goods& goods, const Rows<ShopItemGroupRecord>& rows) {
+  for (auto& row : rows)
+    if (static_cast<EnumItemType>(row.ItemType) != FAKE) Add(goods, row.ItemType, row.ItemId, row.ItemAmount);
+}
+
+// A pack's bonus is all that comes later, day by day or level by level.
+void AddBonus(Goods& goods, const ShopOffer& offer) {
+  if (offer.ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS) {
+    auto calendar = MasterLoginBonusShop::Instance().Get(offer.ExpansionMaster);
+    for (auto& day : MasterLoginBonusShopReward::Instance().GetList(calendar->MasterShopLoginBonusRewardId))
+      for (auto& item : MasterLoginBonusItemSet::Instance().GetList(day.MasterShopLoginBonusItemSetId))
+        Add(goods, item.ItemType, item.ItemId, item.Amount);
   }
-  return goods;
+  if (offer.ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP) {
+    auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(offer.ExpansionMaster);
+    for (auto& level : MasterShopMoneyPlayerLevelReward::Instance().GetList(group->RewardId))
+      Add(goods, MasterShopMoneyPlayerLevelItemSet::Instance().GetList(level.ItemSetId));
+  }
 }
 
 std::vector<Offer> AllOffers() {
@@ -54,7 +73,10 @@ std::vector<Offer> AllOffers() {
     auto* tables = ShopCategoryTables::Of(category);
     if (!tables || tables->price == ShopCategoryTables::Price::MONEY) continue;
     for (const ShopOffer& row : tables->OffersOf(shop.ShopId)) {
-      Offer offer{row.CatalogId.str(), PlentyOf(category, row), ListOf(row.costs), ListOf(row.contents)};
+      Offer offer{row.CatalogId.str(), PlentyOf(category, row), {}, {}};
+      Add(offer.costs, row.costs);
+      Add(offer.goods, row.contents);
+      AddBonus(offer.goods, row);
       if (row.OrbAmount > 0) offer.costs.push_back({{ORB, "1"}, double(row.OrbAmount)});
       offers.push_back(std::move(offer));
     }
@@ -75,19 +97,27 @@ double Sum(const Goods& goods, const std::map<Good, double>& prices, double unkn
   return sum;
 }
 
+// Such an offer is no measure: by itself it would make its own price ever lower.
+bool GivesBack(const Offer& offer) {
+  return std::ranges::any_of(offer.goods, [&](auto& given) {
+    return std::ranges::any_of(offer.costs, [&](auto& cost) { return cost.first == given.first; });
+  });
+}
+
 // What one of each good costs in this currency, where it can be had as often as by the offer, and without that.
 std::map<Good, double> PricesBeside(const Offer& judged, const Good& currency, const std::vector<Offer>& offers) {
   std::map<Good, double> prices{{currency, 1}};
   for (bool isChanged = true; std::exchange(isChanged, false);)
     for (const Offer& offer : offers) {
-      if (&offer == &judged || offer.plenty < judged.plenty || offer.goods.size() != 1) continue;
-      auto& [good, amount] = offer.goods[0];
-      double price = Sum(offer.costs, prices, INFINITY) / amount;
+      if (&offer == &judged || offer.plenty < judged.plenty || GivesBack(offer)) continue;
+      double price = Sum(offer.costs, prices, INFINITY);
       if (!(price > 0 && price < INFINITY)) continue;  // a gift is no measure
-      auto known = prices.try_emplace(good, INFINITY).first;
-      if (price >= known->second * 0.999) continue;
-      known->second = price;
-      isChanged = true;
+      for (auto& [good, amount] : offer.goods) {       // even if one throws the others away
+        auto known = prices.try_emplace(good, INFINITY).first;
+        if (price / amount >= known->second * 0.999) continue;
+        known->second = price / amount;
+        isChanged = true;
+      }
     }
   return prices;
 }

@@ -14,7 +14,7 @@ struct TowerLevelRewardInfo {
 // Formerly Package135Controller.
 class FloorRewardRow : public Component {
  public:
-  static constexpr int REWARD_CELL_NUM = 10;  // further rewards are not shown
+  static constexpr int REWARD_CELL_NUM = 15;  // further rewards are not shown
   void Set(const TowerLevelRewardInfo& info);
 
  private:

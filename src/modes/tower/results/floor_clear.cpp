@@ -118,10 +118,10 @@ void TowerRewardVerticalViewController::ComponentCheck(GameObject& cell) {
 }
 
 float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
-  constexpr float OneRow = 295, TwoRows = 475;
-  constexpr int RewardsInRow = 5;
+  constexpr int Head = 115, Line = 180, RewardsInLine = 5;
   bool isThere = index >= 0 && index < _itemDataList.Count();
-  return isThere && _itemDataList[index].ItemList.Count() > RewardsInRow ? TwoRows : OneRow;
+  int rewards = isThere ? _itemDataList[index].ItemList.Count() : 0;
+  return Head + Line * std::max((rewards + RewardsInLine - 1) / RewardsInLine, 1);
 }
 
 void TowerRewardVerticalViewController::UpdateView(const List<TowerLevelRewardInfo>& rewards,
