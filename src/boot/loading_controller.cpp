@@ -28,6 +28,7 @@
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
+#include "storage/download/download_doubt.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -81,13 +82,14 @@ Task LoadingController::MasterDataLoad(bool isTutorial) {
 void LoadingController::Update() {
   if (_isMasterError || !VeldenManager::state->IsMasterError) return;
   _isMasterError = true;
+  DownloadDoubt::Note();  // also where a file can be read and lacks a row
   LoadingDisp::HideTipsLoading();
   auto toTitle = [this] {
     LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
   StartTask(TellAndLeave("ダウンロードデータエラー",
-                         "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
-                         "『ゲームデータ再ダウンロード』をお試しください。\n\nお試しいただいても改善されない場合は、\n"
+                         "ダウンロードデータが破損している可能性があります。\nタイトル画面から再開すると、\n"
+                         "破損したデータを自動的に修復します。\n\n修復後も改善されない場合は、\n"
                          "お問い合わせいただけますようお願いいたします。",
                          toTitle));
 }

@@ -106,6 +106,8 @@ TEST_F(DamagedDeviceRoad, ADamagedTableIsFetchedAgainAtTheNextTitle) {
   Harm(table, HALVED);
   Start();
   Touch(TouchToStart);
+  WaitFor("タイトル");
+  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("自動的に修復します")));
   Touch("タイトル");
   WaitForScene("Title");
   ArriveAtHome();

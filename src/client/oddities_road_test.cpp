@@ -1,8 +1,17 @@
 // What hardly any player has, on the screens that show it.
 #include <gmock/gmock.h>
 
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/missions.h"
+#include "master/quests/event_points.h"
+#include "net/codec/codec.h"
+#include "sandbox/rules/missions.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -19,6 +28,15 @@ class OdditiesRoad : public PartyWays {
     ArriveAtHome();
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  template <class... T>
+  static void Empty() {
+    auto empty = []<class Each>(std::type_identity<Each>) {
+      std::vector<String> ids;
+      for (auto& row : Each::Instance().Records()) ids.push_back(row.Id);
+      for (auto& id : ids) Each::Instance().Remove(id);
+    };
+    (empty(std::type_identity<T>()), ...);
+  }
   void Return() {
     GoBy("_homeButton");
     SettleAtHome();
@@ -89,6 +107,52 @@ TEST_F(OdditiesRoad, WhatHasLeftTheTablesHoldsNobodyUp) {
   Return();
   Start();  // what is reported only at the next loading
   ArriveAtHome();
+}
+
+// The servers list what the client's tables don't have yet.
+TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
+  constexpr int BeginnerMissionsDone = 3;
+  app->server.game.Change(
+      [](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, BeginnerMissionsDone); });
+  Empty<MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular, MasterGameMissionLimited,
+        MasterGameMissionLimitedTerm, MasterGameMissionBeginner, MasterGameMissionSerialCampaign, MasterEventBase,
+        MasterGacha>();
+  Touch("_missionButton");
+  for (const char* tab : {"デイリー", "ウィークリー", "通常", "期間限定"}) {
+    Touch(tab);
+    app->stage.Wait(0.5);
+  }
+  Look("odd_missions");
+  Return();
+  Look("odd_newer_home");
+
+  OpenMenu();
+  Touch("_serialCampaignButton");
+  Touch("確認");
+  Touch("閉じる");
+  Return();
+
+  GoBy("ガチャ");
+  app->stage.Wait(3);
+  Look("odd_gacha");
+  Return();
+
+  StartDaysLater(1);
+  app->server.On(std::string("api/") + InputLoginBonusReceive::Endpoint, [this](const FakeCall& call) {
+    FakeAnswer answer = app->server.Answer(call);
+    auto bonuses = Decode<OutputLoginBonusReceive>(answer.body);
+    for (auto& bonus : bonuses->Info->ReceivedListArray) bonus->Id = "next_years";
+    answer.body = Encode(bonuses);
+    return answer;
+  });
+  Touch("画面をタッチしてスタート");
+  WaitFor("閉じる");
+  Look("odd_login_bonus");
+  WaitUntil([this] {
+    if (app->stage.world.activeScene().name == "LoginBonus") app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Home";
+  });
+  SettleAtHome();
 }
 
 TEST_F(OdditiesRoad, AQuestWithoutDatesIsPlayedAndWhatHasNoRoomIsKept) {

@@ -2,6 +2,7 @@
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
 #include "net/error_popup.h"
+#include "net/http_status.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -71,7 +72,7 @@ Task WebRequestManager::RequestBytes(String url, Action<const std::string&> Fini
     }
     request->SetHeader("OS", Platform::Current().device.system);
     if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
-    std::int32_t status = request->status;
+    std::int32_t status = request->IsDone() ? request->status : HttpStatus::REQUEST_TIMEOUT;
     Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
     request = nullptr;
     if (!isOpenErrorPop) co_return ErrorCallback ? ErrorCallback(status) : void();

@@ -45,7 +45,7 @@ struct WebRequestManager {
   static void SetMstLoadType(Common_Define_LoadType mstLoadType) { state->_mstLoadType = mstLoadType; }
 
   // A whole file by its full URL. With `isOpenErrorPop` the player can try again until it is there; else
-  // `ErrorCallback` gets the HTTP status, 0 without an answer. A file of a known `size` brings no more than that.
+  // `ErrorCallback` gets a status (http_status.h), 0 without an answer. A file of a known `size` brings no more.
   static Task Request(String url, Action<const String&> FinishedCallback, bool isOpenErrorPop,
                       Action<std::int64_t> ErrorCallback = {});
   static Task RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,

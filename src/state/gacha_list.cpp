@@ -28,7 +28,8 @@ void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
   VeldenManager::state->shops->GachaList.Clear();
   std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& banner : list)
-    if (banner->StartDate < now && now < banner->EndDate) VeldenManager::state->shops->GachaList.Add(banner);
+    if (banner->StartDate < now && now < banner->EndDate && MasterGacha::Instance().ContainsKey(banner->MasterGachaId))
+      VeldenManager::state->shops->GachaList.Add(banner);
   CheckFreeGachaAfterTutorial();
 }
 

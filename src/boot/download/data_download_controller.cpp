@@ -159,6 +159,7 @@ Task DataDownloadController::RemoveOldData() {
     });
   if (!isRemoved) co_return ShowError(PHASE::INIT);
   muteRetryCnt = 5;
+  _standsStill = false;
   _isInDoubt = DownloadDoubt::Exists();
   _hasNews = _isMasterInfoAsked = false;
   _masterInfo = nullptr;
@@ -306,7 +307,8 @@ void DataDownloadController::HandleError() {
     muteRetryCnt = -1;
   }
   _phaseStatus = PHASE::WAIT_ERROR;
-  bool isShown = muteRetryCnt < 0;
+  bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
+  bool isShown = muteRetryCnt < 0 || (stoodStill && _standsStill);
   if (_plugin) _plugin->HandleError(error, Guard(this, [this] { _work = StartTask(TryAgain()); }), isShown, this);
   if (isShown) {
     auto& shown = error->networkError;

@@ -100,6 +100,7 @@ class DataDownloadController : public Component {
   Ref<DataDownloadPlugin> _plugin;
   DataDownloadUtility::ProgressInfo _progressInfo;
   std::int32_t muteRetryCnt = 5;  // failures that are not shown; below 0: the next one is
+  bool _standsStill = false;      // the last failure was a standstill: a second one is shown, too
   float _startupDownloadProgress = 0;
   bool isError = false, _isTouchInvalidHidden = false, _isPreTutorial = false, _isShowDLPop = true;
   bool _isInDoubt = false;          // files of the known sets may be damaged

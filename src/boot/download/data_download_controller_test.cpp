@@ -163,29 +163,49 @@ TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   EXPECT_FALSE(controller->IsErrorFinished());
 }
 
-TEST_F(DownloadControllerTest, ASilentServerIsSoonToldOfAlsoAfterALostConnection) {
+TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
   controller->SetEnableBeforeDLPopup(false);
   auto breakAll = [&](FakeAnswer::Fault fault) {
     for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.fault = fault});
     for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
   };
-  breakAll(FakeAnswer::DROPPED);
+  auto secondsUntilTold = [&] {
+    int seconds = 0;
+    for (; !stage.IsShown("リトライ") && seconds < 600; ++seconds) {
+      stage.Step(1, 1);
+      Worker::Finish();
+    }
+    return seconds;
+  };
+  auto tryAgain = [&] {
+    Answer("リトライ");
+    WaitUntil([&] { return !stage.IsShown("リトライ"); });
+  };
+  breakAll(FakeAnswer::SILENT);
   Start();
+  EXPECT_LT(secondsUntilTold(), 40) << "one silent try may mend it";
+  breakAll(FakeAnswer::DROPPED);
+  tryAgain();
   WaitUntil([&] { return stage.IsShown("リトライ"); });
   breakAll(FakeAnswer::SILENT);
-  Answer("リトライ");
-  WaitUntil([&] { return !stage.IsShown("リトライ"); });
-  int seconds = 0;
-  for (; !stage.IsShown("リトライ") && seconds < 600; ++seconds) {
-    stage.Step(1, 1);
-    Worker::Finish();
-  }
-  EXPECT_LT(seconds, 30);
+  tryAgain();
+  EXPECT_LT(secondsUntilTold(), 30);
+
+  assets.Publish("a1");
+  tables.Publish("m1");
+  tryAgain();
+  Finish();
+  EXPECT_FALSE(controller->IsErrorFinished());
+
+  server.On("Master/DlListInfo.json", {.fault = FakeAnswer::SILENT});
+  server.On("Asset/Android/DlListInfo.json", {.fault = FakeAnswer::SILENT});
+  Start();
+  EXPECT_LT(secondsUntilTold(), 50) << "the lists, too";
 }
 
 TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   controller->SetEnableBeforeDLPopup(false);
-  server.On("Asset/Android/a1/ui/part5", {.body = std::string(300, '?')});
+  std::filesystem::create_directories(home.folder() / "data/DL_Asset/ui/part5/in its place");
   Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
   auto hasFailed = [&] {
     auto log = stage.Logged(LogKind::DEBUG);

@@ -41,6 +41,7 @@ LoginBonusCalendar CalendarOfDays(const Row& row, const String& rewardId, std::u
 
 template <class Days>
 LoginBonusCalendar RegularCalendar(const LoginBonusInfo& bonus) {
+  if (!MasterLoginBonusRegular::Instance().ContainsKey(bonus.Id)) return {};
   auto row = MasterLoginBonusRegular::Instance().Get(bonus.Id, bonus.CategoryId);
   if (!row) return {};
   LoginBonusCalendar calendar = CalendarOfDays<Days>(*row, row->RewardId, bonus.Day);
@@ -50,12 +51,12 @@ LoginBonusCalendar RegularCalendar(const LoginBonusInfo& bonus) {
 
 template <class Bonuses, class Days>
 LoginBonusCalendar AccountCalendar(const LoginBonusInfo& bonus) {
-  auto row = Bonuses::Instance().Get(bonus.Id);
+  auto row = Bonuses::Instance().Find(bonus.Id);
   return row ? CalendarOfDays<Days>(*row, row->RewardId, bonus.Day) : LoginBonusCalendar();
 }
 
 LoginBonusCalendar ShopCalendar(const String& id, std::uint32_t today) {
-  auto row = MasterLoginBonusShop::Instance().Get(id);
+  auto row = MasterLoginBonusShop::Instance().Find(id);
   if (!row) return {};
   return CalendarOfDays<MasterLoginBonusShopReward>(*row, row->MasterShopLoginBonusRewardId, today);
 }

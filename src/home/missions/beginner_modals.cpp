@@ -37,7 +37,7 @@ Task BeginnerMissionItemListVerticalViewController::UpdateView(List<Ref<CommonGa
 void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRecord>& currentRecord,
                                                   Action<> modalCloseCallback) {
   if (!currentRecord) return;
-  auto current = MasterGameMissionBeginner::Instance().Get(currentRecord->Id);
+  auto current = MasterGameMissionBeginner::Instance().Find(currentRecord->Id);
   std::uint32_t currentNo = current ? current->RecordSerialNo : 0;
   auto rows = List<Ref<CommonGameMissionRecord>>::Empty();
   for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {

@@ -14,7 +14,7 @@ namespace {
 
 template <class Missions>
 MissionMaster MasterIn(const String& id) {
-  auto row = Missions::Instance().Get(id);
+  auto row = Missions::Instance().Find(id);
   if (!row) return {};
   MissionMaster master{.DisplayName = row->DisplayName,
                        .Description = row->Description,
@@ -42,7 +42,7 @@ MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id) {
 }
 
 TermSpan SpanOfTerm(const String& termId) {
-  auto row = MasterGameMissionLimitedTerm::Instance().Get(termId);
+  auto row = MasterGameMissionLimitedTerm::Instance().Find(termId);
   if (!row) return {};
   TermSpan span{row->Start, row->End};
   for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList)

@@ -19,7 +19,7 @@ const LimitedMissionInfo& Terms() { return *VeldenManager::state->missions->Limi
 
 Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
   String id = Terms().GetTabId(idx);
-  return id.IsNullOrEmpty() ? nullptr : MasterGameMissionLimitedTerm::Instance().Get(id);
+  return id.IsNullOrEmpty() ? nullptr : MasterGameMissionLimitedTerm::Instance().Find(id);
 }
 
 }  // namespace

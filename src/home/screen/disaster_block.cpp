@@ -67,7 +67,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   _event = events[index];
   Disaster::state->BackupEventId = _event->MasterEventBaseId;
 
-  auto row = MasterEventBase::Instance().Get(_event->MasterEventBaseId);
+  auto row = MasterEventBase::Instance().Find(_event->MasterEventBaseId);
   _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
   _dodevoDidivaDisasterInfoNumText->text = "";
   if (auto node = EventNode()) ShowPlays(*node);

@@ -39,7 +39,7 @@ constexpr auto FirstBeginnerMission = "初心者用ミッション1";
 bool IsClaimable(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
 
 std::uint32_t BeginnerSortNumber(const String& id) {
-  auto row = MasterGameMissionBeginner::Instance().Get(id);
+  auto row = MasterGameMissionBeginner::Instance().Find(id);
   return row ? row->SortNumber : 0;
 }
 
@@ -66,7 +66,7 @@ void HomeController::ShowWaiting() {
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
   if (!current) return;
   SetBadge(_bgnMissionBadgeCtrl, 0, IsClaimable(*current));
-  auto row = MasterGameMissionBeginner::Instance().Get(current->Id);
+  auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
   _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
 

@@ -22,7 +22,7 @@ void SerialCodeMissionDetailModalController::Initialize() {
 void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item, Action<> callBack) {
   LocalSerialCodeDataManager().SaveLocalNewSerialCodeData(item.Id);
   _destroyAction = std::move(callBack);
-  _mstRecord = MasterGameMissionSerialCampaign::Instance().Get(item.Id);
+  _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DispName;
   if (_mstRecord) SetTexts(*_mstRecord);
 

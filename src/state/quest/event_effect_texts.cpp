@@ -11,7 +11,7 @@ namespace {
 // `describe` gets the effect's row and its event's name. Empty where a row is missing.
 template <class Effects, class Describe>
 String DescribeEffect(const String& effectId, Describe describe) {
-  auto effect = Effects::Instance().Get(effectId);
+  auto effect = Effects::Instance().Find(effectId);
   auto event = effect ? MasterEventBase::Instance().Get(effect->MasterEventBaseId) : nullptr;
   return event ? describe(*effect, event->DisplayName) : "";
 }

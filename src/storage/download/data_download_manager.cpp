@@ -4,6 +4,7 @@
 
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
+#include "net/http_status.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -84,17 +85,18 @@ void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> Finishe
 
 Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
   UseFolder();  // a developer's connection may have been chosen since
-  auto fail = [this](auto&...) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->DownloadListFinishPlace()); };
+  auto fail = [this](std::int64_t status) {
+    SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
+  };
   auto read = [this, fail](const String& text) {
     try {
       downloadListInfo = DLListInfo::CreateFromJSON(text);
       setting->SetVersion(downloadListInfo->listver);
     } catch (const std::exception&) {
-      fail();
+      fail(0);
     }
   };
-  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false,
-                                      [fail](std::int64_t) { fail(); });
+  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false, fail);
   if (!isError) FinishedCallback(downloadListInfo);
 }
 
@@ -104,7 +106,9 @@ Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   co_await WebRequestManager::RequestBytes(
       url, [list](const std::string& bytes) { *list = bytes; }, false,
-      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace()); });
+      [this](std::int64_t status) {
+        SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->MainPlace());
+      });
   if (isError) co_return;
   CODE code = co_await Worker::Run([path = root + ListFileName, list] {
     if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
@@ -175,6 +179,10 @@ void DataDownloadManager::InitProgress() {
 }
 
 // ---- errors
+
+DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int64_t status, CODE other) {
+  return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
+}
 
 void DataDownloadManager::SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
   if (errorInfo) return;

@@ -63,6 +63,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
   void Act();
+  static CODE CodeOf(std::int64_t status, CODE other);  // of a failed GET; `other`: unless it stood still
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // keeps the error and ends the run
   bool CheckList(CODE code);                                             // false: it is an error, and kept

@@ -127,7 +127,7 @@ TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
        CODE::SERVER_ACCESS,
        DLErrorInfo::RETRY},
       {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DLErrorInfo::RETRY},
-      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_WRITE, DLErrorInfo::TITLE},
+      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_CRC, DLErrorInfo::RETRY},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(NameOf(c.code).str() + " " + c.path);

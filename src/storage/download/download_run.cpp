@@ -13,12 +13,13 @@ namespace velden {
 constinit Global<std::int32_t> DataDownloadManager::_threadCount;
 
 // A body that isn't what was published never becomes a file.
-static bool CheckCRCAndWriteFile(const String& path, const std::string& body, const String& crc) {
-  if (crc.view() != DigestText(body)) return false;
-  if (ReplaceFile(path, body)) return true;
+static DLErrorInfo_ERROR_CODE CheckCRCAndWriteFile(const String& path, const std::string& body, const String& crc) {
+  using enum DLErrorInfo_ERROR_CODE;
+  if (crc.view() != DigestText(body)) return FILE_CRC;
+  if (ReplaceFile(path, body)) return NO_ERROR;
   std::error_code ignored;  // its folder may be missing
   std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), ignored);
-  return ReplaceFile(path, body);
+  return ReplaceFile(path, body) ? NO_ERROR : FILE_WRITE;
 }
 
 Task DataDownloadManager::DownloadFiles() {
@@ -63,7 +64,9 @@ Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
   return WebRequestManager::RequestBytes(
       url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
-      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace()); },
+      [this](std::int64_t status) {
+        SetErrorInfo(nullptr, CodeOf(status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
+      },
       static_cast<std::size_t>(file->DataSize));
 }
 
@@ -77,18 +80,18 @@ void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const s
   ++_writing;
   _bytesToWrite += body.size();
   ++*_threadCount;
-  auto finish = Guard(this, [this, file, size = body.size()](bool isWritten) {
+  auto finish = Guard(this, [this, file, size = body.size()](CODE code) {
     --_writing;
     _bytesToWrite -= size;
-    if (isWritten)
+    if (code == CODE::NO_ERROR)
       requestWriteDlFileList[file->File] = file;
     else
-      Fail(file, CODE::FILE_WRITE, PLACE::DLMANAGER_ONREQUESTCALLBACK);
+      Fail(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
   Worker::Run([path = root + file->File, body, crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
-              [finish](bool isWritten) mutable {
+              [finish](CODE code) mutable {
                 --*_threadCount;  // also when the manager has gone
-                finish(isWritten);
+                finish(code);
               });
 }
 

@@ -1,0 +1,11 @@
+// Statuses of HTTP that the app tells apart.
+#pragma once
+#include <cstdint>
+
+namespace velden {
+
+struct HttpStatus {
+  static constexpr std::int32_t REQUEST_TIMEOUT = 408;  // also of a file that was given up, since nothing came any more
+};
+
+}  // namespace velden
