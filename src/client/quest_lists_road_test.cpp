@@ -347,12 +347,14 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto failToFollow = [this](const char* link) {
+    Touch("_missionButton");
+    WaitForScene("GameMission");
     VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
     BreakCall("user/resource");
     WebViewManager::RequestURLSchemeInApplication(link);
     Touch("OK");
     MendCall("user/resource");
-    EXPECT_EQ(app->stage.world.activeScene().name, "Home");
+    EXPECT_EQ(app->stage.world.activeScene().name, "GameMission");
   };
   failToFollow("varnholt-r://quest/event?nodeid=kazami_story");
   Touch("クエスト");
