@@ -274,6 +274,29 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
 }
 
+TEST_F(TowerRoad, TheNameOfAClimberWhoPassesRunsUnderNoSign) {
+  StartInTower(12);
+  WaitUntil([this] { return app->stage.IsShown("_rivalUnit/Name"); }, 30);
+  auto areaOf = [](const GameObject& object) {
+    Vector2 size = object.transform.Size(), pivot = object.transform.pivot;
+    Vector2 low = Interface::ToScreen(object.transform, {-pivot.x * size.x, -pivot.y * size.y});
+    Vector2 high = Interface::ToScreen(object.transform, {(1 - pivot.x) * size.x, (1 - pivot.y) * size.y});
+    return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+  };
+  int frames = 0;
+  for (; app->stage.IsShown("_rivalUnit/Name"); ++frames) {
+    Rect name = areaOf(app->stage.Find("_rivalUnit/Name"));
+    for (auto* sign : app->stage.world.FindAll<Button>()) {
+      Rect area = areaOf(sign->gameObject());
+      bool isApart = name.x >= area.x + area.width || name.x + name.width <= area.x || name.y >= area.y + area.height ||
+                     name.y + name.height <= area.y;
+      ASSERT_TRUE(isApart || !IsTouchable(sign->gameObject().name.str().c_str())) << sign->gameObject().name.str();
+    }
+    app->stage.Step();
+  }
+  EXPECT_GT(frames, 100);
+}
+
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   StartInTower(99, 9000);
   Touch("_crossingButton");
