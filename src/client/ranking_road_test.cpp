@@ -270,7 +270,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   Touch("グループ");
   Touch("参加");
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("グループランキングの参加には\n総戦力20000が必要です"); });
+  WaitUntil([&] { return app->stage.IsShown("グループランキングに\n参加していません"); });
   EXPECT_EQ(OnServer().groupRankings.Count(), 0);
   EXPECT_FALSE(VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin);
   EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->joinCheckedId, 0u);

@@ -232,8 +232,11 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   waves = List<Ref<CommonQuestBattleBlock>>{waves[waves.Count() - 1]};
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_TRUE(play.RunToChoice());
-  for (BaseBattleUnit* enemy : QuestPlay::Units().EnemyList)
-    if (!AsEnemy(*enemy)->IsBoss) enemy->ParamNowHp = 1;
+  for (BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) {
+    if (AsEnemy(*enemy)->IsBoss) continue;
+    enemy->ParamNowHp = 1;
+    EXPECT_LT(enemy->Figure->MonsterModelObj->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
+  }
   auto rocksRise = [&] {
     return play.battle.PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_END &&
            play.Actor().SelectActiveSkill->DisplayName == "岩起こし";

@@ -189,7 +189,7 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
   switch (type) {
     case WAIT:
       SetMonsterWaitMotion();
-      SetVanishMonsterShadowScale(/*isDown=*/false);
+      ShowVanishingShadow(true);
       break;
     case ATTACK:
       monster->SetMotion(Id::ATTACK, wait);
@@ -234,11 +234,11 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       } else {
         monster->SetMotion(Id::DIE, lie);
       }
-      SetVanishMonsterShadowScale(/*isDown=*/true);
+      ShowVanishingShadow(false);
       break;
     case DEAD:
       Lie();
-      SetVanishMonsterShadowScale(/*isDown=*/true);
+      ShowVanishingShadow(false);
       break;
     case ST_CHANGE_START: {
       const auto& change = _figure.Owner->ActiveStateChangeInfo;
@@ -284,12 +284,10 @@ void BattleUnitMotionManager::SetGone(bool isGone) const {
       isGone ? fade->RequestTransparent("Defeated") : fade->RequestOpaque("Defeated");
 }
 
-void BattleUnitMotionManager::SetVanishMonsterShadowScale(bool isDown) const {
+void BattleUnitMotionManager::ShowVanishingShadow(bool isOn) const {
   const UnitEnemy* enemy = AsEnemy(*_figure.Owner);
   auto* shadow = enemy && enemy->IsVanishEnemy ? _figure.MonsterModelObj->Get<ShadeVisibleController>() : nullptr;
-  if (!shadow) return;
-  shadow->Init();
-  shadow->SetShadowScale(isDown ? Vector3{} : Vector3{1, 1, 1});
+  if (shadow) shadow->ShowShadow(isOn);
 }
 
 bool BattleUnitMotionManager::CheckMonsterMotion(MonsterMotionId motionId) const {

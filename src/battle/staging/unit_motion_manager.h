@@ -36,7 +36,7 @@ class BattleUnitMotionManager {
   void SetMonsterWaitMotion() const;
   void Lie() const;
   void SetGone(bool isGone) const;
-  void SetVanishMonsterShadowScale(bool isDown) const;
+  void ShowVanishingShadow(bool isOn) const;
   RiderTimelineController* RiderMotion() const;
   MonsterTimelineController* MonsterMotion() const;
 

@@ -18,8 +18,13 @@ void ShadeTrans::LateUpdate() {
     if (auto* renderer = blob->Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
 }
 
-void ShadeVisibleController::SetShadowScale(Vector3 vec) {
-  if (shadowTrans) shadowTrans->transform.scale = vec;
+void ShadeVisibleController::Init() {
+  shadowTrans = gameObject().Find("Shadow");
+  if (shadowTrans) _scale = shadowTrans->transform.scale;
+}
+
+void ShadeVisibleController::ShowShadow(bool isOn) {
+  if (shadowTrans) shadowTrans->transform.scale = isOn ? _scale : Vector3{};
 }
 
 void ShadeVisibleController::Update() {

@@ -19,13 +19,14 @@ class ShadeTrans : public Component {
 class ShadeVisibleController : public Component {
  public:
   static constexpr float SHADOW_MIN_HEIGHT = -1, SHADOW_MAX_HEIGHT = 40;
-  void Init() { shadowTrans = gameObject().Find("Shadow"); }
-  void SetShadowScale(Vector3 vec);
+  void Init();                 // once the shadow has its size
+  void ShowShadow(bool isOn);  // beside that: for one that can vanish
 
   void Update() override;
 
  private:
   Ptr<GameObject> shadowTrans;
+  Vector3 _scale;
 };
 
 }  // namespace velden

@@ -59,10 +59,12 @@ void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<O
 
 void PowerRankingModalController::ShowWhyNotRanked() {
   std::uint32_t needed = PowerGroupRankingCommon::JoinPower();
-  bool isStrongEnough = VeldenManager::state->maxTotalCombatPower >= needed;
-  _noRankingText->text = isStrongEnough && !PowerGroupRankingCommon::CanJoin(_group->Start)
-                             ? String("参加受付期間は終了しました\n次回月曜からの開催をお待ち下さい")
-                             : Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
+  if (VeldenManager::state->maxTotalCombatPower < needed)
+    _noRankingText->text = Format("グループランキングの参加には\n総戦力{0}が必要です", needed);
+  else if (PowerGroupRankingCommon::CanJoin(_group->Start))
+    _noRankingText->text = "グループランキングに\n参加していません";
+  else
+    _noRankingText->text = "参加受付期間は終了しました\n次回月曜からの開催をお待ち下さい";
 }
 
 // ---- joining

@@ -56,7 +56,7 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
   thumbnail.Set(mstId, tavrin ? tavrin->MasterTavrinCategoryId : String(""), tavrin ? tavrin->MasterTavrinRarityId : 0,
                 amount,
                 {.isNoInfo = true,
-                 .isNoBox = options.isNoBox,
+                 .isNoBox = true,  // its profile would look for it in a list
                  .isLvMax = options.isLvMax,
                  .isDispType = options.isDispType,
                  .isAutoResult = options.isAutoResult,

@@ -58,12 +58,12 @@ Task GachaTopTimeLineController::ReloadPickupData() {
   StopTimeLine();
   DestroyPickupData();
   _index = 0;
+  _updateState = TYPE_INIT;  // also where this is cut off: the banner before may have been shown to its end
   _isLoading = true;
   TellTopScreen(LoadState::STATE_LOADING);
   co_await LoadPickupData();
   if (!std::exchange(_isLoading, false)) co_return;
   Log::Debug("pickup rider data load end!!!");
-  _updateState = TYPE_INIT;
   _isResourceLoadEnd = true;
   TellTopScreen(LoadState::STATE_LOADING_END);
 }
