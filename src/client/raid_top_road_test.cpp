@@ -48,6 +48,10 @@ class RaidTopRoad : public RaidWays {
 TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   StartInRaid();
   Look("raid_top");
+  Touch("_blessDetailButton");
+  WaitFor("OK");
+  Look("raid_damage_explained");
+  Touch("OK");
   auto shown = [this] { return TextOf("_staminaMagnificationText") + " " + TextOf("_damageDealtPercentText"); };
   EXPECT_EQ(shown(), "×1 +0%");
   Touch("_maxButton");

@@ -83,6 +83,24 @@ class ListeningView : public SlowView {
   Fingerprint& _print;
 };
 
+template <class Status>
+void DropEndWithout(Array<Status>& statuses) {
+  int count = statuses.Length();
+  while (count && !statuses[count - 1]->IsActive) --count;
+  statuses = Array<Status>(typename Array<Status>::Items(statuses.data(), statuses.data() + count));
+}
+
+// A kind of status that no unit has leaves no trace, so that a new one changes no battle by itself.
+std::string TraceOf(const Ref<BattleInterruptionData>& stored) {
+  auto record = Decode<BattleInterruptionData>(Encode(stored));
+  record->Version = record->CheckNumber4 = 0;
+  for (auto& unit : record->UnitArray) {
+    DropEndWithout(unit->SkillStatusData->SkillStatusInfoArray);
+    DropEndWithout(unit->SkillIndividualStatusData->SkillStatusInfoArray);
+  }
+  return Encode(record);
+}
+
 // All logs, units and counters are in what the servers get.
 void AddResult(Fingerprint& print, const QuestPlay& play) {
   PlaySummary summary = play.Summary();
@@ -92,7 +110,7 @@ void AddResult(Fingerprint& print, const QuestPlay& play) {
     print.Add(unit.ParamNowHp);
     print.Add(unit.ParamNowSkillPoint);
   }
-  if (auto resume = play.battle.Report().resume) print.AddBytes(Encode(resume));
+  if (auto resume = play.battle.Report().resume) print.AddBytes(TraceOf(resume));
 }
 
 // Played once without a screen, and once with one and a store, from which it is resumed after a few actions.

@@ -35,17 +35,22 @@ double DamageOfBattles(std::uint32_t level, const Boost& boost) {
   return sum;
 }
 
-// The party's own rises are added to them, and so count for a little less.
+// They are added to the party's own rises, so each percent brings less than a hundredth of its usual damage, but the
+// last one as much as the first.
 TEST(RaidBoosts, RaiseTheDamageAsPromised) {
   ContentGame game;
   for (std::uint32_t level : {30, 80}) {
+    SCOPED_TRACE(level);
     double usual = DamageOfBattles(level, {});
-    for (const Boost& boost : {Boost{.torches = 3}, Boost{20000, 7}, Boost{20000, 9}}) {
-      double promised = 1 + boost.damageBonusRate / 10000.0 + 0.15 * boost.torches;
-      double kept = DamageOfBattles(level, boost) / usual / promised;
-      EXPECT_GT(kept, 0.85) << "level " << level << ", " << promised;
-      EXPECT_LT(kept, 1.02) << "level " << level << ", " << promised;
-    }
+    auto kept = [&](const Boost& boost) {
+      double promised = boost.damageBonusRate / 10000.0 + 0.15 * boost.torches;
+      return (DamageOfBattles(level, boost) / usual - 1) / promised;
+    };
+    double few = kept({.torches = 3});
+    EXPECT_GT(few, 0.8);
+    EXPECT_LE(few, 1);
+    EXPECT_NEAR(kept({20000, 7}), few, 0.01);
+    EXPECT_NEAR(kept({20000, 9}), few, 0.01);
   }
 }
 

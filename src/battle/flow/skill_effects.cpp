@@ -33,11 +33,12 @@ Performance PerformanceOf(PlannedKind kind) {
     case FREE_DETAIL_TEXT:
     case ADD_SKILL_POWER:
       return Performance::Nothing;
+    case NONE:
     case HP_RECOVER_BASED_ON_ATK_DAMAGE:
     case PROVOKE_GRANT:
       return Performance::Unfit;
     default:
-      return kind > NONE && kind < RESURRECTION_AND_SP_RECOVER ? Performance::Line : Performance::Unfit;
+      return Performance::Line;
   }
 }
 

@@ -268,7 +268,8 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
   BaseBattleUnit& unit = Enemy();
   auto battle = Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas");
   std::set<std::string> explanations;
-  auto expectOneIcon = [&](const std::function<void()>& grant) {
+  auto expectOneIcon = [&](const std::function<void()>& grant, const String& name = "") {
+    SCOPED_TRACE(name.str());
     UnitKept before = unit.Kept();
     grant();
     auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
@@ -285,7 +286,7 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     auto status = static_cast<SKILL_STATUS>(slot);
     if (status != SLIP_DAMAGE && status != ANOMALY_INVALID_MARKING_GRANT &&
         status != ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT)
-      expectOneIcon([&] { unit.SkillStatus.SetupForce(status, false, 1250, 0, 0, 0, 2); });
+      expectOneIcon([&] { unit.SkillStatus.SetupForce(status, false, 1250, 0, 0, 0, 2); }, NameOf(status));
   }
   for (auto status : {INDIVIDUAL_STATUS::POWER_CHARGE, INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::COVER_GRANT,
                       INDIVIDUAL_STATUS::ZOMBIE, INDIVIDUAL_STATUS::GUTS})

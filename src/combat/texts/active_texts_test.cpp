@@ -122,8 +122,12 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
           << known.Id.str() << " must revive in automatic play";
     }
     if (!known.ActiveEffect) return;
-    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
+    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList) {
       kinds.insert(static_cast<int>(package.ActiveSkillEffect));
+      bool isToldInHalves = package.ActiveSkillEffect >= RESURRECTION_AND_SP_RECOVER &&
+                            package.ActiveSkillEffect <= RESURRECTION_AND_HIT_RANK_UP;
+      if (!isToldInHalves) package.GetSkillEffectActiveMessage("狼", wolf, false);
+    }
     for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
       beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
     for (EnumBattleAnomaly ailment : known.GetAnomalyGrantType()) ailments.insert(static_cast<int>(ailment));

@@ -19,17 +19,23 @@ void* MapShared(std::size_t size) {
   return mapped;
 }
 
+int FailuresOfTest() {
+  const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
+  return test ? test->result()->total_part_count() : 0;
+}
+
 // Ends the copy without the destructors of what belongs to the process that it copies.
 [[noreturn]] void WorkAsACopy(int count, std::atomic<int>& next, const std::function<void(int)>& work) {
   bool hasThrown = false;
+  int earlierFailures = FailuresOfTest();  // these it has copied, too
   try {
-    for (int number; !testing::Test::HasFailure() && (number = next++) < count;) work(number);
+    for (int number; FailuresOfTest() == earlierFailures && (number = next++) < count;) work(number);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     hasThrown = true;
   }
   std::fflush(nullptr);
-  _exit(hasThrown || testing::Test::HasFailure());
+  _exit(hasThrown || FailuresOfTest() != earlierFailures);
 }
 
 }  // namespace

@@ -36,17 +36,19 @@ Task Celebrate(Ref<PartySkillInfo> info) {
 
 }  // namespace
 
-TaskOf<LearnedSkill> LearnPartySkill(Ptr<Component> owner, Ref<PartySkillInfo> info) {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info))
-    co_return LearnedSkill();
-  if (!co_await SendLearning(owner, info)) co_return LearnedSkill();
-  co_await Celebrate(info);
-  co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
+Task LearnPartySkill(Ptr<Component> owner, Ref<PartySkillInfo> info, Action<> onLearned) {
+  while (info) {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
+    if (!co_await SendLearning(owner, info)) co_return;
+    co_await Celebrate(info);
+    co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
 
-  auto next = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);
-  bool goesOn = next && co_await Ask<BuildupCharacteristicAcquiredNewModalController>(next);
-  co_return LearnedSkill{true, goesOn ? next : nullptr};
+    auto next = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);
+    bool goesOn = next && co_await Ask<BuildupCharacteristicAcquiredNewModalController>(next);
+    onLearned();
+    info = goesOn ? next : nullptr;
+  }
 }
 
 }  // namespace velden

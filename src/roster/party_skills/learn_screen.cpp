@@ -80,7 +80,7 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
   for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
     Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
     auto execute = [=, this] {
-      if (_work.IsOver()) _work = StartTask(Learn(info));
+      if (_work.IsOver()) _work = StartTask(LearnPartySkill(this, info, [this] { ShowWhatIsLearned(); }));
     };
     auto detail = [=, this] {
       if (_work.IsOver()) _work = StartTask(OnDetailAction(info));
@@ -88,14 +88,6 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
     list.AddInfo({.SkillInfo = info, .OnExecuteAction = Guard(this, execute), .OnDetailAction = Guard(this, detail)});
   }
   list.UpdateView();
-}
-
-Task BuildupCharacteristicAcquiredController::Learn(Ref<PartySkillInfo> info) {
-  while (info) {
-    LearnedSkill learned = co_await LearnPartySkill(this, info);
-    if (learned.isLearned) ShowWhatIsLearned();
-    info = learned.next;
-  }
 }
 
 Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {

@@ -24,7 +24,6 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void RefreshDisplay();
   void ChangeStateButton(PAGE_LIST_TYPE type);
   void GenerateList();
-  Task Learn(Ref<PartySkillInfo> info);
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
   void OnSkillSetButtonClicked();

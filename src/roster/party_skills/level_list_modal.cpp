@@ -24,19 +24,11 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
       auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
       auto execute = Guard(this, [this, info] {
-        if (_learning.IsOver()) _learning = StartTask(Learn(info));
+        if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(this, info, [this] { RefreshDisplay(); }));
       });
       _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
     }
     _verticalController->UpdateView();
-  }
-
-  Task Learn(Ref<PartySkillInfo> info) {
-    while (info) {
-      LearnedSkill learned = co_await LearnPartySkill(this, info);
-      if (learned.isLearned) RefreshDisplay();
-      info = learned.next;
-    }
   }
 
   Layout<PartySkillLearnList> _verticalController{this, "_verticalController"};
