@@ -1,6 +1,6 @@
 // What a guide promises holds: its numbers are the game's, and what is announced can be played.
+#include <numeric>
 #include <regex>
-#include <set>
 
 #include "basics/id.h"
 #include "master/arena/arena_quests.h"
@@ -9,6 +9,7 @@
 #include "master/missions/missions.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/quest_families.h"
+#include "master/shop/money_shops.h"
 #include "master/system/content_release.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/progress.h"
@@ -26,10 +27,14 @@ class GuideTest : public testing::Test {
   World world;
 };
 
-std::uint64_t NumberIn(const std::string& text) {
-  std::string digits;
-  std::ranges::copy_if(text, std::back_inserter(digits), [](char each) { return each != ','; });
-  return std::stoull(digits);
+// "オーブ1,350個" has 1350.
+std::vector<std::uint64_t> NumbersIn(std::string text) {
+  std::erase(text, ',');
+  std::vector<std::uint64_t> numbers;
+  static const std::regex digits("[0-9]+");
+  for (std::sregex_iterator each(text.begin(), text.end(), digits), end; each != end; ++each)
+    numbers.push_back(std::stoull(each->str()));
+  return numbers;
 }
 
 TEST_F(GuideTest, ANumberIsThatOfTheRule) {
@@ -58,7 +63,7 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
     pattern.replace(pattern.find('#'), 1, "([0-9,]+)");
     std::smatch found;
     ASSERT_TRUE(std::regex_search(text, found, std::regex(pattern))) << file << " says something else";
-    EXPECT_EQ(NumberIn(found[1]), number);
+    EXPECT_EQ(NumbersIn(found[1])[0], number);
   }
 }
 
@@ -69,12 +74,8 @@ void CheckGoals() {
     auto kind = static_cast<EnumGameMissionConditionType>(mission.ConditionType);
     if (!IsId(mission.Id) || kind == EnumGameMissionConditionType::QUEST_CLEAR_QUEST_GROUP) return;  // "all"
     std::uint32_t goal = ProgressOf(player, mission.ConditionType, mission.ConditionId).goal;
-    std::string text = mission.Description.str();
-    static const std::regex number("[0-9,]+");
-    std::set<std::uint64_t> told;
-    for (std::sregex_iterator each(text.begin(), text.end(), number), end; each != end; ++each)
-      told.insert(NumberIn(each->str()));
-    EXPECT_TRUE(goal == 1 || told.contains(goal)) << mission.Id.view() << " asks for " << goal << ": " << text;
+    EXPECT_TRUE(goal == 1 || std::ranges::count(NumbersIn(mission.Description.str()), goal))
+        << mission.Id.view() << " asks for " << goal << ": " << mission.Description.view();
   };
   (std::ranges::for_each(Missions::Instance().Records(), check), ...);
 }
@@ -82,6 +83,16 @@ void CheckGoals() {
 TEST_F(GuideTest, AMissionTellsItsGoal) {
   CheckGoals<MasterGameMissionBeginner, MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular,
              MasterGameMissionLimited>();
+}
+
+TEST_F(GuideTest, OrbsForMoneyAreAsManyAsTold) {
+  for (auto& item : MasterShopMoneyItem::Instance().Records()) {
+    if (item.ShopId != "orb") continue;
+    std::vector<std::uint64_t> amounts;
+    for (auto& orbs : MasterShopMoneyDistribute::Instance().GetList(item.Product)) amounts.push_back(orbs.ItemAmount);
+    EXPECT_EQ(NumbersIn(item.Explain.str()), amounts) << item.CatalogId.view();
+    EXPECT_EQ(NumbersIn(item.DisplayName.str())[0], std::accumulate(amounts.begin(), amounts.end(), 0ull));
+  }
 }
 
 // "挑戦する" opens the screen where it is done.

@@ -3,9 +3,11 @@
 
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/item.h"
 #include "api/user/resource.h"
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
+#include "basics/id.h"
 #include "basics/utility.h"
 #include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
@@ -318,6 +320,21 @@ TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
   WaitUntil([&] { return app->stage.IsShown("BattleQuestDetail"); });
   Look("mission_jump_quest");
   EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_H");
+}
+
+TEST_F(MissionsRoad, EachBeginnersMissionFitsItsWindowWithItsHint) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {
+    if (!IsId(mission.Id)) continue;
+    auto detail = GameMissionDetailModalController::Open(
+        BEGINNER, New<CommonGameMissionRecord>(CommonGameMissionRecord{
+                      .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()}));
+    WaitFor("閉じる");
+    Look(Format("mission_beginner_{0}", mission.SortNumber).str());
+    Touch("閉じる");
+    WaitUntil([&] { return !detail; });
+  }
 }
 
 TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceived) {

@@ -263,7 +263,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
     stage.Wait(0.4);
     EXPECT_TRUE(stage.Get<Image>("_dispImage").sprite) << number;
-    if (kind == FirstView::Kind::SUPPORT_PARTY) stage.Look("first_view");
+    stage.Look(Format("first_view_{0}", NameOf(kind)).str());
     stage.Tap("_buttonClose");
     stage.WaitUntil([&] { return pages.IsOver(); });
     EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
