@@ -42,6 +42,14 @@ class QuestListsRoad : public QuestWays {
     if (change) app->server.game.Change(change);
     ArriveAtHome();
   }
+  void ReachTheSecondChapter() {  // with nothing announced yet
+    Begin([](SandboxPlayer& player) {
+      player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); });
+    });
+    LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+    VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+    Touch("クエスト");
+  }
   void Open(const char* banner) {
     Touch(banner);
     WaitForList();
@@ -208,11 +216,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
 }
 
 TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
-  Begin(
-      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
-  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
-  Touch("クエスト");
+  ReachTheSecondChapter();
   auto size = [&] { return app->stage.Get<ChapterButton>("Chapter2").transform().scale.x; };
   WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
   EXPECT_EQ(size(), 0);
@@ -237,6 +241,19 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   WaitForScene("Home");
   SettleAtHome();
   OpenQuestMap();  // nothing is announced twice
+}
+
+TEST_F(QuestListsRoad, WhatIsAnnouncedCountsAsToldAlsoOnAFullDisk) {
+  ReachTheSecondChapter();
+  WaitFor("OK");
+  std::filesystem::create_directories(
+      (LocalSaveManager::SavePath() + "/" + StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME + ".new/in_the_way")
+          .str());
+  Touch("OK");
+  WaitToRead("いいえ");
+  Touch("いいえ");
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("いいえ")) << "the same question again";
 }
 
 TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {

@@ -28,6 +28,8 @@ void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item, Act
 
   _serialCodeText->text = item.Code;
   OnClick(_codeCopyButton, [code = item.Code] { OnClickedCopyButton(code, "シリアルコード"); });
+  _completeObj->SetActive(item.IsClear);
+  _enablePeriodText->gameObject().SetActive(item.IsClear);
   if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
     SetOneCode(item);
   else
@@ -51,8 +53,6 @@ void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSer
 void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& item) {
   bool isCovered = !item.IsClear && !item.IsFinished;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
-  _completeObj->SetActive(item.IsClear);
-  _enablePeriodText->gameObject().SetActive(item.IsClear);
   _hideCodeObj->SetActive(isCovered);
   _serialCodeText->gameObject().SetActive(!isCovered);
   _depletionCodeObj->SetActive(item.Code.IsNullOrEmpty() && item.IsFinished);
