@@ -44,16 +44,9 @@ bool IsOnThisMachine(const String& url) {
   return lastSite->isHere;
 }
 
-// After a change of the network nobody answers on the old way, not even to say that it is closed. A server that only
-// takes its time has confirmed what it was sent.
-int EndWhenLost(void* lostAfter, curl_socket_t socket, curlsocktype) {
-  unsigned milliseconds = 1000 * *static_cast<int*>(lostAfter);
-  setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
-  return CURL_SOCKOPT_OK;
-}
-
 HttpFailure FailureOf(int code, long systemError) {
-  if (systemError == ETIMEDOUT) return HttpFailure::TIMEOUT;
+  bool isLost = code == CURLE_COULDNT_CONNECT || code == CURLE_SEND_ERROR || code == CURLE_RECV_ERROR;
+  if (isLost && systemError == ETIMEDOUT) return HttpFailure::TIMEOUT;
   switch (code) {
     case CURLE_OPERATION_TIMEDOUT:
       return HttpFailure::TIMEOUT;
@@ -156,8 +149,8 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &EndWhenLost);
-  curl_easy_setopt(handle, CURLOPT_SOCKOPTDATA, &lostAfter);
+  curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &TakeSocket);
+  curl_easy_setopt(handle, CURLOPT_SOCKOPTDATA, this);
   _errorBuffer[0] = 0;
 }
 
@@ -188,6 +181,15 @@ std::size_t HttpRequest::TakeBody(char* data, std::size_t, std::size_t size, Htt
 // body that can't be read twice prevents that too, but travels apart from its headers, which costs a fifth more.)
 int HttpRequest::AllowOnce(HttpRequest* request, char*, char*, int, int) {
   return std::exchange(request->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+}
+
+// After a change of the network nobody answers on the old way, not even to say that it is closed. A server that only
+// takes its time has confirmed what it was sent.
+int HttpRequest::TakeSocket(HttpRequest* request, int socket, int) {
+  if (request->_wasSent) return CURL_SOCKOPT_ERROR;  // a second connection would not be allowed to send it either
+  int milliseconds = request->lostAfter * 1000;
+  setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+  return CURL_SOCKOPT_OK;
 }
 
 void HttpRequest::Arrive(int code) {

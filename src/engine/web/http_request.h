@@ -79,6 +79,7 @@ class HttpRequest {
   static std::size_t TakeHeader(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static std::size_t TakeBody(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static int AllowOnce(HttpRequest* request, char*, char*, int, int);
+  static int TakeSocket(HttpRequest* request, int socket, int);
   void CountSentBytes();
 
   std::string _body;
