@@ -456,7 +456,7 @@ TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
   Touch("_gachaButton");
   WaitForScene("Gacha");
   app->stage.Wait(3);
-  EXPECT_TRUE(app->stage.IsShown("読み込み中…"));
+  EXPECT_TRUE(app->stage.IsShown("_waiting/Spinner"));  // over the cover
   WaitFor("_backButton");
   Look("gacha_none");
   EXPECT_THAT(Texts(), Contains("開催中のガチャはありません"));
