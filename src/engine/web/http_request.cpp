@@ -203,7 +203,8 @@ void HttpRequest::Arrive(int code) {
   if (code == CURLE_ABORTED_BY_CALLBACK)
     Fail(HttpFailure::BROKEN, "the connection closed without an answer");
   else if (code != CURLE_OK)
-    Fail(FailureOf(code, systemError), _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
+    Fail(FailureOf(code, systemError),
+         _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
   else if (status >= 300)
     Fail(HttpFailure::STATUS, nullptr);
   else if (!saveTo.IsNull()) {
