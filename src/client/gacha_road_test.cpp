@@ -459,9 +459,11 @@ TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
   app->stage.PressBack();
   SettleAtHome();
 
-  app->server.On("api/gacha/list", {.body = "\x91\x90"});
+  app->server.On("api/gacha/list", {.body = "\x91\x90", .delay = 4});
   Touch("_gachaButton");
   WaitForScene("Gacha");
+  app->stage.Wait(3);
+  EXPECT_TRUE(app->stage.IsShown("_waiting/Spinner"));  // over the cover
   WaitFor("_backButton");
   Look("gacha_none");
   EXPECT_THAT(Texts(), Contains("開催中のガチャはありません"));
