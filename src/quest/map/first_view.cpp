@@ -36,7 +36,8 @@ bool ChapterSelectController::OpenStory(const QuestPlace& place) {
     quests->SetQuestSelectMenu(_displayChapterNodeInfoList[i], {.selectDifficulty = quest->QuestDifficulty,
                                                                 .isFromResult = true,
                                                                 .isDetour = _isDetour,
-                                                                .detailOf = place.DetailId()});
+                                                                .detailOf = place.DetailId(),
+                                                                .detailLeadsBack = place.detailLeadsBack});
     quests->RequestOpenEnd(/*isFadeBG=*/false);
     return true;
   }
@@ -71,7 +72,8 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
 
   if (hasNodeList) {
     auto* nodes = _nodeSelectUI->Get<QuestSelectController>();
-    nodes->SetNodeSelectMenu(category, {.isCreateBanner = false, .isDetour = _isDetour});
+    nodes->SetNodeSelectMenu(
+        category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isCreateBanner = false, .isDetour = _isDetour});
     if (endsAtNodes) {
       nodes->RequestOpenEnd(/*isFadeBG=*/true);
       return true;
@@ -79,7 +81,8 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
     nodes->RequestNextEnd(/*isFadeBG=*/true);
   }
   auto* quests = _questSelectUI->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(node, {.isDetour = _isDetour, .detailOf = place.DetailId()});
+  quests->SetQuestSelectMenu(
+      node, {.isDetour = _isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
   quests->RequestOpenEnd(/*isFadeBG=*/true);
   return true;
 }
