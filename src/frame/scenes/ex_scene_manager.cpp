@@ -35,7 +35,6 @@ struct SceneChange {
 struct Arrival {
   SceneOpening opening;         // until the new scene takes it
   Func<SceneOpening> onReturn;  // to the scene that is shown
-  bool isExcused = false;       // the fetch on the way out has failed: this scene may be left without it
 };
 constinit Global<Arrival> arrival;
 
@@ -144,24 +143,21 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
   LoadSceneExecution(change);
 }
 
-// Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
+// A login brings everything.
 bool MustFetchResources(const String& after) {
-  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != SceneName::MaintenanceCheck &&
-         after != SceneName::Title;
+  return VeldenManager::state->rewardsAreMissing && after != SceneName::MaintenanceCheck && after != SceneName::Title;
 }
 
-TaskOf<bool> FetchResources(Ptr<Component> owner) {
+TaskOf<RunOutcome> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   auto call = UserRequest().UserResourceRequest(RewardParts);
   co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
-  if (MustFetchResources(change->after) && !co_await FetchResources(owner)) {
-    // Its popup was shown: the scene stays, and the player can go back again.
-    arrival->isExcused = true;
-    co_return;
-  }
+  // Without an answer the change is made all the same: a battle may have begun, and a result may have no other way out.
+  // The note stays, and the next scene's exit asks anew.
+  if (MustFetchResources(change->after) && (co_await FetchResources(owner)).leadsToTitle) co_return;
   co_await LoadSceneCoroutine(change);
 }
 

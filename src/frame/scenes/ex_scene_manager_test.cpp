@@ -224,7 +224,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
-TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
+TEST_F(SceneChangeTest, WhoGivesThePlayersResourcesUpLeavesAllTheSame) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
@@ -232,20 +232,12 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
   GlobalMenuController::Instance()->Close();
-  auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Write();
-  goBack();
+  stage.Get<Button>("_backButton").onClick.Invoke();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);
-  stage.Tap("キャンセル");
-  stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
-  stage.Wait(1);
-  EXPECT_EQ(stage.Scene(), "GameMission");
-  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_THAT(History(), ElementsAre("Home"));
-  EXPECT_EQ(state.BeforeSceneName, "Home");
-  goBack();
+  stage.Tap("キャンセル");
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
 
@@ -264,11 +256,14 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   Arrive("Party");
   VeldenManager::state->rewardsAreMissing.Write();
   auto growTag = [&] {
-    LoadScene(NewOwner(), "Buildup",
+    Ptr<Component> owner = NewOwner();
+    LoadScene(owner, "Buildup",
               {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
+    return owner;
   };
-  growTag();
+  Ptr<Component> owner = growTag();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  owner->gameObject().Destroy();
   stage.Wait(1);
   stage.Tap("キャンセル");
   stage.Wait(1);
