@@ -1,7 +1,6 @@
 #include "api/quest/quest_request.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "engine/motion/camera.h"
-#include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/render_textures.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -90,7 +89,6 @@ Task ResultScreenBase::QuestRestart() {
     co_return;
   }
   _questManager->IsAutoRestartMode = isAuto;
-  if (isAuto) Platform::Current().neverSleeps = true;
   auto covered = [] {
     RestoreScreenShotTexture();
     DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
