@@ -232,8 +232,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("OK");
   WaitFor("_orbUseButton");
   Touch("閉じる");
-  WaitFor("Quest0");
-  EXPECT_EQ(TextOf("_ticketCountCtrl/_textNum"), "1/5");
+  WaitUntil([this] { return TextOf("_ticketCountCtrl/_textNum") == "1/5"; });
 
   OpenQuest("Quest0");
   Touch("_staminaRecoverButton");

@@ -426,10 +426,9 @@ class TowerLikesRoad : public Road {
   Ptr<StaminaLikeModalController> Open() {
     auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
     DrawWithUICamera(modal->gameObject());
-    modal->Open([this] { ++closed; });
+    modal->Open();
     return modal;
   }
-  int closed = 0;
 };
 
 TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
@@ -472,7 +471,6 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   EXPECT_EQ(tower.RaidStaminaNow, raiding + Gain);
   Touch("OK");
   WaitFor("_partyButton");
-  EXPECT_EQ(closed, 1);
 
   Open();
   WaitFor("一括いいね");

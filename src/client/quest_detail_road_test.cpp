@@ -89,6 +89,14 @@ class QuestDetailRoad : public QuestWays {
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
   Ptr<BattleQuestDetailController> detail;
+  void OfferPlays(Ref<QuestNodeInfo> node) {
+    *addedPlays = {};
+    HeaderController::Instance()->StartTask(NoteAddedPlays(node, addedPlays));
+  }
+  static Task NoteAddedPlays(Ref<QuestNodeInfo> node, Ref<std::optional<bool>> added) {
+    *added = co_await AddPlaysTo(node);
+  }
+  Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while that is open
   int closings = 0;
   SandboxPlayer (*makePlayer)() = SeasonedPlayer;
 };
@@ -368,8 +376,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
   auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
   std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = Stock::GetOrbTotalNum();
-  int additions = 0;
-  OpenPlayCountRecovery(node(), [&] { ++closings; }, [&] { ++additions; });
+  OfferPlays(node());
   WaitFor("_itemUseButton");
   Look("plays_ways");
   Touch("_orbUseButton");
@@ -395,23 +402,26 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitToRead("閉じる");
   EXPECT_EQ(tickets(), held - 3);
-  EXPECT_EQ(additions, 2);
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 5));
   EXPECT_FALSE(app->stage.Get<Button>("_itemUseButton").interactable);
   Touch("閉じる");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return addedPlays->has_value(); });
+  EXPECT_TRUE(**addedPlays);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 
-  OpenPlayCountRecovery(node(), {}, {});
+  OfferPlays(node());
   WaitToRead("閉じる");
   EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達したため")));
   Look("plays_at_their_limit");
+  Touch("閉じる");
+  WaitUntil([&] { return addedPlays->has_value(); });
+  EXPECT_FALSE(**addedPlays);
 }
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
   std::uint32_t plays = node()->NodeInfo->PlayCount, orbs = Stock::GetOrbTotalNum();
-  OpenPlayCountRecovery(node(), {}, {});
+  OfferPlays(node());
   Touch("_orbUseButton");
   LoseAnswer("quest/buildup/add");
   Touch("_useButton");
@@ -430,7 +440,7 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   node->NodeInfo->Id = "first_wind";
   node->NodeInfo->PlayMax = node->NodeInfo->AddMax = 5;
   MasterQuestBattleArenaNode::Instance().Get("first_wind")->AddOrbEnable = 1;
-  OpenPlayCountRecovery(node, {}, {});
+  OfferPlays(node);
   WaitToRead("閉じる");
   EXPECT_THAT(Texts(), IsSupersetOf({"闘技大会挑戦回数　追加", "挑戦可能回数", "闘技大会挑戦回数についての注意"}));
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("オーブ"))));
@@ -442,13 +452,13 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
 
   node->NodeInfo->PlayCount = 4;
-  OpenPlayCountRecovery(node, {}, {});
+  OfferPlays(node);
   Touch("_itemUseButton");
   WaitToRead("追加する");
   EXPECT_EQ(TextOf("_maxCountText"), "1") << "no more fit";
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
   node->NodeInfo->PlayCount = 5;
-  OpenPlayCountRecovery(node, {}, {});
+  OfferPlays(node);
   WaitToRead("閉じる");
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 }

@@ -357,6 +357,15 @@ TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 }
 
+TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
+  Begin();
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
+  WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("第2章")));
+  Back();
+  WaitFor("Chapter0");
+}
+
 TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

@@ -321,6 +321,11 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   EXPECT_THAT(IconsOf(unit), ElementsAre("icon_buff_parameter_05"));
   stage.Wait(2.2);
   EXPECT_EQ(IconsOf(unit).size(), 5u);
+  stage.Wait(2.2);
+  EXPECT_EQ(IconsOf(unit).size(), 1u);
+  ShowCue(cue::Moment{cue::Moment::GAUGES_END});
+  ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
+  EXPECT_EQ(IconsOf(unit).size(), 5u) << "they begin anew with the gauge";
 }
 
 TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {

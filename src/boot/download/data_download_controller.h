@@ -71,6 +71,7 @@ class DataDownloadController : public Component {
   Side MasterSide() const;
   void Act();
   void AskForMasterInfoBeside();
+  void EndAskingBeside();
   void GetMasterListInfo();
   void GetListInfo(const Side& side, const String& storedHash);
   void TakeListInfo(const Side& side, const String& storedHash, const DLListInfo& info);
@@ -109,6 +110,7 @@ class DataDownloadController : public Component {
   bool _isInDoubt = false;          // files of the known sets may be damaged
   bool _hasNews = false;            // of a set that isn't here
   bool _isMasterInfoAsked = false;  // beside the assets'
+  Started _askingBeside;
   Ref<DLListInfo> _masterInfo;      // its answer, until it is taken
   std::optional<StayAwake> _awake;  // until it is over
   Started _work;                    // of a phase that takes longer than a frame

@@ -4,6 +4,7 @@
 #include "economy/stamina/parts/recovery_line.h"
 #include "engine/ui/canvas.h"
 #include "frame/scenes/day_change.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
@@ -20,25 +21,28 @@ namespace velden {
 
 VELDEN_COMPONENT(RecoveryItemListModalController)
 
-void OpenPlayCountRecovery(const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback, Action<> recoveryCallback) {
+TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node) {
   using Cant = RecoveryCantModalController;
   using Ways = RecoveryItemListModalController;
-  if (TellOfNewDay()) return;
-  if (node->NodeInfo->AddCount >= node->NodeInfo->AddMax)
-    Templates::Create<Cant>(Cant::PREFAB)
-        ->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST, std::move(modalCloseCallback));
-  else
-    Templates::Create<Ways>(Ways::PREFAB)->Set(node, std::move(modalCloseCallback), std::move(recoveryCallback));
+  if (TellOfNewDay()) co_return false;
+  if (node->NodeInfo->AddCount >= node->NodeInfo->AddMax) {
+    SubScreen<Cant> notice(Cant::PREFAB);
+    notice->Open(node->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
+    co_await notice.Closed();
+    co_return false;
+  }
+  SubScreen<Ways> ways(Ways::PREFAB);
+  ways->Set(node);
+  co_return co_await ways.Result();
 }
 
 RecoveryItemListModalController::RecoveryItemListModalController() = default;
 
-void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
-                                          Action<> recoveryCallback) {
+void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questNodeInfo = questNodeInfo;
-  RecoverySuccessCallback = std::move(recoveryCallback);
-  Begin(IsArena(*questNodeInfo), std::move(modalCloseCallback));
+  _addedBefore = questNodeInfo->NodeInfo->AddCount;
+  Begin(IsArena(*questNodeInfo));
   ShowCounts();
   SetLines();
   _precautionTitle->text = Format("{0}についての注意", CountName());
@@ -68,33 +72,31 @@ void RecoveryItemListModalController::ShowCounts() const {
 }
 
 void RecoveryItemListModalController::SetLines() {
-  auto recovered = Guard(this, [this] { OnRecovered(); });
-
   _orbAmountBlock->SetActive(OffersOrbs());
   _orbLine->gameObject().SetActive(OffersOrbs());
-  if (OffersOrbs()) _orbLine->Set(EnumItemType::ORB, "FREE", _questNodeInfo, recovered);
+  if (OffersOrbs()) _orbLine->Set(EnumItemType::ORB, "FREE", _questNodeInfo);
   ShowOrbs();
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowOrbs(); }};
 
   String ticketId = QuestManager::GetBuildupAddItemID(_questNodeInfo);
   bool hasTicket = IsId(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
   _ticketLine->gameObject().SetActive(hasTicket);
-  if (hasTicket) _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId, _questNodeInfo, recovered);
+  if (hasTicket) _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId, _questNodeInfo);
 }
 
-void RecoveryItemListModalController::OnRecovered() {
+// Each answer of the quest list replaces the node. Without one, the old node knows of the plays that were paid for.
+void RecoveryItemListModalController::UpdateFrame() {
+  RecoveryModal::UpdateFrame();
+  if (!_questNodeInfo) return;
   const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
   auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(node.TabEnum),
                                                         _questNodeInfo->QuestCategory, node.Id, /*isOpenCheck=*/false);
-  UpdateQuestNodeInfo(fresh ? fresh : _questNodeInfo);
-  if (RecoverySuccessCallback) RecoverySuccessCallback();
-}
-
-void RecoveryItemListModalController::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
-  _questNodeInfo = questNodeInfo;
+  if (fresh && fresh != _questNodeInfo) {
+    _questNodeInfo = fresh;
+    for (auto* line : {&_orbLine, &_ticketLine}) (*line)->UpdateQuestNodeInfo(fresh);
+  }
   ShowCounts();
-  _orbLine->UpdateQuestNodeInfo(questNodeInfo);
-  _ticketLine->UpdateQuestNodeInfo(questNodeInfo);
+  *result = _questNodeInfo->NodeInfo->AddCount > _addedBefore;
 }
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // The ways to add plays to a node: orbs, and its ticket.
 //
-//   OpenPlayCountRecovery(node, [this] { _isRecoveryOpen = false; }, [this] { Redraw(); });
+//   if (co_await AddPlaysTo(node)) Redraw();
 #pragma once
 #include "economy/recovery/recovery_modal.h"
 
@@ -13,16 +13,15 @@ class RecoveryItemListModalController : public RecoveryModal {
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/RecoveryItemListModal";
   RecoveryItemListModalController();
 
-  // After each addition it takes its node anew from the quest lists, and calls `recoveryCallback`.
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback, Action<> recoveryCallback);
-  void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo);
+  Ref<bool> result = New<bool>(false);  // plays were added
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo);
+  void UpdateFrame() override;
 
  private:
   bool OffersOrbs() const;
   void ShowOrbs() const;
   void ShowCounts() const;
   void SetLines();
-  void OnRecovered();
 
   Layout<GameObject> _orbAmountBlock{this, "_orbAmountBlock"};
   Layout<TextElement> _orbAmountText{this, "_orbAmountText"}, _playCountLabel{this, "_playCountLabel"};
@@ -32,10 +31,11 @@ class RecoveryItemListModalController : public RecoveryModal {
   Layout<TextElement> _precautionTitle{this, "_precautionTitle"}, _precautionText{this, "_precautionText"};
   Listening _belongings;
   Ref<QuestNodeInfo> _questNodeInfo;
-  Action<> RecoverySuccessCallback;
+  std::uint32_t _addedBefore = 0;
 };
 
-// The list, or the notice that nothing more can be added today.
-void OpenPlayCountRecovery(const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback, Action<> recoveryCallback);
+// The list, or the notice that nothing more can be added today. It ends when that has closed. True: plays were added,
+// and the quest lists have the node anew.
+TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node);
 
 }  // namespace velden

@@ -13,21 +13,15 @@ bool RecoveryModal::IsArena(const QuestNodeInfo& node) {
   return node.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
 }
 
-void RecoveryModal::Begin(bool isArena, Action<> modalCloseCallback) {
+void RecoveryModal::Begin(bool isArena) {
   _isArena = isArena;
-  ModalCloseCallback = std::move(modalCloseCallback);
   _titleText->text = Format("{0}　追加", CountName());
   ModalOpen();
 }
 
-void RecoveryModal::OnModalCloseAction() {
-  if (ModalCloseCallback) ModalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
-void RecoveryCantModalController::Open(bool isArena, Action<> modalCloseCallback) {
+void RecoveryCantModalController::Open(bool isArena) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  Begin(isArena, std::move(modalCloseCallback));
+  Begin(isArena);
   _messageText->text = Format("本日の{0}の\n追加上限に達したため、\n追加することができません。", CountName());
 }
 
@@ -42,9 +36,8 @@ Task RecoveryResultModalController::Confirm(Ptr<RecoveryResultModalController> m
   while (modal) co_await NextFrame();
 }
 
-void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena,
-                                         Action<> modalCloseCallback) {
-  Begin(isArena, std::move(modalCloseCallback));
+void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena) {
+  Begin(isArena);
   _messageText->text =
       Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, addRemain);
 }

@@ -9,24 +9,22 @@ struct QuestNodeInfo;
 class RecoveryModal : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  protected:
   static bool IsArena(const QuestNodeInfo& node);
-  void Begin(bool isArena, Action<> modalCloseCallback);  // writes the title, and opens
+  void Begin(bool isArena);  // writes the title, and opens
   const char* CountName() const { return _isArena ? "闘技大会挑戦回数" : "受注可能回数"; }
   bool _isArena = false;
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"};
-  Action<> ModalCloseCallback;
 };
 
 // No more plays can be added today.
 class RecoveryCantModalController : public RecoveryModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryCantModal";
-  void Open(bool isArena, Action<> modalCloseCallback);
+  void Open(bool isArena);
 
  private:
   Layout<TextElement> _messageText{this, "_messageText"};
@@ -35,7 +33,7 @@ class RecoveryCantModalController : public RecoveryModal {
 class RecoveryResultModalController : public RecoveryModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryResultModal";
-  void Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena, Action<> modalCloseCallback);
+  void Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena);
   void Initialize() override;
 
  private:

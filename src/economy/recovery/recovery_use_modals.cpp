@@ -23,13 +23,11 @@ void RecoveryUseModal::Initialize() {
   OnClick(_useButton, &RecoveryUseModal::UseRequest);
 }
 
-void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback,
-                               Action<> recoveryCallback) {
+void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _payment = payment;
   _questNodeInfo = node;
-  RecoverySuccessCallback = std::move(recoveryCallback);
-  Begin(IsArena(*node), std::move(modalCloseCallback));
+  Begin(IsArena(*node));
 
   const CommonQuestCommonNode& counts = *node->NodeInfo;
   _addRemain = counts.AddMax - std::min(counts.AddCount, counts.AddMax);
@@ -74,9 +72,8 @@ Task RecoveryUseModal::UseRequest() {
 
   PlaySe(Se::SND_SYSTEM_MONEY);
   SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB);
-  result->Open(count, _addRemain - count, _isArena, {});
+  result->Open(count, _addRemain - count, _isArena);
   co_await result.Closed();
-  if (RecoverySuccessCallback) RecoverySuccessCallback();
   CloseForGood();
 }
 
@@ -101,10 +98,8 @@ void RecoveryUseModal::CloseForGood() {
 }
 
 void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t amount,
-                                          const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
-                                          Action<> recoveryCallback) {
-  OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo, std::move(modalCloseCallback),
-          std::move(recoveryCallback));
+                                          const Ref<QuestNodeInfo>& questNodeInfo) {
+  OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
   _heldLabel->text = _isArena ? "所持挑戦券" : "所持受注券";
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
@@ -113,10 +108,8 @@ void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t am
 }
 
 void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t consume,
-                                         const Ref<QuestNodeInfo>& questNodeInfo, Action<> modalCloseCallback,
-                                         Action<> recoveryCallback) {
-  OpenFor({.held = amount, .price = consume}, questNodeInfo, std::move(modalCloseCallback),
-          std::move(recoveryCallback));
+                                         const Ref<QuestNodeInfo>& questNodeInfo) {
+  OpenFor({.held = amount, .price = consume}, questNodeInfo);
   _descriptionText->text =
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), consume);

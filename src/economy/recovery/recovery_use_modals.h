@@ -17,8 +17,7 @@ class RecoveryUseModal : public RecoveryModal {
     bool isItem = false;
     std::uint32_t held = 0, price = 0;  // of one addition
   };
-  void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node, Action<> modalCloseCallback,
-               Action<> recoveryCallback);
+  void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node);
   virtual void ShowPrice(std::uint32_t /*price*/) {}
 
  private:
@@ -37,14 +36,12 @@ class RecoveryUseModal : public RecoveryModal {
   Ref<QuestNodeInfo> _questNodeInfo;
   std::uint32_t _recoveryCount = 1, _addRemain = 0;
   bool _isRecover = false;  // an addition has been sent
-  Action<> RecoverySuccessCallback;
 };
 
 // Its template is UI/Common/Prefab/RecoveryItemUseModal.
 class RecoveryItemUseModalController : public RecoveryUseModal {
  public:
-  void Open(const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo,
-            Action<> modalCloseCallback, Action<> recoveryCallback);
+  void Open(const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo);
 
  private:
   Layout<TextElement> _heldLabel{this, "_heldLabel"}, _itemNameText{this, "_itemNameText"};
@@ -55,8 +52,7 @@ class RecoveryItemUseModalController : public RecoveryUseModal {
 // Its template is UI/Common/Prefab/RecoveryOrbUseModal.
 class RecoveryOrbUseModalController : public RecoveryUseModal {
  public:
-  void Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo,
-            Action<> modalCloseCallback, Action<> recoveryCallback);
+  void Open(std::uint32_t amount, std::uint32_t consume, const Ref<QuestNodeInfo>& questNodeInfo);
 
  private:
   void ShowPrice(std::uint32_t price) override;

@@ -37,10 +37,7 @@ void StaminaLikeModalController::Initialize() {
   OnClick(_recoveryButton, &StaminaLikeModalController::RecoverStaminaCoroutine);
 }
 
-void StaminaLikeModalController::Open(Action<> destroyAction) {
-  _destroyAction = std::move(destroyAction);
-  StartTask(SetGoodInfo());
-}
+void StaminaLikeModalController::Open() { StartTask(SetGoodInfo()); }
 
 Task StaminaLikeModalController::SetGoodInfo() {
   constexpr std::uint32_t MostLikes = 100;
@@ -129,11 +126,6 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
 void StaminaLikeModalController::CloseWithSound() {
   if (!_isPushRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
-}
-
-void StaminaLikeModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

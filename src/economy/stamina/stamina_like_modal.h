@@ -1,8 +1,9 @@
 // Turns the likes of the day into the tower's two staminas, and likes those back who gave them. A recovery line opens
 // it:
 //
-//   auto* modal = Templates::Create<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
-//   modal->Open({});
+//   SubScreen<StaminaLikeModalController> likes("UI/Stamina/Prefab/StaminaLikeModal");
+//   likes->Open();
+//   co_await likes.Closed();
 //
 // In names, TowerBreakPower is the exploration's stamina, and TowerSoul that of the guardian dragons.
 #pragma once
@@ -14,12 +15,11 @@ namespace velden {
 
 class StaminaLikeModalController : public VeldenModalBaseController {
  public:
-  void Open(Action<> destroyAction);  // unseen until the likes have come; without them it goes
+  void Open();  // unseen until the likes have come; without them it goes
 
   void Initialize() override;
   void UpdateFrame() override;
   void CloseWithSound() override;
-  void OnModalCloseAction() override;
 
   // What is still open of the day's limit `most`, with `gain` for a like: `used` have been spent, `usable` are left.
   static std::uint32_t CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
@@ -43,7 +43,6 @@ class StaminaLikeModalController : public VeldenModalBaseController {
 
   std::uint32_t _todayGotLikeNum = 0, _useLikeNum = 0, _canRecoveryTowerStamina = 0;
   bool _isPushRecover = false;  // the likes are being spent, or have been
-  Action<> _destroyAction;
 };
 
 }  // namespace velden

@@ -19,7 +19,10 @@ struct Locks {
 
   bool Count(auto of) const {
     int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
-    return std::ranges::any_of(held, [&](auto& lock) { return lock.number > pause && of(lock.caller); });
+    return std::ranges::any_of(held, [&](auto& lock) {
+      bool endsByItself = lock.caller == CALLER::APP_PAUSE;  // the touches that have brought the app back mean nothing
+      return (lock.number > pause || endsByItself) && of(lock.caller);
+    });
   }
   bool CoverScreen() const {
     return Count([](CALLER caller) { return caller == CALLER::TOUCH_INVALID; });

@@ -30,7 +30,7 @@ void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& ques
   else
     _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
                                  : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";
-  Begin(/*isArena=*/false, {});
+  Begin(/*isArena=*/false);
 }
 
 }  // namespace velden

@@ -127,7 +127,7 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
   if (way == Offer::Way::OTHER_QUESTS) co_await OpenCertificationQuestModal();
   if (way != Offer::Way::ADD_PLAYS) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  CreateRecoveryItemListModal();
+  co_await AddPlays();
 }
 
 // ---- what surrounds it

@@ -172,9 +172,9 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
   }
 }
 
-void BattleQuestDetailController::OnClickStaminaButton() {
+Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenStaminaRecovery();
+  return OpenStaminaRecovery();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {

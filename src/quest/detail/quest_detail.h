@@ -47,7 +47,7 @@ class BattleQuestDetailController : public Component {
   virtual void ShowGoals();
   virtual void ShowCost();
   virtual void SetUpRepeats();
-  virtual void OnClickStaminaButton();
+  virtual Task OnClickStaminaButton();
   virtual bool PassStartChecks();              // or tells the player what is wrong
   virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
   virtual void PlayStartSound();

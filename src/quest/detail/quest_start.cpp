@@ -6,6 +6,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "net/web_request_manager.h"
 #include "quest/tickets/ticket_modals.h"
 #include "sound/se.h"
@@ -32,7 +33,7 @@ Task TellOfQuestEnd(Ptr<Component> owner) {
 
 Task AskToRecoverStamina() {
   if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
-    OpenStaminaRecovery();
+    co_await OpenStaminaRecovery();
 }
 
 }  // namespace
@@ -47,9 +48,10 @@ bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
   return node && IsOpenNow(*node, questId);
 }
 
-void OpenStaminaRecovery() {
-  auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);
+Task OpenStaminaRecovery() {
+  SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB);
   list->Open({});
+  co_await list.Closed();
 }
 
 void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }

@@ -102,7 +102,7 @@ void QuestEventSelectController::OnNext() {
   if (hasNodeList)
     next->SetNodeSelectMenu(category);
   else
-    next->SetQuestSelectMenu(firstNode, {.callBack = Guard(this, [this] { RecoverQuestListUpdate(); })});
+    next->SetQuestSelectMenu(firstNode);
   next->RequestOpen(/*isFadeBG=*/true);
 }
 

@@ -51,7 +51,7 @@ void QuestSelectController::Created() {
   OnClick(_missionButton, &QuestSelectController::OnPressMission);
   OnClick(_acceptCountButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    CreateRecoveryItemListModal();
+    return AddPlays();
   });
 }
 
@@ -70,7 +70,6 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   IsOpen = true;
   _displayQuestNodeInfo = questNodeInfo;
   _isFromResult = options.isFromResult;
-  _recoverCallback = std::move(options.callBack);
   bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
   _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
   SetDifficultyTabs();

@@ -23,7 +23,6 @@ struct QuestMenuOptions {
   EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
   bool isCreateBanner = true;     // false: the list is built when it is first shown
-  Action<> callBack = {};         // plays have been recovered
   bool isDetour = false;          // it leads back to the scene before
   EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
   String detailOf = "";           // the quest whose detail opens at once; empty: none
@@ -75,7 +74,7 @@ class QuestSelectController : public QuestListPanel {
   void CheckHelpFirstView() const;
   void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
   void OpenDetail(int index, const QuestRow& row, bool leadsBack = false);  // to the scene before, past this list
-  void CreateRecoveryItemListModal();
+  Task AddPlays();
   void OnRecovered();
 
   Ref<QuestNodeInfo> _displayQuestNodeInfo;
@@ -144,10 +143,8 @@ class QuestSelectController : public QuestListPanel {
   EnumQuestDifficulty _displayQuestDifficulty{};
   String _lastQuestId = "";  // whose detail was opened, or the first that is listed
   bool _detailLeadsBack = false;
-  Action<> _recoverCallback;
   QuestHelpPage _help;
   bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
-  bool _isRecoveryModalOpen = false;
   std::optional<bool> _tutorialUpdatesProgress;  // none: no step of the tutorial waits for this screen
 };
 

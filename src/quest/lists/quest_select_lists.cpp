@@ -126,7 +126,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   if (!IsOpenNow(node, quest.row->Id))
     OpenPopupQuestEnd(this);
   else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
-    CreateRecoveryItemListModal();
+    StartTask(AddPlays());
   else
     OpenDetail(quest.index, *quest.row);
 }

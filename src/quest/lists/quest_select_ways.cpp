@@ -7,6 +7,7 @@
 #include "master/quests/quest_rows.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/scenario_detail.h"
+#include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -113,15 +114,13 @@ void QuestSelectController::SetPlayCount() const {
   _acceptCountCtrl->Set2(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
 }
 
-void QuestSelectController::CreateRecoveryItemListModal() {
-  if (std::exchange(_isRecoveryModalOpen, true)) return;
-  OpenPlayCountRecovery(_displayQuestNodeInfo, Guard(this, [this] { _isRecoveryModalOpen = false; }),
-                        Guard(this, [this] { OnRecovered(); }));
+Task QuestSelectController::AddPlays() {
+  if (co_await AddPlaysTo(_displayQuestNodeInfo)) OnRecovered();
 }
 
 void QuestSelectController::OnRecovered() {
   NodeInfoUpdate();
-  if (_recoverCallback) _recoverCallback();
+  if (Categories().IsOpen) Categories().RecoverQuestListUpdate();
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {

@@ -67,7 +67,7 @@ bool LacksPlays(const QuestManager& quest) {
 static Task AskToAddPlays(String plays, Ref<QuestNodeInfo> node) {
   if (co_await AskYesNo(plays + "不足",
                         Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays)))
-    OpenPlayCountRecovery(node, {}, {});
+    co_await AddPlaysTo(node).IgnoringResult();
 }
 
 void OfferPlayRecovery(Ptr<Component> owner, Ptr<QuestManager> quest) {

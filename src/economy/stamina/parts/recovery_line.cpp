@@ -33,10 +33,8 @@ void RecoveryLine::Set(const StaminaPool& pool, EnumItemType itemType, const Str
   Fill(DISP_MODE::STAMINA, itemType, itemId);
 }
 
-void RecoveryLine::Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo,
-                       Action<> recoveryCallback) {
+void RecoveryLine::Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo) {
   _questNodeInfo = questNodeInfo;
-  RecoverySuccessCallback = std::move(recoveryCallback);
   Fill(DISP_MODE::QUEST_COUNT, itemType, itemId);
 }
 

@@ -20,11 +20,9 @@ class RecoveryLine : public Component {
   enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
   DISP_MODE DispMode = DISP_MODE::STAMINA;
   std::uint32_t OrbConsumeValue = 0;
-  Action<> RecoverySuccessCallback;
 
   void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId);
-  void Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo,
-           Action<> recoveryCallback);
+  void Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo);
   void SetLikes();  // which recover both staminas of a tower
   void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) { _questNodeInfo = questNodeInfo; }
 
@@ -39,13 +37,11 @@ class RecoveryLine : public Component {
   void ShowOrbButton();
 
   // recovery_line_modals.cpp
-  void OnOrbButton();
-  void OnItemButton();
-  void OpenOrbShop();
+  Task OnOrbButton();
+  Task OnItemButton();
+  Task OpenOrbShop();
   template <class Modal, class... Arguments>
-  void OpenModal(const char* path, Arguments... arguments);
-  template <class Modal, class... Arguments>
-  void OpenPlayCountModal(const char* path, Arguments... arguments);
+  Task OpenWindow(String path, Arguments... arguments);
 
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
   Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
@@ -63,7 +59,6 @@ class RecoveryLine : public Component {
   Listening _belongings;
   Ref<Sprite> _defaultUseSprite;
   Ref<QuestNodeInfo> _questNodeInfo;
-  bool _isUseModalOpen = false;
 };
 
 // "2026/12/31 04:59まで"; empty for what never ends.

@@ -6,67 +6,49 @@
 #include "economy/stamina/parts/stamina_pool.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
-#include "frame/screens/ui_camera.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "sound/se.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
-// A modal that can't be loaded opens nothing.
 template <class Modal, class... Arguments>
-void RecoveryLine::OpenModal(const char* path, Arguments... arguments) {
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
-  if (!file) return;
-  auto* modal = Templates::Create<Modal>(*file);
-  DrawWithUICamera(modal->gameObject());
-  _isUseModalOpen = DispMode == DISP_MODE::QUEST_COUNT;
-  modal->Open(arguments...);
+Task RecoveryLine::OpenWindow(String path, Arguments... arguments) {
+  SubScreen<Modal> window(path);
+  window->Open(arguments...);
+  co_await window.Closed();
 }
 
-template <class Modal, class... Arguments>
-void RecoveryLine::OpenPlayCountModal(const char* path, Arguments... arguments) {
-  if (_isUseModalOpen) return;
-  Action<> closed = Guard(this, [this] { _isUseModalOpen = false; });
-  OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, RecoverySuccessCallback);
-}
-
-void RecoveryLine::OnOrbButton() {
+Task RecoveryLine::OnOrbButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
   if (_amount < OrbConsumeValue) return OpenOrbShop();
+  if (DispMode == DISP_MODE::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
+  return OpenWindow<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, OrbConsumeValue,
+                                                   _questNodeInfo);
+}
+
+Task RecoveryLine::OnItemButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   switch (DispMode) {
     case DISP_MODE::STAMINA:
-      return OpenModal<StaminaOrbUseModalController>(_pool->OrbUseModal);
+      return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
     case DISP_MODE::QUEST_COUNT:
-      return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount,
-                                                               OrbConsumeValue);
+      return OpenWindow<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", _itemId, _amount,
+                                                        _questNodeInfo);
     case DISP_MODE::LIKES:
-      return;  // its line has no such button
+      return OpenWindow<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal");
   }
+  return {};
 }
 
-void RecoveryLine::OnItemButton() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  switch (DispMode) {
-    case DISP_MODE::STAMINA:
-      return OpenModal<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
-    case DISP_MODE::QUEST_COUNT:
-      return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", _itemId,
-                                                                _amount);
-    case DISP_MODE::LIKES:
-      return OpenModal<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal", Action<>());
-  }
-}
-
-void RecoveryLine::OpenOrbShop() {
+Task RecoveryLine::OpenOrbShop() {
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
-                                     {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID}));
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
+                                  {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 }  // namespace velden

@@ -96,10 +96,9 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
 
 // ---- the start
 
-void UICanvasBattleArenaDetailController::OnClickStaminaButton() {
+Task UICanvasBattleArenaDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (std::exchange(_isRecoveryModalOpen, true)) return;
-  OpenPlayCountRecovery(_displayQuestNodeInfo, Guard(this, [this] { _isRecoveryModalOpen = false; }), {});
+  if (co_await AddPlaysTo(_displayQuestNodeInfo)) ShowCost();
 }
 
 bool UICanvasBattleArenaDetailController::PassStartChecks() {

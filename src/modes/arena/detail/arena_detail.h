@@ -25,7 +25,7 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   void ShowGoals() override;
   void ShowCost() override;
   void SetUpRepeats() override;
-  void OnClickStaminaButton() override;
+  Task OnClickStaminaButton() override;
   bool PassStartChecks() override;
   bool StartsWithItsOwnSound() const override;
   void PlayStartSound() override;
@@ -38,7 +38,6 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   Layout<RuleList> _rulePage{this, "_rulePage"};
   LatestSprite _leagueSprite;
   Ref<CommonBattleArenaScoreInfo> _scoreInfo;
-  bool _isRecoveryModalOpen = false;
   bool _isStartHeard = false;  // the opening has played the start's sound
 };
 

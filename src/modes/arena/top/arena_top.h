@@ -37,7 +37,7 @@ class BattleArenaTopController : public Component {
   Task OpenDetail(int index);
   void OnBackDetail();
   SceneOpening OpeningOnReturn() const;  // the league that is shown, and the detail that lies over it
-  void OnPressPlusButton();
+  Task OnPressPlusButton();
   Task OnPressRankingButton();
   Task OnPressScoreRewardButton();
   Task OnPressSeasonPassButton();
@@ -60,7 +60,6 @@ class BattleArenaTopController : public Component {
   String _openedQuestId = "";          // the last whose detail was opened
   Ref<BattleArenaRankingHeader> _standings;
   Ptr<UICanvasBattleArenaDetailController> _detail;  // made for the first quest that is touched, for its party cards
-  bool _isRecoveryModalOpen = false;
 };
 
 }  // namespace velden

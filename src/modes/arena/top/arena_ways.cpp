@@ -71,7 +71,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
   else if (_node->IsPlayCountQuest() && !_node->NodeInfo->PlayCount)
-    OnPressPlusButton();
+    co_await OnPressPlusButton();
   else
     co_await OpenDetail(index);
 }
@@ -101,11 +101,9 @@ void BattleArenaTopController::OnBackDetail() {
 
 // ---- its buttons
 
-void BattleArenaTopController::OnPressPlusButton() {
+Task BattleArenaTopController::OnPressPlusButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (std::exchange(_isRecoveryModalOpen, true)) return;
-  OpenPlayCountRecovery(_node, Guard(this, [this] { _isRecoveryModalOpen = false; }),
-                        Guard(this, [this] { ShowNode(); }));
+  if (co_await AddPlaysTo(_node)) ShowNode();
 }
 
 Task BattleArenaTopController::OnPressRankingButton() {
