@@ -98,10 +98,14 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Back();
   Look("quest_map_forest");
   OpenChapter(0);
-  for (int tap = 0; tap < 2; ++tap) {  // the prologue has no hard quests
-    Touch("_difficultyButtonList1/_lockButton");
-    app->stage.Wait(0.2);
-    app->stage.ExpectLog(LogKind::ERROR, "MasterQuestStoryQuestRecord Not Found");
+  for (auto [lock, name] : {std::pair("_difficultyButtonList1/_lockButton", "Hard"),
+                            {"_difficultyButtonList2/_lockButton", "Maniac"}}) {  // the prologue has none of them
+    Touch(lock);
+    WaitFor("閉じる");
+    Look(std::string("quest_release_prologue_") + name);
+    EXPECT_EQ(app->stage.TextOf("_mainText"), std::string("第1章「草原のぷるり」") + name);
+    Touch("閉じる");
+    app->stage.Wait(0.5);
   }
   Back();
   OpenChapter(1);
@@ -361,9 +365,10 @@ TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
   Begin();
   WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
   WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("第2章")));
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("眠らぬ竜"));
   Back();
-  WaitFor("Chapter0");
+  WaitFor("Chapter2");
 }
 
 TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {

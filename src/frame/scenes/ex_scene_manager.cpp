@@ -35,6 +35,7 @@ struct SceneChange {
 struct Arrival {
   SceneOpening opening;         // until the new scene takes it
   Func<SceneOpening> onReturn;  // to the scene that is shown
+  bool isExcused = false;       // the fetch on the way out has failed: this scene may be left without it
 };
 constinit Global<Arrival> arrival;
 
@@ -143,9 +144,10 @@ Task LoadSceneCoroutine(Ref<SceneChange> change) {
   LoadSceneExecution(change);
 }
 
-// A login brings everything.
+// Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
 bool MustFetchResources(const String& after) {
-  return VeldenManager::state->rewardsAreMissing && after != SceneName::MaintenanceCheck && after != SceneName::Title;
+  return VeldenManager::state->rewardsAreMissing && !arrival->isExcused && after != SceneName::MaintenanceCheck &&
+         after != SceneName::Title;
 }
 
 TaskOf<RunOutcome> FetchResources(Ptr<Component> owner) {
@@ -155,9 +157,15 @@ TaskOf<RunOutcome> FetchResources(Ptr<Component> owner) {
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
-  // Without an answer the change is made all the same: a battle may have begun, and a result may have no other way out.
-  // The note stays, and the next scene's exit asks anew.
-  if (MustFetchResources(change->after) && (co_await FetchResources(owner)).leadsToTitle) co_return;
+  if (MustFetchResources(change->after)) {
+    RunOutcome fetched = co_await FetchResources(owner);
+    if (fetched.leadsToTitle) co_return;
+    // The missions stay open, and the player can go back again. Elsewhere a battle may have begun: that goes on.
+    if (!fetched && change->before == SceneName::GameMission) {
+      arrival->isExcused = true;
+      co_return;
+    }
+  }
   co_await LoadSceneCoroutine(change);
 }
 

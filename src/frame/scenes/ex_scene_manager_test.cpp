@@ -224,7 +224,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
-TEST_F(SceneChangeTest, WhoGivesThePlayersResourcesUpLeavesAllTheSame) {
+TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
@@ -232,12 +232,20 @@ TEST_F(SceneChangeTest, WhoGivesThePlayersResourcesUpLeavesAllTheSame) {
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
   GlobalMenuController::Instance()->Close();
+  auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Write();
-  stage.Get<Button>("_backButton").onClick.Invoke();
+  goBack();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
   stage.Wait(1);
-  EXPECT_THAT(History(), ElementsAre("Home"));
   stage.Tap("キャンセル");
+  stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "GameMission");
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_THAT(History(), ElementsAre("Home"));
+  EXPECT_EQ(state.BeforeSceneName, "Home");
+  goBack();
   Arrive("Home");
   EXPECT_THAT(History(), IsEmpty());
 
@@ -252,33 +260,30 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   VeldenManager::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
   server.On("kpi/client_free_log", FakeAnswer{});
-  LoadScene(nullptr, "Party");
-  Arrive("Party");
+  LoadScene(nullptr, "GameMission");
+  Arrive("GameMission");
   VeldenManager::state->rewardsAreMissing.Write();
   auto growTag = [&] {
-    Ptr<Component> owner = NewOwner();
-    LoadScene(owner, "Buildup",
+    LoadScene(NewOwner(), "Buildup",
               {.isInHistory = true, .onReturn = New<SceneOpening>(SceneOpening{.detail = "its tag"})});
-    return owner;
   };
-  Ptr<Component> owner = growTag();
+  growTag();
   stage.WaitUntil([] { return Popup::IsOpenPopup(); });
-  owner->gameObject().Destroy();
   stage.Wait(1);
   stage.Tap("キャンセル");
   stage.Wait(1);
-  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_EQ(stage.Scene(), "GameMission");
   LoadScene(nullptr, "Menu", {.isInHistory = true});
   Arrive("Menu");
   ExSceneManager::LoadBackScene(nullptr);
-  Arrive("Party");
+  Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "");
 
   VeldenManager::state->rewardsAreMissing = OldNote();
   growTag();
   Arrive("Buildup");
   ExSceneManager::LoadBackScene(nullptr);
-  Arrive("Party");
+  Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
 
