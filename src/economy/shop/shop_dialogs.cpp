@@ -91,7 +91,10 @@ bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopIte
 }
 
 Task ShopCommon::CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
-  if (shopDialog->_dialogUseFlag) co_return;
+  if (shopDialog->_dialogUseFlag) {  // its opener waits for its end
+    if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();
+    co_return;
+  }
   DialogUse use;
   TouchBlock block;
   std::optional<LoadingHold> loading;

@@ -74,7 +74,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   Ref<CommonGameMissionRecord> _missionRcd;
   MissionMaster _master;
   MissionDetailCallbacks _callbacks;
-  bool _isClicked = false;
 };
 
 }  // namespace velden

@@ -18,6 +18,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Action<> OnDestroyAction;
 
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
+  static bool IsAwaited();                       // the run has ended, and its summary wants to be closed first
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Set(const QuestRow& quest);
@@ -34,7 +35,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   void Place();
   void UpdateModalDisp(const Tally& localData);
   void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
-  void ReleaseQuestManager();
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"};

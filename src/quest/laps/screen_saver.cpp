@@ -9,7 +9,6 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
-#include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -226,7 +225,6 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
     else
       summary = OpenSummary();
     summary->OnDestroyAction = OnCloseAction;
-    _questManager->AutoRewardConfirmWait = true;
   }
   tally->EndAutoQuestRestart();
   tally->Save(/*autoUpdate=*/false);
@@ -248,7 +246,6 @@ void ScreenSaverModalController::EndAutoMode() {
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;
-  Platform::Current().neverSleeps = false;
   _isGone = true;
   gameObject().Destroy();
 }
