@@ -669,6 +669,33 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
   EXPECT_EQ(CallsOf("api/gacha/execute"), 2);
 }
 
+TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
+  StartAt("gacha_hoshimi");
+  auto passAWeek = [this] { app->stage.world.startedAt += std::int64_t{7 * sandbox::Day} * 1000; };
+  auto hearOfTheEnd = [this] {
+    WaitForText("期間が終了しました。");
+    Touch("閉じる");
+    app->stage.Wait(0.5);
+    EXPECT_FALSE(IsTouchable("ガチャを引く"));
+  };
+  TouchDrawButton(0);
+  WaitFor("ガチャを引く");
+  passAWeek();
+  Touch("ガチャを引く");
+  hearOfTheEnd();
+  WaitForGachaTop();
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+
+  Draw(0);  // it is held anew in each week
+  SettleResult();
+  passAWeek();
+  Touch(DrawAgain);
+  hearOfTheEnd();
+  Touch(DrawAgain);
+  WaitFor("ガチャを引く");
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
+}
+
 TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
   StartAt("gacha_choice");
   Draw(0);
