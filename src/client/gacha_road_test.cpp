@@ -408,6 +408,7 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   CloseFinish();
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("TOPに戻る");
+  app->stage.Step();
   ASSERT_LT(OnServer().AmountOf(ORB, "2"), 499u);
   EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
   EXPECT_FALSE(HeaderController::Instance()->IsShown() || GlobalMenuController::Instance()->IsShown());

@@ -106,9 +106,9 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
 
 Task GachaDrawFlow::OfferShop(String shortage) {
   if (!co_await AskYesNo("", shortage)) co_return;
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, {.OnDestroyActionCallBack = OnHoldingsChanged,
-                                                                    .shopCategoryId = EnumShopCategory::LUXURY,
-                                                                    .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  if (OnHoldingsChanged) OnHoldingsChanged();
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it

@@ -233,11 +233,15 @@ bool HomeController::ShowOfferWall() {
 bool HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return false;
-  if (auto* modal = CreateModal<ZuvePointTimeLimitModalController>("UI/Common/Prefab/ZuvePointTimeLimitModal")) {
-    modal->OnDestroyAction = [pools] { ZuvePointExpiry::UpdateZuveLimitDataSave(pools); };
-    modal->Set(pools);
-  }
+  StartTask(WarnOfZuvePointLimit(pools));
   return true;
+}
+
+Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
+  SubScreen<ZuvePointTimeLimitModalController> warning(ZuvePointTimeLimitModalController::PREFAB);
+  warning->Set(pools);
+  co_await warning.Closed();
+  ZuvePointExpiry::UpdateZuveLimitDataSave(pools);
 }
 
 template <class Modal, class... News>

@@ -25,6 +25,7 @@ enum class SpecialPassCommon_PopType : std::int32_t;
 enum class WebViewManager_URLType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSales;
+struct ZuvePointDateInfo;
 
 // What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
 VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
@@ -97,6 +98,7 @@ class HomeController : public ContentReleaseBase {
   bool ShowExpiredLoginBonus();
   bool ShowOfferWall();
   bool ShowZuvePointLimit();
+  Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
   bool ShowBeginnerMission();
   bool ShowGroupRankingNews();
   bool ShowWarningPopIfDlDataLack();
