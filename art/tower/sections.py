@@ -66,7 +66,7 @@ def wait():
     hops, _ = running(1, 5.4)
     rival = {"position": keys((1, (-940, -424)), (5.4, (940, 516)), ease="LINEAR"), "stride": keys((1, 0), (5.4, 44), ease="LINEAR")}
     # His name stays between the screen's signs, at whose sides he comes and goes, and over the player's head.
-    name = {"position": keys((1.9, (386, 632)), (4.5, (-384, 76)), ease="LINEAR"),
+    name = {"position": keys((1.9, (424, 632)), (4.5, (-384, 76)), ease="LINEAR"),
             "scale": keys((1.9, 0), (2.1, 1), (4.3, 1), (4.5, 0))}
     return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,
                           "_stairway/_rivalUnit/Figure": {"position": keys(*hops), "rotation": 6}})

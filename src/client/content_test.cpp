@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 #include "engine/assets/shipped.h"
@@ -72,6 +73,38 @@ TEST(ContentTest, EveryThingHasOneName) {
       for (std::size_t at; (at = rest.find(word)) != rest.npos;) rest.erase(at, word.size());
     EXPECT_EQ(rest.find("階"), rest.npos) << name << " should call a floor 階層";
   }
+}
+
+// A name in 「」 stands on a screen or in a table: it is that of a button, a page, a quest or a thing.
+TEST(ContentTest, WhatAGuideNamesCanBeFound) {
+  std::set<std::string> names{"ヴァルンホルト", "期間限定ショップ", "受注+1"};  // the last two are written by code
+  std::vector<std::pair<std::string, std::string>> quotes;                      // with their files
+  std::error_code error;
+  for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
+    std::string file = fs::relative(entry.path(), Content::Root()).string(), kind = entry.path().extension().string();
+    bool isRead = file.starts_with("UI/") || file.starts_with("master/") || file.starts_with("web/");
+    if (!isRead || file.starts_with("UI/Developer/") || (kind != ".json" && kind != ".txt" && kind != ".html"))
+      continue;
+    std::stringstream stream;
+    stream << std::ifstream(entry.path()).rdbuf();
+    std::string text = stream.str();
+    for (std::size_t at; (at = text.find("\\n")) != text.npos;) text.erase(at, 2);
+
+    constexpr std::string_view Ends = "|\"<>\n", Open = "「", Close = "」";
+    for (std::size_t at = 0; at < text.size();) {
+      std::size_t first = text.find_first_not_of(' ', at), end = std::min(text.find_first_of(Ends, at), text.size());
+      if (first < end) names.insert(text.substr(first, text.find_last_not_of(' ', end - 1) + 1 - first));
+      at = end + 1;
+    }
+    bool isStory = file.starts_with("master/master_quest_scenario") || file.starts_with("master/master_rider_") ||
+                   file.starts_with("master/master_item_memory_stone");
+    for (std::size_t at = 0; !isStory && (at = text.find(Open, at)) != text.npos;) {
+      at += Open.size();
+      quotes.emplace_back(text.substr(at, text.find(Close, at) - at), file);
+    }
+  }
+  EXPECT_GT(quotes.size(), 50u);
+  for (auto& [quote, file] : quotes) EXPECT_TRUE(names.contains(quote)) << file << ": 「" << quote << "」";
 }
 
 TEST(ContentTest, EverySceneThatTheGameNamesExists) {

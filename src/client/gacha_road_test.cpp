@@ -205,6 +205,7 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   PassPresentation();
   SettleResult();
   Look("gacha_result_single");
+  EXPECT_THAT(Texts(), Not(Contains("確定すると引き直せません")));
   EXPECT_EQ(FreeOrbs(), orbs - 50);
   EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常") - zuvePoints), promised);
   EXPECT_EQ(Results().size(), 1u);
@@ -302,9 +303,15 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAt("gacha_choice");
   Look("gacha_top_redraw");
-  Draw(0);
+  TouchDrawButton(0);
+  WaitFor("ガチャを引く");
+  EXPECT_EQ(app->stage.TextOf("_afterItemNum"), "無料");
+  EXPECT_FALSE(app->stage.IsShown("_itemNum"));
+  Touch("ガチャを引く");
+  PassPresentation();
   SettleResult();
   Look("gacha_result_redraw");
+  EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);

@@ -108,8 +108,27 @@ TEST_F(HomeRoad, TheFirstArrivalOnADeviceShowsThePasses) {
   ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
   EnterHome();
   WaitFor("_activeEffectButton");
+  app->stage.Wait(1);
+  EXPECT_TRUE(IsTouchable("_activeEffectButton")) << "no second window explains the first unasked";
   SettleAtHome();
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
+}
+
+TEST_F(HomeRoad, NothingIsOfferedForMoneyBeforeTheSecondChapterIsOver) {
+  StartAs([] {
+    SandboxPlayer player = SeasonedPlayer();
+    player.quests.RemoveAll([](auto& quest) { return quest->id == "第2章_バトルクエスト_3_N"; });
+    return player;
+  });
+  StartDaysLater(1);
+  LocalSaveManager::Delete(SpecialPassLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  EnterHome();
+  for (int frames = 0; frames < 300; ++frames) {
+    app->stage.Step();
+    ASSERT_FALSE(app->stage.IsShown("_activeEffectButton") || app->stage.IsShown("_orbPurchaseButton"));
+  }
+  SettleAtHome();
+  EXPECT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition) << "the offer is still to come";
 }
 
 TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {

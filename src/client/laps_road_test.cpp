@@ -367,6 +367,9 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Touch("_untilStaminaEmpty");
   EXPECT_EQ(TextOf("_nowCountText"), "1");
   Touch("_plusButton");
+  Touch("_minusButton");
+  EXPECT_FALSE(IsTouchable("_minusButton")) << "there are no fewer laps than one";
+  Touch("_plusButton");
   Touch("_decideButton");
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");

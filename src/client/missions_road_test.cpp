@@ -18,6 +18,7 @@
 #include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
+#include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "sandbox/rules/missions.h"
@@ -427,6 +428,11 @@ TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション1"));
 
   Touch("受け取る");
+  WaitFor("次へ");
+  Look("beginner_missions_received");
+  String told = app->stage.TextOf("_messageText");
+  for (const char* mission : {"初心者用ミッション2", "初心者用ミッション3"})
+    EXPECT_TRUE(told.Contains(MasterGameMissionBeginner::Instance().Get(mission)->DisplayName.view())) << mission;
   Touch("次へ");
   WaitFor("挑戦する");
   EXPECT_EQ(app->stage.TextOf("_moleculeText"), "4");

@@ -19,6 +19,7 @@ namespace {
 
 using testing::Contains;
 using testing::HasSubstr;
+using testing::Not;
 
 class OdditiesRoad : public PartyWays {
  protected:
@@ -114,9 +115,23 @@ TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
   constexpr int BeginnerMissionsDone = 3;
   app->server.game.Change(
       [](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, BeginnerMissionsDone); });
-  Empty<MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular, MasterGameMissionLimited,
-        MasterGameMissionLimitedTerm, MasterGameMissionBeginner, MasterGameMissionSerialCampaign, MasterEventBase,
-        MasterGacha>();
+  Start();
+  app->stage.world.onSceneLeft.Add([](const Scene&, const Scene& next) {
+    if (next.name != "Home") return;
+    Empty<MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular, MasterGameMissionLimited,
+          MasterGameMissionLimitedTerm, MasterGameMissionBeginner, MasterGameMissionSerialCampaign, MasterEventBase,
+          MasterGacha>();
+  });
+  EnterHome();
+  WaitFor("受け取る");
+  Look("odd_beginner_mission");
+  Touch("受け取る");
+  WaitFor("次へ");
+  Look("odd_beginner_reward");
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("「」"))));
+  Touch("次へ");
+  SettleAtHome();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
   Touch("_missionButton");
   for (const char* tab : {"デイリー", "ウィークリー", "通常", "期間限定"}) {
     Touch(tab);

@@ -98,10 +98,14 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Back();
   Look("quest_map_forest");
   OpenChapter(0);
-  for (int tap = 0; tap < 2; ++tap) {  // the prologue has no hard quests
-    Touch("_difficultyButtonList1/_lockButton");
-    app->stage.Wait(0.2);
-    app->stage.ExpectLog(LogKind::ERROR, "MasterQuestStoryQuestRecord Not Found");
+  for (auto [lock, name] : {std::pair("_difficultyButtonList1/_lockButton", "Hard"),
+                            {"_difficultyButtonList2/_lockButton", "Maniac"}}) {  // the prologue has none of them
+    Touch(lock);
+    WaitFor("閉じる");
+    Look(std::string("quest_release_prologue_") + name);
+    EXPECT_EQ(app->stage.TextOf("_mainText"), std::string("第1章「草原のぷるり」") + name);
+    Touch("閉じる");
+    app->stage.Wait(0.5);
   }
   Back();
   OpenChapter(1);
@@ -334,16 +338,27 @@ TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 }
 
+TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
+  Begin();
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
+  WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("第2章")));
+  Back();
+  WaitFor("Chapter0");
+}
+
 TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto failToFollow = [this](const char* link) {
+    Touch("_missionButton");
+    WaitForScene("GameMission");
     VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
     BreakCall("user/resource");
     WebViewManager::RequestURLSchemeInApplication(link);
     Touch("OK");
     MendCall("user/resource");
-    EXPECT_EQ(app->stage.world.activeScene().name, "Home");
+    EXPECT_EQ(app->stage.world.activeScene().name, "GameMission");
   };
   failToFollow("varnholt-r://quest/event?nodeid=kazami_story");
   Touch("クエスト");

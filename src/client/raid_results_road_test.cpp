@@ -11,6 +11,7 @@
 #include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
+#include "frame/resources/render_textures.h"
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
 #include "modes/raid/result/defeat_result.h"
@@ -383,6 +384,22 @@ TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
   EXPECT_TRUE(app->stage.IsShown("決着！"));
   PassTo("Tower");
   EXPECT_EQ(Run().floor, 30u);
+}
+
+TEST_F(RaidResultsRoad, TheLastPictureOfAWonBattleGoesWithItsResult) {
+  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = 1;
+  });
+  ShowBattles();
+  Fight();
+  auto pictures = [] {
+    return std::ranges::count(RenderTextures::RenderTextureList(), "BattleResultScreenShot",
+                              &RenderTextures::RenderTextureInfo::name);
+  };
+  EXPECT_EQ(pictures(), 1);
+  PassTo("Tower");
+  EXPECT_EQ(pictures(), 0);
 }
 
 }  // namespace

@@ -277,6 +277,24 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeThePassForItsOwnSkipsIsOffered) {
   WaitForScene("Title");
 }
 
+TEST_F(ResultRoad, ANewDayIsToldBeforeASkipWhoseResultNobodyWouldSee) {
+  for (bool isWindowOpen : {false, true}) {
+    SCOPED_TRACE(isWindowOpen);
+    StartWith([](SandboxPlayer&) {});
+    TouchQuest(STORY_QUEST, Normal1);
+    WaitFor("スキップ");
+    if (isWindowOpen) {
+      Touch("スキップ");
+      WaitFor("_decideButton");
+    }
+    app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+    Touch(isWindowOpen ? "_decideButton" : "スキップ");
+    Touch("タイトル");
+    WaitForScene("Title");
+    EXPECT_EQ(CallsOf("api/quest/battle/skip"), 0);
+  }
+}
+
 TEST_F(ResultRoad, ANewDayIsToldBeforeAQuestCostsMoreThanItsOrderHadPromised) {
   for (bool isAgain : {false, true}) {
     SCOPED_TRACE(isAgain);
@@ -473,6 +491,18 @@ TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
   Touch("もう一度挑戦");
   WaitForScene("Battle");
   EXPECT_FALSE(app->stage.IsShown("ScreenShotBg"));
+}
+
+TEST_F(ResultRoad, ASkipShowsItsResultThoughEarlierRewardsStillCannotBeFetched) {
+  StartWith([](SandboxPlayer&) {});
+  TouchQuest(STORY_QUEST, Normal1);
+  Touch("スキップ");
+  VeldenManager::state->rewardsAreMissing.Write();  // of missions, by a request that has failed
+  BreakCall("user/resource");
+  Touch("_decideButton");
+  Touch("OK");  // for the skip's own refresh
+  Touch("OK");  // for the missions' rewards
+  PageThroughResult();
 }
 
 TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {

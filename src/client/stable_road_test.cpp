@@ -250,7 +250,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   EXPECT_EQ(sandbox::TavrinInSlot(OnServer(), "aoi", 3)->level, 25u);
   EXPECT_EQ(SlotOf("mio", "★4_hayate"), 0);
 
-  ChooseGift("アオイ", "タヴリン譲渡チケットがありません");
+  ChooseGift("アオイ", "渡りの羽がありません");
   EXPECT_FALSE(IsTouchable("決定"));
 
   // A kind that he has mastered needs none.

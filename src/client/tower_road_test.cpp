@@ -274,6 +274,33 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
 }
 
+TEST_F(TowerRoad, TheNameOfAClimberWhoPassesRunsUnderNoSign) {
+  StartInTower(12);
+  WaitUntil([this] { return app->stage.IsShown("_rivalUnit/Name"); }, 30);
+  auto areaOf = [](const GameObject& object, float width) {
+    Rect rect = object.transform.LocalRect();
+    Vector2 middle = rect.Center(), half{width / 2, rect.height / 2};
+    Vector2 low = Interface::ToScreen(object.transform, middle - half);
+    Vector2 size = Interface::ToScreen(object.transform, middle + half) - low;
+    return Rect{low.x, low.y, size.x, size.y};
+  };
+  auto& text = app->stage.Get<TextElement>("_rivalUnit/Name");
+  int frames = 0;
+  for (; app->stage.IsShown("_rivalUnit/Name"); app->stage.Step()) {
+    Rect name = areaOf(text.gameObject(), text.PreferredWidth());
+    if (name.width < 1) continue;  // it grows as he comes
+    ++frames;
+    for (auto* sign : app->stage.world.FindAll<Button>()) {
+      Rect area = areaOf(sign->gameObject(), sign->transform().Size().x);
+      bool isApart = name.x >= area.x + area.width || name.x + name.width <= area.x || name.y >= area.y + area.height ||
+                     name.y + name.height <= area.y;
+      ASSERT_TRUE(isApart || !IsTouchable(sign->gameObject().name.str().c_str()))
+          << sign->gameObject().name.str() << " until " << area.x + area.width << ", the name from " << name.x;
+    }
+  }
+  EXPECT_GT(frames, 100);
+}
+
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   StartInTower(99, 9000);
   Touch("_crossingButton");

@@ -10,6 +10,7 @@
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "economy/gacha/gacha_common.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
@@ -230,6 +231,22 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
   EXPECT_EQ(guides.size(), 2u);
+}
+
+TEST_F(TutorialRoad, TheFirstGiftIsGuidedOnceItCanBePaid) {
+  StartAs([] { return PlayerAt(Complete); });
+  app->server.game.Change(
+      [](SandboxPlayer& player) { player.Take({sandbox::Kurel(player.AmountOf(EnumItemType::CURRENCY, "クレル"))}); });
+  ArriveAtHome();
+  Touch("_buildupButton");
+  Touch("_trustBuildupButton");
+  WaitFor("RiderThumbnail_00");
+  Touch("RiderThumbnail_00");
+  Touch("決定");
+  WaitFor("_itemTableController");
+  EXPECT_EQ(WaitingGuide(), nullptr);
+  EXPECT_TRUE(app->stage.Get<ScrollRect>("_itemTableController").enabled()) << "nothing holds the list";
+  EXPECT_FALSE(OnServer().forcedOperations.Contains(2));
 }
 
 TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {

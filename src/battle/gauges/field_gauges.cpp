@@ -125,7 +125,7 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
     if (!gauge->gameObject().activeSelf()) continue;
     Vector2 place = gauge->transform().anchoredPosition;
     auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit);
-    bool isInPicture = !spot || std::abs(spot->feet.x) < Interface::ScreenSize().x / 2 || !gauge->CheckAnimationEnd();
+    bool isInPicture = !spot || (spot->feet.x > 0 && spot->feet.x < Interface::ScreenSize().x);
     gauge->transform().scale = isInPicture ? Vector3{1, 1, 1} : Vector3{};
     if (spot) {
       auto placeOf = [&](Vector2 point) { return Interface::FromScreen(transform(), point) + gauge->AddGaugeOffset; };
@@ -136,8 +136,9 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
     row.Add({place.x, &gauge->transform()});
   }
   if (row.IsEmpty()) return std::nullopt;
-  // From nearby the feet are below the picture, and the gauges would lie across the faces.
-  bool isNear = feet && *feet < lowest - GaugeHeight && *head + GaugeHeight < highest;
+  // From nearby the feet are so low that the gauges would lie across the faces.
+  constexpr float BelowFace = 0.15f;
+  bool isNear = feet && lowest + GaugeHeight / 2 > std::lerp(*feet, *head, BelowFace) && *head + GaugeHeight < highest;
   isOverHeads |= isNear;
   std::optional<float> height = isOverHeads ? head : feet;
   if (height) _height = *height + (isOverHeads ? 0.75f : -0.5f) * GaugeHeight;

@@ -155,6 +155,38 @@ TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   Look("battle_hit");
 }
 
+// The camera looks at the struck one from nearby: his face stays free, and only who is in the picture has a gauge
+// there.
+TEST_F(GaugesTest, AHitsPictureShowsTheFacesAndTheGaugesOfWhomItShows) {
+  QuestPlay& play = BeginByHand();
+  auto isIn = [](UnitSpot spot) { return spot.feet.x > 0 && spot.feet.x < Interface::ScreenSize().x; };
+  int faces = 0;
+  auto look = [&](bool isNear) {
+    for (float height : {1920.0f, 2400.0f}) {
+      Interface::SetScreenSize(1080, static_cast<int>(height));
+      stage.Step(2);
+      for (auto* gauge : stage.world.FindAll<FieldGauge>()) {
+        std::string who = gauge->OwnerUnit->TavrinName.str() + " at " + std::to_string(height);
+        UnitSpot spot = BattleScreen::SpotOf(*gauge->OwnerUnit).value();
+        bool isSeen = gauge->transform().scale.x > 0;
+        EXPECT_EQ(isSeen, isIn(spot)) << who;
+        if (!isSeen || !isNear) continue;
+        float middle = stage.MiddleOf(*gauge).y, half = gauge->transform().Size().y / 2;
+        auto partOf = [&](float place) { return (place - spot.feet.y) / (spot.head.y - spot.feet.y); };
+        EXPECT_TRUE(partOf(middle - half) > 0.9f || partOf(middle + half) < 0.2f) << who;
+        ++faces;
+      }
+    }
+    Interface::SetScreenSize(1080, 1920);
+  };
+  look(/*isNear=*/false);
+  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
+  stage.Wait(0.3);
+  look(/*isNear=*/true);
+  EXPECT_EQ(faces, 2);
+}
+
 TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
@@ -321,6 +353,11 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   EXPECT_THAT(IconsOf(unit), ElementsAre("icon_buff_parameter_05"));
   stage.Wait(2.2);
   EXPECT_EQ(IconsOf(unit).size(), 5u);
+  stage.Wait(2.2);
+  EXPECT_EQ(IconsOf(unit).size(), 1u);
+  ShowCue(cue::Moment{cue::Moment::GAUGES_END});
+  ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
+  EXPECT_EQ(IconsOf(unit).size(), 5u) << "they begin anew with the gauge";
 }
 
 TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {

@@ -43,6 +43,7 @@ class StatusIconRow : public Component {
   void SetBuffIcon(const BaseBattleUnit& unit);
   void StartStunGauge();  // it fills by the unit's AddStunValue
   bool IsEndStunGauge() const { return _buffIconList[0]->IsEndStunGauge(); }
+  void Enabled() override { ShowPage(0); }
   void Update() override;
 
  private:

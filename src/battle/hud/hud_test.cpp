@@ -71,6 +71,20 @@ TEST_F(BattleHud, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets) {
   EXPECT_TRUE(BattleCommon::IsViewBusy(Lane::CAMERA));
 }
 
+TEST_F(BattleHud, TheHighestSpeedSaysWhatItLeavesOut) {
+  constexpr auto Hint = "最速では演出を省きます";
+  BeginQuest();
+  auto speed = [&] { return play->battle.settings().SpeedType; };
+  for (int taps = 0; taps < 4 && speed() != SPEED_TYPE::SPEED_MAX; ++taps) {
+    EXPECT_FALSE(stage.IsShown(Hint));
+    stage.Tap("_speedBtn");
+  }
+  ASSERT_EQ(speed(), SPEED_TYPE::SPEED_MAX);
+  EXPECT_TRUE(stage.IsShown(Hint));
+  stage.Wait(3);
+  EXPECT_FALSE(stage.IsShown(Hint));
+}
+
 TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
   using enum EnumBattleSkillTarget;
   BeginQuest();

@@ -161,8 +161,8 @@ Task DataDownloadController::RemoveOldData() {
   muteRetryCnt = 5;
   _standsStill = false;
   _isInDoubt = DownloadDoubt::Exists();
-  _hasNews = _isMasterInfoAsked = false;
-  _masterInfo = nullptr;
+  _hasNews = false;
+  EndAskingBeside();
   _phaseStatus = PHASE::GET_ASSET_DOWNLOAD_LIST_INFO;
 }
 
@@ -179,15 +179,23 @@ void DataDownloadController::TakeListInfo(const Side& side, const String& stored
 
 void DataDownloadController::AskForMasterInfoBeside() {
   if (std::exchange(_isMasterInfoAsked, true)) return;
-  _dlMasterManager->GetDownloadListInfo(this, [this](const Ref<DLListInfo>& info) { _masterInfo = info; });
+  _askingBeside =
+      _dlMasterManager->GetDownloadListInfo(this, [this](const Ref<DLListInfo>& info) { _masterInfo = info; });
+}
+
+// Nothing of a failed try goes on into the next: a call that stands still would hold up whoever waits beside it.
+void DataDownloadController::EndAskingBeside() {
+  _askingBeside.Stop();
+  _isMasterInfoAsked = false;
+  _masterInfo = nullptr;
 }
 
 void DataDownloadController::GetMasterListInfo() {
   const String& storedHash = VeldenManager::state->MasterDataHash;
-  if (_isMasterInfoAsked && !_masterInfo && !_dlMasterManager->IsError()) return;  // it is on its way
-  bool wasAsked = std::exchange(_isMasterInfoAsked, false);
+  if (HasFailed(MasterSide(), PHASE::GET_MASTER_DOWNLOAD_LIST_INFO)) return;
+  if (_isMasterInfoAsked && !_masterInfo) return;  // it is on its way
+  _isMasterInfoAsked = false;
   if (auto info = std::exchange(_masterInfo, nullptr)) return TakeListInfo(MasterSide(), storedHash, *info);
-  if (wasAsked) _dlMasterManager->ClearError();  // a failure beside the assets' is no news: it is asked for again
   GetListInfo(MasterSide(), storedHash);
 }
 
@@ -291,11 +299,12 @@ void DataDownloadController::ShowError(PHASE retryPhase) {
 }
 
 void DataDownloadController::HandleError() {
+  EndAskingBeside();
   Ref<DLErrorInfo> error;
   for (auto& manager : {_dlAssetManager, _dlMasterManager}) {
-    if (error || !manager->IsError()) continue;
+    if (!manager->IsError()) continue;
     manager->DeleteErrorFile();
-    error = manager->GetErrorInfo();
+    if (!error) error = manager->GetErrorInfo();
     manager->ClearError();
   }
   if (!error) {

@@ -67,6 +67,7 @@ class DataDownloadController : public Component {
   Side MasterSide() const;
   void Act();
   void AskForMasterInfoBeside();
+  void EndAskingBeside();
   void GetMasterListInfo();
   void GetListInfo(const Side& side, const String& storedHash);
   void TakeListInfo(const Side& side, const String& storedHash, const DLListInfo& info);
@@ -106,8 +107,9 @@ class DataDownloadController : public Component {
   bool _isInDoubt = false;          // files of the known sets may be damaged
   bool _hasNews = false;            // of a set that isn't here
   bool _isMasterInfoAsked = false;  // beside the assets'
-  Ref<DLListInfo> _masterInfo;      // its answer, until it is taken
-  Started _work;                    // of a phase that takes longer than a frame
+  Started _askingBeside;
+  Ref<DLListInfo> _masterInfo;  // its answer, until it is taken
+  Started _work;                // of a phase that takes longer than a frame
   String _popTitle = "ゲームデータ更新", _popMessage = "ゲームデータの更新を行います。";
 };
 

@@ -170,12 +170,13 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
     for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
   };
   auto secondsUntilTold = [&] {
-    int seconds = 0;
-    for (; !stage.IsShown("リトライ") && seconds < 600; ++seconds) {
-      stage.Step(1, 1);
+    constexpr double Frame = 0.1;  // short beside the waits, since each step of a start takes some
+    double start = stage.world.unscaledTime;
+    while (!stage.IsShown("リトライ") && stage.world.unscaledTime < start + 600) {
+      stage.Step(1, Frame);
       Worker::Finish();
     }
-    return seconds;
+    return stage.world.unscaledTime - start;
   };
   auto tryAgain = [&] {
     Answer("リトライ");

@@ -54,7 +54,8 @@ void MovieDownloadController::Act() {
     case MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO:
       if (Popup::IsOpenPopup()) return;
       _phaseStatus = MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO;
-      return _dlAssetManager->GetDownloadListInfo(this, [this](const auto&) { OnListInfo(); });
+      _dlAssetManager->GetDownloadListInfo(this, [this](const auto&) { OnListInfo(); });
+      return;
     case MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO:
       if (!_dlAssetManager->IsError()) return;
       _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;

@@ -13,19 +13,6 @@
 
 namespace velden {
 
-class GachaScreenShotBg : public Component {  // owns the texture
- public:
-  void Show(const std::shared_ptr<RenderTarget>& texture) { _picture->texture = _texture = texture; }
-  void Destroyed() override {
-    if (_texture) RenderTextures::DestroyRenderTexture(_texture);
-  }
-
- private:
-  Layout<RawImage> _picture{this, "ScreenShotBg"};
-  std::shared_ptr<RenderTarget> _texture;
-};
-VELDEN_COMPONENT(GachaScreenShotBg)
-
 void GachaScreenshot(Canvas& screen) {
   auto kept = DontDestroyObjectManager::Instance();
   if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
@@ -42,10 +29,10 @@ void GachaScreenshot(Canvas& screen) {
   camera.gameObject().SetActive(false);  // it would draw the picture again, without the screen
   screen.worldCamera = usual;
 
-  auto* background = Templates::Create<GachaScreenShotBg>(*file);
-  background->gameObject().name = "GachaScreenShotBg";
-  background->Show(texture);
-  for (GameObject* object : {&camera.gameObject(), &background->gameObject()})
+  GameObject* background = Templates::Create(*file);
+  background->name = "GachaScreenShotBg";
+  background->Find("ScreenShotBg")->Get<RawImage>()->texture = texture;
+  for (GameObject* object : {&camera.gameObject(), background})
     kept->Set(*object, List<String>{SceneName::GachaPerformance});
 }
 

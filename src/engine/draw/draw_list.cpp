@@ -142,7 +142,9 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   }
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
-  State state{texture, isGray && !isGrayed, _stencil, maskLevel, IsInside(onSurface, clip) ? surface : clip};
+  bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
+  State state{texture, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel,
+              IsInside(onSurface, clip) ? surface : clip};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
   if (!_commands.empty() && _commands.back().state == state) {

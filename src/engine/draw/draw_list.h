@@ -14,6 +14,7 @@ class TextLayout;
 enum class DrawMode : std::uint8_t {
   NORMAL,
   GRAY,      // the picture without its colors
+  FLAT,      // the picture's shape in the tint alone
   ADDITIVE,  // brightens what lies below
 };
 
@@ -63,7 +64,7 @@ class DrawList {
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {
     std::shared_ptr<Texture> texture;
-    bool isGray = false;
+    DrawMode mode = DrawMode::NORMAL;  // ADDITIVE lies in the colors
     Stencil stencil = Stencil::SHOW;
     std::uint8_t maskLevel = 0;  // the masks around it
     Bounds clip;                 // the whole surface where nothing is cut off

@@ -17,7 +17,7 @@ namespace velden {
 namespace {
 
 // Each is compiled when a frame first needs it.
-enum class ShaderKind : std::uint8_t { PLAIN, TEXTURED, GRAY, MASK };
+enum class ShaderKind : std::uint8_t { PLAIN, TEXTURED, GRAY, FLAT, MASK };
 
 constexpr const char* kVertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
@@ -50,6 +50,8 @@ const char* FragmentBody(ShaderKind kind) {
              "  vec4 color = texture(picture, textureAt) * tint;\n"
              "  seen = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);\n"
              "}";
+    case ShaderKind::FLAT:
+      return "void main() { seen = texture(picture, textureAt).a * tint; }";
     case ShaderKind::MASK:
       return "void main() {\n"
              "  if (texture(picture, textureAt).a * tint.a < 0.5) discard;\n"
@@ -88,7 +90,7 @@ void SendMipmaps(int width, int height, std::span<const std::uint8_t> pixels) {
 
 struct Renderer::Data {
   std::shared_ptr<GpuLeftovers> leftovers = std::make_shared<GpuLeftovers>();
-  std::array<Shader, 4> shaders;
+  std::array<Shader, 5> shaders;
   std::shared_ptr<Texture> white;  // a mask without a texture
   std::shared_ptr<Texture> clear;  // a picture without its pixels: a worker still decodes it
   unsigned vertexArray = 0;
@@ -240,10 +242,11 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
     Upload(*_data->white);
   }
   Texture* texture = state.texture ? state.texture.get() : isMask ? _data->white.get() : nullptr;
-  auto kind = isMask         ? ShaderKind::MASK
-              : !texture     ? ShaderKind::PLAIN
-              : state.isGray ? ShaderKind::GRAY
-                             : ShaderKind::TEXTURED;
+  auto kind = isMask                         ? ShaderKind::MASK
+              : !texture                     ? ShaderKind::PLAIN
+              : state.mode == DrawMode::GRAY ? ShaderKind::GRAY
+              : state.mode == DrawMode::FLAT ? ShaderKind::FLAT
+                                             : ShaderKind::TEXTURED;
   Shader& shader = _data->shaders[std::size_t(kind)];
   if (!shader.program) shader = LinkShader(kind);
   glUseProgram(shader.program);

@@ -58,12 +58,14 @@ TEST_F(RendererTest, BlendsEachMode) {
   list.AddQuad({-30, 0, 20, 10}, nullptr, {}, {100, 100, 100, 255});
   list.AddQuad({-20, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
   list.AddQuad({0, 0, 10, 10}, nullptr, {}, kRed, {0, 0, 1, 1}, DrawMode::GRAY);
+  list.AddQuad({10, 0, 10, 10}, half, {}, {0, 0, 200, 255}, {0, 0, 1, 1}, DrawMode::FLAT);
   Draw();
   EXPECT_EQ(At(-45, 5), (Rgba{100, 50, 0, 255}));
   EXPECT_EQ(At(-35, 5), (Rgba{59, 59, 59, 255}));
   EXPECT_EQ(At(-25, 5), (Rgba{100, 100, 100, 255}));
   EXPECT_EQ(At(-15, 5), (Rgba{200, 150, 100, 255}));
   EXPECT_EQ(At(5, 5), (Rgba{76, 76, 76, 255}));
+  EXPECT_EQ(At(15, 5), (Rgba{0, 0, 100, 255}));
   EXPECT_EQ(At(-45, -5), kBlack);
 }
 

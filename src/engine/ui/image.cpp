@@ -99,8 +99,13 @@ void Image::Build() {
 
 void RawImage::Draw(const Brush& brush) {
   Area uv{uvRect.x, uvRect.y, uvRect.width, uvRect.height};
-  if (!brush.hasEffects)
-    return brush.list.AddQuad(brush.area, texture, brush.place, brush.color * brush.tint, uv, brush.mode);
+  if (!brush.hasEffects) {
+    Rgba color = brush.color * brush.tint;
+    if (colorWeight < 1) brush.list.AddQuad(brush.area, texture, brush.place, color, uv, brush.mode);
+    if (colorWeight > 0)
+      brush.list.AddQuad(brush.area, texture, brush.place, color * Rgba::Of(1, 1, 1, colorWeight), uv, DrawMode::FLAT);
+    return;
+  }
   Shape shape;
   shape.AddQuad(brush.area, uv);
   Add(brush, shape, texture, brush.color);

@@ -43,10 +43,12 @@ class RawImage : public Graphic {
  public:
   std::shared_ptr<Texture> texture;
   Rect uvRect{0, 0, 1, 1};
+  float colorWeight = 0;  // how far the color hides the picture: 1 leaves only its shape
   void Draw(const Brush& brush) override;
   void CopyState(const Component& same) override {
     texture = static_cast<const RawImage&>(same).texture;
     uvRect = static_cast<const RawImage&>(same).uvRect;
+    colorWeight = static_cast<const RawImage&>(same).colorWeight;
   }
 };
 

@@ -10,7 +10,7 @@ String QuestButtonText(const String& path) {
   if (path.IsNullOrEmpty() || path == "/story") return "クエストへ";
   if (path == "/event") return "イベント\nクエストへ";
   if (path == "/daily") return "デイリー\nクエストへ";
-  return path == "/challenge" || path == "/commission" ? "エクストラ\nクエストへ" : "";
+  return path == "/challenge" || path == "/commission" ? "チャレンジ\nクエストへ" : "";
 }
 
 String ShopButtonText(const String& path) {

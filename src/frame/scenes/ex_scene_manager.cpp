@@ -150,17 +150,21 @@ bool MustFetchResources(const String& after) {
          after != SceneName::Title;
 }
 
-TaskOf<bool> FetchResources(Ptr<Component> owner) {
+TaskOf<RunOutcome> FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   auto call = UserRequest().UserResourceRequest(RewardParts);
   co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
-  if (MustFetchResources(change->after) && !co_await FetchResources(owner)) {
-    // Its popup was shown: the scene stays, and the player can go back again.
-    arrival->isExcused = true;
-    co_return;
+  if (MustFetchResources(change->after)) {
+    RunOutcome fetched = co_await FetchResources(owner);
+    if (fetched.leadsToTitle) co_return;
+    // The missions stay open, and the player can go back again. Elsewhere a battle may have begun: that goes on.
+    if (!fetched && change->before == SceneName::GameMission) {
+      arrival->isExcused = true;
+      co_return;
+    }
   }
   co_await LoadSceneCoroutine(change);
 }

@@ -260,8 +260,8 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   VeldenManager::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
   server.On("kpi/client_free_log", FakeAnswer{});
-  LoadScene(nullptr, "Party");
-  Arrive("Party");
+  LoadScene(nullptr, "GameMission");
+  Arrive("GameMission");
   VeldenManager::state->rewardsAreMissing.Write();
   auto growTag = [&] {
     LoadScene(NewOwner(), "Buildup",
@@ -272,18 +272,18 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   stage.Wait(1);
   stage.Tap("キャンセル");
   stage.Wait(1);
-  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_EQ(stage.Scene(), "GameMission");
   LoadScene(nullptr, "Menu", {.isInHistory = true});
   Arrive("Menu");
   ExSceneManager::LoadBackScene(nullptr);
-  Arrive("Party");
+  Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "");
 
   VeldenManager::state->rewardsAreMissing = OldNote();
   growTag();
   Arrive("Buildup");
   ExSceneManager::LoadBackScene(nullptr);
-  Arrive("Party");
+  Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
 

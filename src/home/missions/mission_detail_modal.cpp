@@ -173,7 +173,8 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
       break;
     }
     rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
-    done.push_back(MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName);
+    String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
+    if (!name.IsNullOrEmpty()) done.push_back(name);
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
   }
 

@@ -112,7 +112,7 @@ bool HomeController::ShowBeginnerGuide() {
 Task HomeController::OfferBeginnerMissions() {
   constexpr auto Offer =
       "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
-      "「★4以上確定ガチャチケット」など\n様々な豪華報酬が手に入ります！";
+      "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
   if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
                                {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
     co_return BeginnerGameMissionModalLoad();

@@ -1,7 +1,9 @@
 #include "models/render/screen_shot_camera.h"
 
 #include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "frame/resources/render_textures.h"
 
 namespace velden {
 
@@ -24,6 +26,7 @@ ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera&
 }
 
 void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate) {
+  _picture = target;
   gameObject().SetActive(true);
   StopTasks();
   auto* camera = Get<Camera>();
@@ -32,6 +35,10 @@ void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget>
   camera->targetTexture = std::move(target);
   camera->Render();  // now: the scene may be gone before the next drawing
   if (!setUpdate) StartTask(SwitchOff());
+}
+
+void ScreenShotCameraController::Destroyed() {
+  if (_picture) RenderTextures::DestroyRenderTexture(_picture);
 }
 
 Task ScreenShotCameraController::SwitchOff() {

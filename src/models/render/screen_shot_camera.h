@@ -1,4 +1,4 @@
-// Beside a camera: draws what it sees into a texture, once or in every frame.
+// Beside a camera: draws what it sees into a texture, once or in every frame. The texture goes with the camera.
 #pragma once
 #include <memory>
 
@@ -15,9 +15,12 @@ class ScreenShotCameraController : public Component {
 
   // Without `setUpdate` the object is switched off a frame later.
   void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate);
+  void Destroyed() override;
 
  private:
   Task SwitchOff();
+
+  std::shared_ptr<RenderTarget> _picture;
 };
 
 }  // namespace velden

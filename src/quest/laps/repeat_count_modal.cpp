@@ -87,6 +87,7 @@ void RepeatCountModal::Redraw() const {
 
 Task RepeatCountModal::OnCountChanged() {
   _untilStaminaEmpty->SetIsOnWithoutNotify(false);
+  ShowCount(_selector->NowCount);
   Redraw();
   co_return;
 }

@@ -1,5 +1,6 @@
 #include "quest/lists/release_modal.h"
 
+#include "basics/id.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "master/quests/quest_conditions.h"
@@ -11,27 +12,52 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestReleaseModalController)
 
-void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficulty difficulty) {
-  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+namespace {
+
+const QuestFamily& Story() { return QuestFamily::Of(EnumQuestCategory::STORY_QUEST); }
+
+Ref<QuestRow> FirstQuestOf(const String& chapterId, EnumQuestDifficulty difficulty) {
   Ref<QuestRow> first;
-  for (auto& quest : story.GetQuestsOfNode(chapterId))
+  for (auto& quest : Story().GetQuestsOfNode(chapterId))
     if (quest->QuestDifficulty == difficulty && (!first || quest->SortNumber < first->SortNumber)) first = quest;
-  if (!first) {
+  return first;
+}
+
+Ref<QuestRow> FirstQuestOf(EnumQuestDifficulty difficulty) {
+  for (auto& chapter : Story().GetNodes())
+    if (auto first = FirstQuestOf(chapter->Id, difficulty)) return first;
+  return nullptr;
+}
+
+String FullNameOf(const QuestRow& quest) {  // "第1章「草原のぷるり」Hard"
+  return Format("{0}「{1}」{2}", quest.MasterQuestNodeId, quest.DisplayName,
+                QuestManager::DifficultyText(quest.QuestDifficulty));
+}
+
+String QuestsThatOpen(const QuestRow& quest) {
+  std::string lines;
+  for (auto& condition : MasterQuestCommonOpenCondition::Instance().GetList(quest.MasterQuestCommonOpenConditionId)) {
+    if (!Story().HasQuest(condition.ConditionContentId)) continue;
+    if (!lines.empty()) lines += "\n";
+    lines += FullNameOf(*Story().GetQuest(condition.ConditionContentId)).str();
+  }
+  return lines;
+}
+
+}  // namespace
+
+void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficulty difficulty) {
+  if (auto first = FirstQuestOf(chapterId, difficulty)) {
+    _titleText->text = FullNameOf(*first) + "は、\n次のクエストをクリアすると解放されます。";
+    _mainText->text = QuestsThatOpen(*first);
+  } else if (auto elsewhere = IsId(chapterId) ? FirstQuestOf(difficulty) : nullptr) {  // the prologue has no hard ones
+    _titleText->text = Format("{0}に、{1}のクエストはありません。\n最初の{1}は、次のクエストです。", chapterId,
+                              QuestManager::DifficultyText(difficulty));
+    _mainText->text = FullNameOf(*elsewhere);
+  } else {
     Log::Error("MasterQuestStoryQuestRecord Not Found !!!");
     return ModalClose();
   }
-
-  auto label = [](const QuestRow& quest) { return QuestManager::DifficultyText(quest.QuestDifficulty); };
-  _titleText->text = Format("{0}「{1}」{2}は、\n次のクエストをクリアすると解放されます。", chapterId,
-                            first->DisplayName, label(*first));
-  std::string lines;
-  for (auto& condition : MasterQuestCommonOpenCondition::Instance().GetList(first->MasterQuestCommonOpenConditionId)) {
-    if (!story.HasQuest(condition.ConditionContentId)) continue;
-    auto quest = story.GetQuest(condition.ConditionContentId);
-    if (!lines.empty()) lines += "\n";
-    lines += Format("{0}「{1}」{2}", quest->MasterQuestNodeId, quest->DisplayName, label(*quest)).str();
-  }
-  _mainText->text = lines;
 
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);

@@ -1,4 +1,4 @@
-// Tells which quests release a locked difficulty of a chapter.
+// Tells which quests release a locked difficulty of a chapter, or where the difficulty begins if that one has none.
 #pragma once
 #include "frame/screens/modal.h"
 
@@ -10,7 +10,7 @@ class QuestReleaseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
 
-  void Set(const String& chapterId, EnumQuestDifficulty difficulty);  // it goes where the chapter has no such quest
+  void Set(const String& chapterId, EnumQuestDifficulty difficulty);
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};

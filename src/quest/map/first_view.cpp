@@ -25,18 +25,19 @@ void ChapterSelectController::OpenTab(EnumQuestListTabType tab) {
   categories->RequestOpenEnd();
 }
 
+// By its quest, or by the chapter alone.
 bool ChapterSelectController::OpenStory(const QuestPlace& place) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  if (!story.HasQuest(place.questId)) return false;
-  auto quest = story.GetQuest(place.questId);
+  auto quest = story.HasQuest(place.questId) ? story.GetQuest(place.questId) : nullptr;
+  String chapterId = quest ? quest->MasterQuestNodeId : place.nodeId;
+  auto difficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL;
   for (int i = 0; i < _displayChapterNodeInfoList.Count(); ++i) {
-    if (_displayChapterNodeInfoList[i]->NodeInfo->Id != quest->MasterQuestNodeId) continue;
+    if (_displayChapterNodeInfoList[i]->NodeInfo->Id != chapterId) continue;
     _scrollCurrentIndex = i;
     auto* quests = _questSelectUI->Get<QuestSelectController>();
-    quests->SetQuestSelectMenu(_displayChapterNodeInfoList[i], {.selectDifficulty = quest->QuestDifficulty,
-                                                                .isFromResult = true,
-                                                                .isDetour = _isDetour,
-                                                                .detailOf = place.DetailId()});
+    quests->SetQuestSelectMenu(
+        _displayChapterNodeInfoList[i],
+        {.selectDifficulty = difficulty, .isFromResult = true, .isDetour = _isDetour, .detailOf = place.DetailId()});
     quests->RequestOpenEnd(/*isFadeBG=*/false);
     return true;
   }

@@ -27,7 +27,6 @@ class ResultScreenBase : public ContentReleaseBase {
   Task QuestRestart();  // "Battle" comes only after a start that the servers took
   void Leave(const char* scene, SceneOpening opening = {});
   void LeaveForTheList(const char* scene);  // where the quest is
-  static void RestoreScreenShotTexture();
   static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 
   // ---- auto laps (result_laps.cpp)

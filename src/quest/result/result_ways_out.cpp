@@ -1,9 +1,7 @@
 #include "api/quest/quest_request.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/resources/render_textures.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
@@ -27,14 +25,6 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
   control.interactable = isShown && isOn;
 }
 
-// The texture with the battle's last picture goes with the scene again.
-void ResultScreenBase::RestoreScreenShotTexture() {
-  GameObject* kept = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
-  Camera* camera = kept ? kept->Get<Camera>() : nullptr;
-  if (camera && camera->targetTexture)
-    RenderTextures::ChangeRenderTextureOption(camera->targetTexture, RenderTextures::DefaultTextureOption());
-}
-
 // Another failure doesn't hold the player here.
 TaskOf<bool> ResultScreenBase::QuestResultEnd() {
   if (_isResultEnded) co_return true;
@@ -46,7 +36,6 @@ TaskOf<bool> ResultScreenBase::QuestResultEnd() {
 
 void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
   if (ExSceneManager::Exists(scene)) _canvasGroup->blocksRaycasts = false;
-  if (!opening.onCovered) opening.onCovered = RestoreScreenShotTexture;
   LoadScene(this, scene, std::move(opening));
 }
 
@@ -92,7 +81,6 @@ Task ResultScreenBase::QuestRestart() {
   _questManager->IsAutoRestartMode = isAuto;
   if (isAuto) Platform::Current().neverSleeps = true;
   auto covered = [] {
-    RestoreScreenShotTexture();
     DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
     DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");
   };

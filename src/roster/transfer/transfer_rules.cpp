@@ -1,11 +1,13 @@
 #include "roster/transfer/transfer_rules.h"
 
+#include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -36,6 +38,8 @@ String TransferRules::TicketId() {
   return row ? row->ValueText : "";
 }
 
+String TransferRules::TicketName() { return ResourceCommon::GetItemName(EnumItemType::CURRENCY, TicketId()); }
+
 bool TransferRules::CostsTicket(const TavrinInfo& tavrin) {
   auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
   return !proficiency || !proficiency->IsTransferFree;
@@ -43,7 +47,7 @@ bool TransferRules::CostsTicket(const TavrinInfo& tavrin) {
 
 String TransferRules::WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
   if (String reason = WhyNotParted(riderCategoryId, tavrin.Tavrin); !reason.IsNullOrEmpty()) return reason;
-  return ticketAmount == 0 && CostsTicket(tavrin) ? "タヴリン譲渡チケットがありません" : "";
+  return ticketAmount == 0 && CostsTicket(tavrin) ? TicketName() + "がありません" : "";
 }
 
 // A rider who has the same tavrin would have to give that one in exchange.

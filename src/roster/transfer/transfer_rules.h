@@ -8,6 +8,7 @@ struct TavrinInfo;
 
 struct TransferRules {
   static String TicketId();  // a currency
+  static String TicketName();
 
   static bool CostsTicket(const TavrinInfo& tavrin);
 

@@ -6,6 +6,7 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
+#include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
 #include "state/roster/roster_texts.h"
 
@@ -24,9 +25,9 @@ PopupOptions OptionsOfNews(bool isAutoClose) {
 Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose) {
   auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
   if (!category) co_return;
-  String message =
-      Format("熟練度Lvが{0}に到達したため、\n{1}を\n「タヴリン譲渡チケット」なしで\n譲渡できるようになりました!",
-             category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""));
+  String message = Format(
+      "熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました!", category->TransplantFreeLevel,
+      RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""), TransferRules::TicketName());
   co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(isAutoClose));
 }
 

@@ -1,9 +1,13 @@
 #include "state/quest/story_release_notices.h"
 
 #include "master/enums/quests.h"
+#include "net/codec/resolver.h"
 #include "storage/local_record.h"
 
 namespace velden {
+
+VELDEN_RECORDS(StoryQuestReleaseNotifyLocalData)
+
 namespace {
 
 bool FlagAt(const List<bool>& flags, std::int32_t index) {

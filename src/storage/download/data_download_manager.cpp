@@ -76,8 +76,8 @@ bool DataDownloadManager::IsBusy() const {
 
 // ---- the lists
 
-void DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
-  owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
+Started DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
+  return owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
 }
 void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback) {
   owner->StartTask(FetchList(std::move(FinishedCallback)));

@@ -20,7 +20,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   void SetSetting(Ref<IDataDownloadSetting> setting);
 
   // Tasks for `owner`. The callbacks come only where nothing went wrong.
-  void GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
+  Started GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
   void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
 
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or

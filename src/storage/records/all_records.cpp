@@ -7,6 +7,7 @@
 #include "state/quest/tally.h"
 #include "state/sort_filter_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
+#include "storage/download/master_data_local_data.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
 #include "storage/records/date_time_codec.h"
@@ -16,10 +17,11 @@
 #include "storage/records/quest_marks.h"
 #include "storage/records/quest_records.h"
 #include "storage/records/shop_records.h"
+#include "storage/save_data_utility.h"
 
 namespace velden {
 
-VELDEN_RECORDS(AssetBundleLocalData, BattleInterruptionData)
+VELDEN_RECORDS(AssetBundleLocalData, MasterDataLocalData, BattleInterruptionData, Utility_SaveDataUtility)
 VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GPGSLocalData,
                SortFilterLocalData)
 VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData, BeginnerMissionLocalData,

@@ -16,8 +16,12 @@ void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) 
   RawImage* image = player.View->GetRawImage(args.Position);
   if (!image) return;
   image->color = Color{};
+  image->colorWeight = 0;
   if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.Profile->lowerCharaColor;
-  if (args.ColorType == CHARA_COLOR_TYPE::SILHOUETTE) image->color = player.Profile->silhouetteCharaColor;
+  if (args.ColorType == CHARA_COLOR_TYPE::SILHOUETTE) {
+    image->color = player.Profile->silhouetteCharaColor;
+    image->colorWeight = player.Profile->silhouetteColorWeight;
+  }
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCharaGray)
 

@@ -170,6 +170,7 @@ TEST_F(TalkTagsTest, APriorityDimsAllButASilhouette) {
   EXPECT_EQ(View().GetRawImage(TalkPosition::LEFT)->color.value, player->Profile->lowerCharaColor);
   EXPECT_EQ(View().characterCanvasRight->sortingOrder, 331);
   EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->color.value, player->Profile->silhouetteCharaColor);
+  EXPECT_EQ(View().GetRawImage(TalkPosition::RIGHT)->colorWeight, 1) << "nobody sees who it is";
 }
 
 TEST_F(TalkTagsTest, NoArgumentHoldsAScriptForEver) {

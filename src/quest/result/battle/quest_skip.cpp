@@ -71,6 +71,7 @@ void QuestSkipButtonController::OnClickedQuestSkipButton() {
 }
 
 Task QuestSkipButtonController::AskHowMany() {
+  if (TellOfNewDay()) co_return;
   Ptr<QuestManager> quest = QuestManager::Current();
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
@@ -88,6 +89,7 @@ Task QuestSkipButtonController::OfferPasses() {
 
 TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
   constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
+  if (TellOfNewDay()) co_return false;  // its result would never be seen
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};

@@ -46,7 +46,6 @@ Task BattleResultController::ContentReleaseSceneChange() {
   co_await UntilClosed([](Action<> covered) {
     FadeInOut::Instance()->FadeOutStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
   });
-  RestoreScreenShotTexture();
 }
 
 Task BattleResultController::OnClickedQuestSkipButton(std::uint32_t num) {

@@ -100,7 +100,6 @@ void BattleResultController::EndTutorialResult() {
   auto leave = [] {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     ExSceneManager::state->History.clear();
-    RestoreScreenShotTexture();
   };
   tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false, leave,
                               Guard(this, [this] { _okButton->interactable = true; }));

@@ -1,5 +1,6 @@
 #include "roster/build_up/ladder/ladders.h"
 
+#include "api/tutorial/tutorial_twin.h"
 #include "master/enums/items.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_items.h"
@@ -7,6 +8,7 @@
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
+#include "master/system/tutorial.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
@@ -385,6 +387,13 @@ BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
       step.Status = MASTERED;
   }
   return BuildupLadder(std::move(steps));
+}
+
+// The guide points at the player's first rider.
+bool IsFirstGiftDue() {
+  auto& riders = VeldenManager::state->roster->riderList;
+  return !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP) && riders.Count() > 0 &&
+         std::ranges::count(RiderLadder(TRUST, riders[0]).Steps(), SELECTABLE, &BuildupStep::Status) > 0;
 }
 
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {

@@ -13,6 +13,9 @@ BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin)
 // It has no slots: its screen shows the first cost of the chosen step.
 BuildupLadder ProficiencyLadder(const String& tavrinCategoryId);
 
+// The first gift is guided, once the player can pay for it.
+bool IsFirstGiftDue();
+
 // The owned riders whose trust is this one's, itself among them; one of each category.
 List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider);
 

@@ -1,7 +1,6 @@
 #include "roster/build_up/select/breed_screen.h"
 
-#include "api/tutorial/tutorial_twin.h"
-#include "master/system/tutorial.h"
+#include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/rider_list.h"
 #include "roster/build_up/select/step_select.h"
 #include "state/roster/owned.h"
@@ -12,7 +11,7 @@ VELDEN_COMPONENT(BuildupBreedController)
 
 void BuildupBreedController::Init(BuildupBreedType type, const std::optional<PartyPlace>& tag) {
   Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;
-  bool needsGuide = type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  bool needsGuide = type == BuildupBreedType::TRUST && IsFirstGiftDue();
   if (!rider || needsGuide) return OpenRiderList(type, /*isShortcut=*/tag.has_value());
   auto* steps = _levelBreakSelectController.Create(&gameObject());
   _screen = &steps->gameObject();

@@ -1,12 +1,12 @@
 #include "roster/build_up/select/rider_list.h"
 
-#include "api/tutorial/tutorial_twin.h"
 #include "basics/id.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
+#include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/step_select.h"
 #include "roster/build_up/target_select.h"
 #include "sound/se.h"
@@ -30,7 +30,7 @@ void BuildupRiderListController::Open(BuildupBreedType type, const String& rider
 
 void BuildupRiderListController::Setup() {
   using enum SortedRiders::Use;
-  _isTrustTutorial = _type == BuildupBreedType::TRUST && !HasCompleted(TrustOperation);
+  _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetDispEdit(true);
   if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
   switch (_type) {

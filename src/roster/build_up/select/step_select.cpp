@@ -1,11 +1,9 @@
 #include "roster/build_up/select/step_select.h"
 
-#include "api/tutorial/tutorial_twin.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
-#include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/trust_riders_modal.h"
 #include "sound/players/audio_request.h"
@@ -89,8 +87,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
 
   MakeLadder();
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
-  if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
-    _itemTableController->SetScrollEnable(false);
+  if (type == BuildupBreedType::TRUST && IsFirstGiftDue()) _itemTableController->SetScrollEnable(false);
   if (texts.explanation) ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
 }
 

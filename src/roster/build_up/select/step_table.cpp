@@ -1,8 +1,7 @@
 #include "roster/build_up/select/step_table.h"
 
-#include "api/tutorial/tutorial_twin.h"
 #include "frame/input/long_press.h"
-#include "master/system/tutorial.h"
+#include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/parts/step_row.h"
 #include "state/velden_manager.h"
 
@@ -30,7 +29,7 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
     _itemDataList.Add({._step = step, ._action = [action, index = _itemDataList.Count()] { action(index); }});
 
   auto isOf = [&](BuildupBreedType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
-  bool isFirstTrust = isOf(BuildupBreedType::TRUST) && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  bool isFirstTrust = isOf(BuildupBreedType::TRUST) && IsFirstGiftDue();
   SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.GetNextSelectableIndex());
   if (isFirstTrust || (IsInTutorial() && (isOf(BuildupBreedType::LEVELUP) || isOf(BuildupBreedType::TRUST))))
     NameRowsForTutorial();

@@ -85,7 +85,7 @@ constexpr const char* FadeTypes[] = {"通常フェード", "ギザギザフェ�
 constexpr TagParam FadeParams[] = {
     {"色コード", choices::ColorHelp},
     {.label = "フェードの速さ", .description = "1.0が標準、2.0で倍の速さ、0で一瞬です", .whenEmpty = "1.0"},
-    {"フェードの種類", "現在通常しか用意されておりません", FadeTypes},
+    {"フェードの種類", "画面の端の形になります", FadeTypes},
     choices::Wait};
 constexpr const char* Flashes[] = {"瞬時一色画面 → フェードイン", "フェードアウト → フェードイン"};
 constexpr TagParam FlushParams[] = {

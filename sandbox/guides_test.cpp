@@ -1,0 +1,132 @@
+// What a guide promises holds: its numbers are the game's, and what is announced can be played.
+#include <regex>
+#include <set>
+
+#include "basics/id.h"
+#include "master/arena/arena_quests.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
+#include "master/missions/missions.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/quest_families.h"
+#include "master/system/content_release.h"
+#include "sandbox/player/paid_orbs.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/missions.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden::sandbox {
+namespace {
+
+class GuideTest : public testing::Test {
+ protected:
+  GuideTest() { FillAllFromContent(); }
+  World world;
+};
+
+std::uint64_t NumberIn(const std::string& text) {
+  std::string digits;
+  std::ranges::copy_if(text, std::back_inserter(digits), [](char each) { return each != ','; });
+  return std::stoull(digits);
+}
+
+TEST_F(GuideTest, ANumberIsThatOfTheRule) {
+  auto arena = [](const char* id) { return MasterQuestBattleArenaNode::Instance().Get(id)->PlayCountMax; };
+  const struct {
+    const char *file, *words;  // around a "#"
+    std::uint64_t number;
+  } guides[] = {
+      {"master/master_home_tips.txt", "スタミナは#分に1つ", Config(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60},
+      {"master/master_tutorial_content_explanation.txt", "近い戦力の#人",
+       Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)},
+      {"master/master_tutorial_explanation.txt", "パーティには#組まで", Define(EnumDefine::PARTY_MEMBER_QUEST)},
+      {"master/master_item_misc.txt", "1枚で#時間縮める", Define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)},
+      {"web/howto/battlearena/1/index.html", "1日#回", arena("first_wind")},
+      {"web/howto/battlearena/2/index.html", "1日#回", arena("ember_ring")},
+      {"web/howto/event/2/index.html", "羽を#枚",
+       MasterQuestEventQuest::Instance().Get("kazami_hunt_maniac")->ReleaseConditionPointValue},
+      {"web/documents/settlement_policy_android/index.html", "から#日です", PaidOrbsKeep / Day},
+      {"UI/Menu/Prefab/FirstPlayerNameModal.json", "プレイヤー名は#文字以内", Config(EnumConfig::USER_NAME_LENGTH_MAX)},
+      {"UI/Menu/Prefab/UserProfileMessageEditModal.json", "コメントは#文字以内",
+       Config(EnumConfig::USER_COMMENT_LENGTH_MAX)},
+  };
+  for (auto& [file, words, number] : guides) {
+    SCOPED_TRACE(words);
+    std::string pattern = words, text = Content::Read(file).value_or("");
+    pattern.replace(pattern.find('#'), 1, "([0-9,]+)");
+    std::smatch found;
+    ASSERT_TRUE(std::regex_search(text, found, std::regex(pattern))) << file << " says something else";
+    EXPECT_EQ(NumberIn(found[1]), number);
+  }
+}
+
+template <class... Missions>
+void CheckGoals() {
+  Player player;
+  auto check = [&](const auto& mission) {
+    auto kind = static_cast<EnumGameMissionConditionType>(mission.ConditionType);
+    if (!IsId(mission.Id) || kind == EnumGameMissionConditionType::QUEST_CLEAR_QUEST_GROUP) return;  // "all"
+    std::uint32_t goal = ProgressOf(player, mission.ConditionType, mission.ConditionId).goal;
+    std::string text = mission.Description.str();
+    static const std::regex number("[0-9,]+");
+    std::set<std::uint64_t> told;
+    for (std::sregex_iterator each(text.begin(), text.end(), number), end; each != end; ++each)
+      told.insert(NumberIn(each->str()));
+    EXPECT_TRUE(goal == 1 || told.contains(goal)) << mission.Id.view() << " asks for " << goal << ": " << text;
+  };
+  (std::ranges::for_each(Missions::Instance().Records(), check), ...);
+}
+
+TEST_F(GuideTest, AMissionTellsItsGoal) {
+  CheckGoals<MasterGameMissionBeginner, MasterGameMissionDaily, MasterGameMissionWeekly, MasterGameMissionRegular,
+             MasterGameMissionLimited>();
+}
+
+// "挑戦する" opens the screen where it is done.
+TEST_F(GuideTest, AMissionsButtonLeadsToItsScreen) {
+  using Kind = EnumGameMissionConditionType;
+  using Way = EnumGameMissionJumpSceneType;
+  const std::pair<Kind, Way> places[] = {{Kind::FAVORITE_TAG_SET, Way::NONE},  // of the menu
+                                         {Kind::GACHA_EXECUTE, Way::GACHA},
+                                         {Kind::LEVELUP_TAVRIN_RIDER, Way::LEVELUP},
+                                         {Kind::TAVRIN_EGG_HATCH, Way::BUILDUP_BREED},
+                                         {Kind::TAVRIN_TRANSPLANT, Way::LEVELUP},
+                                         {Kind::OBSERVATION_START, Way::LEVELUP},
+                                         {Kind::OBSERVATION_RETURN, Way::LEVELUP},
+                                         {Kind::ACCESSORY_SKILL_CHANGE_COUNT, Way::LEVELUP},
+                                         {Kind::FRIEND_LIKE_COUNT, Way::FRINED},
+                                         {Kind::BATTLE_ARENA_PLAY, Way::QUEST_BATTLE_ARENA},
+                                         {Kind::TOWER_FLOOR_CLEAR, Way::TOWER}};
+  auto check = [&](const auto& mission) {
+    for (auto& [kind, way] : places)
+      if (mission.ConditionType == Number(kind)) EXPECT_EQ(mission.JumpSceneType, Number(way)) << mission.Id.view();
+  };
+  std::ranges::for_each(MasterGameMissionBeginner::Instance().Records(), check);
+  std::ranges::for_each(MasterGameMissionDaily::Instance().Records(), check);
+  std::ranges::for_each(MasterGameMissionWeekly::Instance().Records(), check);
+  std::ranges::for_each(MasterGameMissionLimited::Instance().Records(), check);
+}
+
+// By whoever has just met the release's condition.
+TEST_F(GuideTest, WhatIsAnnouncedCanBePlayed) {
+  using enum EnumQuestCategory;
+  const QuestFamily& story = QuestFamily::Of(STORY_QUEST);
+  for (auto [content, category] : {std::pair("イベントクエスト", EVENT_QUEST),
+                                   {"デイリークエスト", DAILY_QUEST},
+                                   {"チャレンジクエスト", CHALLENGE_QUEST},
+                                   {"龍天災", DRAGON_HEAVEN_DISASTER_QUEST}}) {
+    auto last = story.GetQuest(MasterContentRelease::Instance().Get(content)->ConditionQuest);
+    Player player;
+    for (auto& chapter : story.GetNodes())
+      for (auto& quest : story.GetQuestsOfNode(chapter->Id))
+        if (quest->RecordSerialNo <= last->RecordSerialNo && quest->QuestDifficulty == last->QuestDifficulty)
+          player.quests.Add(New<ClearedQuest>(ClearedQuest{STORY_QUEST, quest->Id, 1}));
+    ASSERT_TRUE(HasContent(player, content));
+    EXPECT_TRUE(IsUnlocked(player, category, *QuestFamily::Of(category).GetNodes()[0])) << content;
+  }
+}
+
+}  // namespace
+}  // namespace velden::sandbox
