@@ -115,7 +115,7 @@ Task HomeController::OfferBeginnerMissions() {
       "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
   if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
                                {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
-    co_return BeginnerGameMissionModalLoad();
+    co_return co_await ShowBeginnerMissions();
   MarkBeginnerMissionChecked();
   OnModalClosed();
 }
@@ -123,7 +123,7 @@ Task HomeController::OfferBeginnerMissions() {
 bool HomeController::ShowBeginnerMission() {
   auto current = CurrentBeginnerMission();
   if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
-  BeginnerGameMissionModalLoad();
+  StartTask(ShowBeginnerMissions());
   return true;
 }
 

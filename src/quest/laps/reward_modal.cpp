@@ -37,11 +37,6 @@ void AutoRewardModalController::Set(const QuestRow& quest) {
   Open(tally);
 }
 
-void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction) {
-  OnConfirmAction = onConfirmAction;
-  Open(localData);
-}
-
 void AutoRewardModalController::Open(const Tally& localData) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
@@ -89,17 +84,13 @@ void AutoRewardModalController::UpdateFrame() {
 }
 
 void AutoRewardModalController::OnModalCloseAction() {
-  if (OnConfirmAction) OnConfirmAction();
   ReleaseQuestManager();
   IsDestroyed = true;
   VeldenModalBaseController::OnModalCloseAction();
 }
 
 // A change of scene may end it unclosed.
-void AutoRewardModalController::Kill() {
-  ReleaseQuestManager();
-  if (OnDestroyAction) OnDestroyAction();
-}
+void AutoRewardModalController::Kill() { ReleaseQuestManager(); }
 
 void AutoRewardModalController::ReleaseQuestManager() {
   if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;

@@ -15,13 +15,11 @@ class AutoRewardModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<AutoQuestRestartLocalData>;
 
-  Action<> OnDestroyAction;
-
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Set(const QuestRow& quest);
-  void Set(const Tally& localData, const Action<>& onConfirmAction);
+  void Set(const Tally& localData) { Open(localData); }
   void Rebuild(const Tally& localData);
 
   void Initialize() override { SetUsualCloseAction(); }
@@ -45,7 +43,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Tally _baseLocalData;
   Listening _tally;
   Ptr<QuestManager> _questManager;
-  Action<> OnConfirmAction;
   // Formerly IsDestoryed.
   bool IsDestroyed = false;
 };

@@ -225,7 +225,6 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
       summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
     else
       summary = OpenSummary();
-    summary->OnDestroyAction = OnCloseAction;
     _questManager->AutoRewardConfirmWait = true;
   }
   tally->EndAutoQuestRestart();
