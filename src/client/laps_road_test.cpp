@@ -53,7 +53,7 @@ class LapsRoad : public LapWays {
   void ExpectLapsOver() {
     EXPECT_FALSE(ScreenSaverModalController::Kept());
     EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
-    EXPECT_FALSE(Platform::Current().neverSleeps);
+    EXPECT_FALSE(Platform::Current().wakers);
     EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
   }
 
@@ -89,7 +89,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
-  EXPECT_TRUE(Platform::Current().neverSleeps);
+  EXPECT_TRUE(Platform::Current().wakers);
   WaitForLap(3);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
@@ -420,7 +420,7 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
   app->server.On("api/quest/battle/start", {.status = 400, .body = LoggedOut});
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_FALSE(Platform::Current().neverSleeps);
+  EXPECT_FALSE(Platform::Current().wakers);
   Touch("画面をタッチしてスタート");
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));

@@ -309,6 +309,29 @@ TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
   WaitFor("Chapter0");
 }
 
+TEST_F(QuestListsRoad, TheListThatWasLeftOpensAgainOnTheWayBack) {
+  Begin();
+  OpenQuestMap();
+  auto visitTheParties = [this](const char* opensAgain) {
+    GoBy("_partyButton");
+    WaitForScene("Party");
+    Touch("戻る");
+    WaitForScene("QuestStorySelect");
+    WaitFor(opensAgain);
+  };
+  OpenCategories(CHALLENGE_QUEST);
+  visitTheParties("Category2");
+  Open("Category2");
+  Touch("一人前");
+  visitTheParties("一人前");
+  EXPECT_THAT(Texts(), Contains(testing::EndsWith("をクリアすると解放されます。"))) << "the tab is still the second";
+  Back();
+  EXPECT_TRUE(app->stage.IsShown("CategorySelect"));
+  Back();
+  WaitFor("Chapter0");
+  visitTheParties("Chapter0");
+}
+
 TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToTheMap) {
   Begin();
   LocalSaveManager::Delete("questHelpFirstView.dat", LocalSaveManager::SavePath());
@@ -342,23 +365,24 @@ TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
   Begin();
   WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
   WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("第2章")));
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("眠らぬ竜"));
   Back();
-  WaitFor("Chapter0");
+  WaitFor("Chapter2");
 }
 
 TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto failToFollow = [this](const char* link) {
-    Touch("_missionButton");
-    WaitForScene("GameMission");
     VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
-    BreakCall("user/resource");
+    app->server.On("api/user/resource", {.status = 400, .body = R"({"code": 1, "message": "", "action": 4})"});
     WebViewManager::RequestURLSchemeInApplication(link);
-    Touch("OK");
+    WaitFor("タイトル");
     MendCall("user/resource");
-    EXPECT_EQ(app->stage.world.activeScene().name, "GameMission");
+    Touch("タイトル");
+    WaitForScene("Title");
+    ArriveAtHome();
   };
   failToFollow("varnholt-r://quest/event?nodeid=kazami_story");
   Touch("クエスト");

@@ -77,6 +77,25 @@ class ResultRoad : public QuestWays {
   SandboxPlayer& OnServer() { return app->server.game.player; }
 };
 
+TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
+  StartWith([](SandboxPlayer&) {});
+  auto leaveBy = [this](const char* button) {
+    VeldenManager::state->rewardsAreMissing.Write();  // of missions: they are fetched on the way out
+    BreakCall("user/resource");
+    Touch(button);
+    Touch("OK");
+    MendCall("user/resource");
+  };
+  TouchQuest(STORY_QUEST, Normal1);
+  WaitFor("出撃準備");
+  app->stage.Wait(2);  // the start doesn't count before the parties have come
+  leaveBy("_staminaStartButton");
+  FightBattle();
+  PageThroughResult();
+  leaveBy("クエスト一覧");
+  WaitForList();
+}
+
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   StartWith(NearNextLevel);
   std::uint32_t exp = OnServer().exp;

@@ -110,7 +110,7 @@ int RunFrames(const AppSettings& settings) {
       if (!picture.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), picture);
       window.Present(world.targetFrameRate, RestBetweenFrames);
     }
-    window.SetSleepless(platform.neverSleeps);
+    window.SetSleepless(platform.wakers > 0);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
   return steps && steps->HasFailed();

@@ -94,7 +94,7 @@ void GameMissionDetailModalController::SetupBeginner() {
 
 void GameMissionDetailModalController::OnClickedChallengeBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!std::exchange(_isClicked, true)) Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
+  Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
 }
 
 void GameMissionDetailModalController::OnClickedRewardListBtn() {

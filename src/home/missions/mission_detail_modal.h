@@ -69,7 +69,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
 
   Ref<CommonGameMissionRecord> _missionRcd;
   MissionMaster _master;
-  bool _isClicked = false;
 };
 
 }  // namespace velden

@@ -25,6 +25,11 @@ Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   return nullptr;
 }
 
+bool AutoRewardModalController::IsAwaited() {
+  auto overlay = ScreenSaverModalController::Kept();
+  return Kept() && (!overlay || overlay->IsStopping());
+}
+
 void AutoRewardModalController::Set(const QuestRow& quest) {
   if (!Kept()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
@@ -84,16 +89,8 @@ void AutoRewardModalController::UpdateFrame() {
 }
 
 void AutoRewardModalController::OnModalCloseAction() {
-  ReleaseQuestManager();
   IsDestroyed = true;
   VeldenModalBaseController::OnModalCloseAction();
-}
-
-// A change of scene may end it unclosed.
-void AutoRewardModalController::Kill() { ReleaseQuestManager(); }
-
-void AutoRewardModalController::ReleaseQuestManager() {
-  if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
 }
 
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });

@@ -16,6 +16,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   using Tally = Ref<AutoQuestRestartLocalData>;
 
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
+  static bool IsAwaited();                       // the run has ended, and its summary wants to be closed first
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Set(const QuestRow& quest);
@@ -25,14 +26,12 @@ class AutoRewardModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
   void OnModalCloseAction() override;
-  void Kill() override;
 
  private:
   void Open(const Tally& localData);
   void Place();
   void UpdateModalDisp(const Tally& localData);
   void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
-  void ReleaseQuestManager();
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"};
