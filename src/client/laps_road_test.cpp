@@ -462,7 +462,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
   tally->AddGetReward(snack, ORDER_RANDOM);
   tally->AddGetReward(snack, DEFEAT);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
@@ -517,7 +517,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
   tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
                       AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);
   app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);

@@ -432,10 +432,9 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
 
 TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Begin(PlayOutTheBooks);
-  bool isRecovered = false;
-  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(Books(), [&] {
-    isRecovered = true;
-  });
+  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+  Ref<bool> isRecovered = modal->result;
+  modal->Setup(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
   std::uint32_t orbs = Stock::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
@@ -443,9 +442,9 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Touch("_okBtn");
   Touch("_button1");
   app->stage.Wait(0.5);
-  EXPECT_FALSE(isRecovered);
+  EXPECT_FALSE(*isRecovered);
   GiveUp("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
-  WaitUntil([&] { return isRecovered; });
+  WaitUntil([&] { return *isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
@@ -455,17 +454,17 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
   Books()->NodeInfo->AddValue = Stock::GetOrbTotalNum() + 20;
-  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
   for (const char* answer : {"いいえ", "はい"}) {
-    modal->Setup(Books(), {});
+    Ptr<QuestLimitEntrustController> modal =
+        Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+    modal->Setup(Books());
     WaitToRead(answer);
     EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか?"));
     Look("quest_limit_entrust_shortage");
     Touch(answer);
     if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");
     WaitFor("_partyButton");
-    EXPECT_FALSE(modal->gameObject().activeSelf());
-    WaitUntil([] { return OpenList::Names() == "HomeScene"; });
+    WaitUntil([&] { return !modal && OpenList::Names() == "HomeScene"; });
   }
 }
 

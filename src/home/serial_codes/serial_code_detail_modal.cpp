@@ -19,9 +19,8 @@ void SerialCodeMissionDetailModalController::Initialize() {
   OnClick(_challengeButton, &SerialCodeMissionDetailModalController::OnClickedChallengeButton);
 }
 
-void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item, Action<> callBack) {
+void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item) {
   LocalSerialCodeDataManager().SaveLocalNewSerialCodeData(item.Id);
-  _destroyAction = std::move(callBack);
   _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DispName;
   if (_mstRecord) SetTexts(*_mstRecord);
@@ -84,11 +83,6 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   GameMissionDetailModalController::Jump(GlobalMenuController::Instance(), jump,
                                          static_cast<EnumGameMissionConditionType>(_mstRecord->ConditionType),
                                          _mstRecord->ConditionId);
-}
-
-void SerialCodeMissionDetailModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

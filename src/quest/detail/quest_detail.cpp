@@ -7,6 +7,7 @@
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
+#include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
@@ -174,7 +175,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return OpenStaminaRecovery();
+  return RecoverStamina();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {

@@ -42,11 +42,6 @@ void AutoRewardModalController::Set(const QuestRow& quest) {
   Open(tally);
 }
 
-void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction) {
-  OnConfirmAction = onConfirmAction;
-  Open(localData);
-}
-
 void AutoRewardModalController::Open(const Tally& localData) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _questManager = QuestManager::Current();
@@ -94,14 +89,8 @@ void AutoRewardModalController::UpdateFrame() {
 }
 
 void AutoRewardModalController::OnModalCloseAction() {
-  if (OnConfirmAction) OnConfirmAction();
   IsDestroyed = true;
   VeldenModalBaseController::OnModalCloseAction();
-}
-
-// A change of scene may end it unclosed.
-void AutoRewardModalController::Kill() {
-  if (OnDestroyAction) OnDestroyAction();
 }
 
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });

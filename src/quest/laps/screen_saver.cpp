@@ -219,12 +219,10 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
   if (tally->IsAutoQuestDataExist()) {
-    Ptr<Summary> summary = Summary::Kept();
-    if (summary)
+    if (auto summary = Summary::Kept())
       summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
     else
-      summary = OpenSummary();
-    summary->OnDestroyAction = OnCloseAction;
+      OpenSummary();
   }
   tally->EndAutoQuestRestart();
   tally->Save(/*autoUpdate=*/false);

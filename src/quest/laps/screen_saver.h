@@ -24,7 +24,6 @@ class ScreenSaverModalController : public Component {
   static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
   enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
 
-  Action<> OnCloseAction;        // when the summary at the end has gone
   Ptr<Toggle> AutoToggleButton;  // switched back on at the end
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
