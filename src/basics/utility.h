@@ -65,7 +65,7 @@ struct Utility {
     if (!exists) Log::Warning(Format("未定義の値です\nenum : {0}  value : {1}", NameOfType<E>(), value));
     return exists;
   }
-  // The texts beside an enumeration: master/display_text.h.
+  // The texts beside an enumeration: basics/display_text.h.
   template <class E>
   static String GetEnumDescription(E obj) {
     String text = "";

@@ -13,6 +13,7 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/button.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/menu/global_menu.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -327,13 +328,14 @@ TEST_F(MissionsRoad, EachBeginnersMissionFitsItsWindowWithItsHint) {
   ArriveAtHome();
   for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {
     if (!IsId(mission.Id)) continue;
-    auto detail = GameMissionDetailModalController::Open(
-        BEGINNER, New<CommonGameMissionRecord>(CommonGameMissionRecord{
-                      .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()}));
+    auto record = New<CommonGameMissionRecord>(CommonGameMissionRecord{
+        .Id = mission.Id, .ValueMax = 1, .RewardListArray = Array<Ref<CommonAllItem>>::Empty()});
+    Started detail = GlobalMenuController::Instance()->StartTask(
+        GameMissionDetailModalController::Open(BEGINNER, record).IgnoringResult());
     WaitFor("閉じる");
     Look(Format("mission_beginner_{0}", mission.SortNumber).str());
     Touch("閉じる");
-    WaitUntil([&] { return !detail; });
+    WaitUntil([&] { return detail.IsOver(); });
   }
 }
 

@@ -11,13 +11,13 @@ namespace {
 constexpr auto CollaboPlayerName = "SeSystemRequestCollabo";
 constexpr auto SeTowerRaidName = "SeTowerRaid", DummySeTowerRaidName = "DummySeTowerRaid";
 constexpr auto TowerTablePath = "Sound/se/tower/snd_tower_srqr";
-constexpr auto TowerSplitePath = "Sound/se/splite_str/tower/snd_splite_tower_stqr";
+constexpr auto TowerSplitPath = "Sound/se/splite_str/tower/snd_splite_tower_stqr";
 
 struct SharedPlayers {
   Ptr<AudioManager> _audioManager;
   Ptr<AudioRequest> _seSystemRequest, _seSystemRequestOverride, _seSystemRequestCollabo, _seTowerRaid;
   Ptr<AudioStreamRequest> _bgmMainRequest, _bgmCommonRequest;
-  bool _isLoadedTowerSplite = false;
+  bool _isTowerSplitLoaded = false;
 };
 constinit Global<SharedPlayers> sharedPlayers;
 
@@ -145,10 +145,10 @@ Task AudioCommonSystem::CreateTowerTable() {
       },
       ResLifeSpanSetting::RESIDENT);
   ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(
-      TowerSplitePath,
+      TowerSplitPath,
       [pending](Ref<AudioStreamRequestTableAsset> table) {
         --*pending;
-        sharedPlayers->_isLoadedTowerSplite = bool(table);
+        sharedPlayers->_isTowerSplitLoaded = bool(table);
       },
       ResLifeSpanSetting::RESIDENT);
   while (*pending != 0) co_await NextFrame();
@@ -167,8 +167,8 @@ void AudioCommonSystem::DestroyTowerRaidTable() {
     DestroyShared(sharedPlayers->_seTowerRaid);
     ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerTablePath));
   }
-  if (std::exchange(sharedPlayers->_isLoadedTowerSplite, false))
-    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerSplitePath));
+  if (std::exchange(sharedPlayers->_isTowerSplitLoaded, false))
+    ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerSplitPath));
 }
 
 }  // namespace velden

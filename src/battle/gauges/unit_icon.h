@@ -9,7 +9,7 @@ namespace velden {
 class BaseBattleUnit;
 
 // Its template is UI/Battle/Prefab/UnitFace, of any size. An enemy has its letter in a corner. Formerly
-// UnitFace.
+// Btn068Controller.
 class UnitFace : public Component {
  public:
   static String FacePathOf(const BaseBattleUnit& unit);

@@ -4,6 +4,7 @@
 
 namespace velden {
 
+// Formerly UIBattlePotentialAndAceessorySkillModalController.
 class UIBattlePotentialAndAccessorySkillModalController : public AccessoryTotalEffectModalController {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";

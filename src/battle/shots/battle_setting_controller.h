@@ -8,6 +8,7 @@ namespace velden {
 
 class BattleController;
 
+// Formerly BattleSettiongController.
 class BattleSettingController : public Component {
  public:
   static constexpr int MAX_RESOLUTION_VAL = 4, MAX_FPS_VAL = 3, DEFAULT_FRAME_RATE = 1;

@@ -1,5 +1,5 @@
 // The battle that can be resumed after the app has ended: one record in memory, and its file. The conductor fills the
-// record (flow/resume_hooks.cpp); the title loads it. Without a record the operations that write do nothing.
+// record (src/battle/flow/saving.cpp); the title loads it. Without a record the operations that write do nothing.
 #pragma once
 #include <span>
 

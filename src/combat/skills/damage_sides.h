@@ -40,6 +40,7 @@ struct DamageCalcAttackUnit {
   static float HealRateUpOf(const BaseBattleUnit& healer);
 };
 
+// Formerly DamageCalcDeffencUnit.
 struct DamageCalcDefenseUnit {
   float unitDefTag = 0;  // against slip damage these two are of its intelligence
   float defRankRate = 0;

@@ -126,15 +126,16 @@ bool BattleUnitSkillStatus::AvoidLottery() const {
   return _owner->battle->random.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
 }
 
-bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(SKILL_STATUS status) {
-  return status < SKILL_STATUS::MAX;
+bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status) {
+  return status < INDIVIDUAL_STATUS::MAX;
 }
 
-bool BattleUnitSkillIndividualStatus::CheckCantRemove(SKILL_STATUS status) {
-  return status >= SKILL_STATUS::ZOMBIE && status < SKILL_STATUS::MAX && status != SKILL_STATUS::ENABLE_REFLECT;
+bool BattleUnitSkillIndividualStatus::CheckCantRemove(INDIVIDUAL_STATUS status) {
+  return status >= INDIVIDUAL_STATUS::ZOMBIE && status < INDIVIDUAL_STATUS::MAX &&
+         status != INDIVIDUAL_STATUS::ENABLE_REFLECT;
 }
 
-void BattleUnitSkillIndividualStatus::ActiveStatus(SKILL_STATUS status, const Grant& grant, bool canNotRemove) {
+void BattleUnitSkillIndividualStatus::ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove) {
   if (!CheckSafeSkillStatusBit(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
   ++info.ActiveCount;
@@ -147,17 +148,17 @@ void BattleUnitSkillIndividualStatus::ActiveStatus(SKILL_STATUS status, const Gr
           .ActiveCount = info.ActiveCount};
 }
 
-void BattleUnitSkillIndividualStatus::RemoveStatus(SKILL_STATUS status) {
+void BattleUnitSkillIndividualStatus::RemoveStatus(INDIVIDUAL_STATUS status) {
   if (!CheckActive(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
-  bool isCounted = status == SKILL_STATUS::GUTS || status == SKILL_STATUS::PASSIVE_COVER_GRANT;
+  bool isCounted = status == INDIVIDUAL_STATUS::GUTS || status == INDIVIDUAL_STATUS::PASSIVE_COVER_GRANT;
   if (isCounted && info.ActiveCount > 1)
     --info.ActiveCount;
   else
     info = {.CanNotRemove = info.CanNotRemove};
 }
 
-float BattleUnitSkillIndividualStatus::GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const {
+float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const {
   if (!CheckSafeSkillStatusBit(status) || paramIdx < 1 || paramIdx > 3) return INVALID_PARAM;
   const SkillStatusInfo& info = Info(status);
   const int params[] = {info.Param1, info.Param2, info.Param3};
@@ -165,20 +166,20 @@ float BattleUnitSkillIndividualStatus::GetSkillStatusParam(SKILL_STATUS status, 
 }
 
 void BattleUnitSkillIndividualStatus::RemoveCoveredStatus(const BaseBattleUnit& owner) {
-  if (!CheckActive(SKILL_STATUS::COVER_GRANT)) return;
+  if (!CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) return;
   for (BaseBattleUnit* unit : owner.battle->units.AllUnitList)
-    if (IsCoveredBy(*unit, owner.UnitNo)) unit->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVERED);
+    if (IsCoveredBy(*unit, owner.UnitNo)) unit->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVERED);
 }
 
 void BattleUnitSkillIndividualStatus::RemoveCoverStatus(const BaseBattleUnit& owner) {
-  if (!CheckActive(SKILL_STATUS::COVERED)) return;
-  int coverNo = Info(SKILL_STATUS::COVERED).Param1;
-  RemoveStatus(SKILL_STATUS::COVERED);
+  if (!CheckActive(INDIVIDUAL_STATUS::COVERED)) return;
+  int coverNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
+  RemoveStatus(INDIVIDUAL_STATUS::COVERED);
   const BattleUnitController& units = owner.battle->units;
   for (const BaseBattleUnit* unit : units.AllUnitList)
     if (IsCoveredBy(*unit, coverNo)) return;
   if (BaseBattleUnit* cover = units.GetBattleUnit(coverNo))
-    cover->SkillIndividualStatus.RemoveStatus(SKILL_STATUS::COVER_GRANT);
+    cover->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
 void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(const BaseBattleUnit& owner) {

@@ -101,7 +101,6 @@ class BattleUnitSkillStatus {
 
 // The first grant stays.
 struct BattleUnitSkillIndividualStatus {
-  using SKILL_STATUS = INDIVIDUAL_STATUS;
   static constexpr int INVALID_PARAM = -1;
 
   struct SkillStatusInfo {
@@ -118,22 +117,24 @@ struct BattleUnitSkillIndividualStatus {
     bool isOverWrite = false;  // it replaces an active one after all
   };
 
-  static bool CheckSafeSkillStatusBit(SKILL_STATUS status);
-  static bool CheckCantRemove(SKILL_STATUS status);
+  static bool CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status);
+  static bool CheckCantRemove(INDIVIDUAL_STATUS status);
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
   void Init() { SkillStatusInfoArray.fill({}); }
   // ActiveStatus(COVERED, {.param1 = unit.UnitNo}). Without `canNotRemove`, CheckCantRemove decides.
-  void ActiveStatus(SKILL_STATUS status) { ActiveStatus(status, Grant{}); }
-  void ActiveStatus(SKILL_STATUS status, const Grant& grant) { ActiveStatus(status, grant, CheckCantRemove(status)); }
-  void ActiveStatus(SKILL_STATUS status, const Grant& grant, bool canNotRemove);
-  void RemoveStatus(SKILL_STATUS status);
+  void ActiveStatus(INDIVIDUAL_STATUS status) { ActiveStatus(status, Grant{}); }
+  void ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant) {
+    ActiveStatus(status, grant, CheckCantRemove(status));
+  }
+  void ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove);
+  void RemoveStatus(INDIVIDUAL_STATUS status);
 
-  bool CheckActive(SKILL_STATUS status) const {
+  bool CheckActive(INDIVIDUAL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).IsActive;
   }
-  const SkillStatusInfo& Info(SKILL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
-  float GetSkillStatusParam(SKILL_STATUS status, int paramIdx) const;  // 1 to 3
+  const SkillStatusInfo& Info(INDIVIDUAL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
+  float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const;  // 1 to 3
 
   // `no` is the unit's own number.
   // These three take the status' owner.

@@ -104,6 +104,8 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
     TakeOptionRow(button, *gacha);
   }
   TakeOffer(button, *gacha, *listed, offer);
+  if (type == EnumGachaType::RETRY)
+    button._balloonYellowText = button._balloonYellowText2 = "";  // those count no redraws
   if (type == EnumGachaType::STEP)
     button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
   else

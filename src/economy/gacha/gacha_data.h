@@ -37,6 +37,7 @@ struct GachaBonusItemData {
   EnumItemType ItemType{};
   String ItemId;
 };
+// Formerly GachaBounsInfo.
 struct GachaBonusInfo {  // a row of a list
   List<GachaBonusItemData> BonusInfoList;
 };

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// Formerly NewBadgeController.
+// Formerly NewBadgeController, UiParts021Controller.
 class CountBadge : public Component {
  public:
   void Set(bool newDisp, std::uint32_t count);  // an exclamation mark, else the count, else nothing

@@ -52,6 +52,7 @@ class NewTextGradation : public MeshEffect {
   void ModifyMesh(Shape& shape) override;
 };
 
+// Formerly ImageReverce.
 class ImageReverse : public MeshEffect {
  public:
   Setting<bool> isHorizontalReverse{this, "isHorizontalReverse", false};

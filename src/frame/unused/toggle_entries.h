@@ -11,6 +11,7 @@ struct ToggleDirectoryInfo {  // a folder
   Ref<DirectoryInformation> directoryInformation;
 };
 
+// Formerly ToggleDirectoryInfomation.
 struct ToggleDirectoryInformation {  // something with a name
   ToggleDirectoryInformation(std::int32_t tmpIndex, String tmpname) : index(tmpIndex), name(std::move(tmpname)) {}
   ToggleDirectoryInformation(std::int32_t tmpIndex, bool tmpIsSetting, String tmpname)

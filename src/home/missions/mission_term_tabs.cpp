@@ -74,7 +74,7 @@ void MissionTermTabs::UpdateLimitedTabBtn() {
     auto term = TermRowAt(idx);
     tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _limitedTabIdx);
     tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
-    tab.SetUiparts021(Terms().GetCanReceiveNumFromIdx(idx) > 0, 0);
+    tab.SetBadge(Terms().GetCanReceiveNumFromIdx(idx) > 0, 0);
   }
 
   bool hasBefore = first > 0, hasNext = next < _openTerms.Count();

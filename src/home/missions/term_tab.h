@@ -7,7 +7,7 @@ namespace velden {
 // Formerly Btn020Controller.
 class TermTab : public Component {
  public:
-  void SetUiparts021(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }
+  void SetBadge(bool isNew, std::uint32_t count) const { _countBadge->Set(isNew, count); }
 
  private:
   Layout<CountBadge> _countBadge{this, "_countBadge"};

@@ -4,6 +4,7 @@
 
 namespace velden {
 
+// Formerly EffSettingIndivisualParameter.
 struct EffSettingIndividualParameter {
   String ResourceId;  // "pl_004_001"
   Vector3 Offset;
@@ -11,6 +12,7 @@ struct EffSettingIndividualParameter {
 };
 
 // Offsets for single riders, beside the setting's own.
+// Formerly EffSettingIndivisual.
 struct EffSettingIndividual {
   std::vector<EffSettingIndividualParameter> effSettingIndividualParameters;
 

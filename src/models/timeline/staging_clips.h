@@ -13,6 +13,7 @@ struct TimelineEventAsset : ClipAsset {
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
 };
 
+// Formerly TimelineImpluseAsset.
 struct TimelineImpulseAsset : ClipAsset {
   String impulseSourceName = "";
   std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;

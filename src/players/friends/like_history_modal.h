@@ -10,6 +10,7 @@
 
 namespace velden {
 
+// Formerly LikeHistoryModalContorller.
 class LikeHistoryModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Home/Prefab/IineModal";

@@ -50,7 +50,7 @@ class LikeToggle : public Component {
 };
 
 // Likes all that it is given, but those who have been liked today: which these are is asked at the touch. Formerly
-// LikeAllButton.
+// Btn097Controller.
 class LikeAllButton : public Component {
  public:
   void Set(const Array<String>& friendIds, EnumLocationId location);

@@ -34,6 +34,7 @@ class TeamRow : public VeldenFriendBaseController {
   std::array<Button*, 5> Buttons() const;  // by TeamAction
 };
 
+// Formerly ModalMachingSelectController.
 class ModalMatchingSelectController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/ModalMachingSelect";

@@ -43,7 +43,6 @@ class TagCard : public TagCardBase {
   void DispChange();  // the next page
   bool IsDone() const { return !_waitsForImage || _characterTag->IsDone(); }
 
-  void SetRiderButtonEnable(bool) const {}  // the rider's button only does what it is wired to
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;
   void SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const;
   void SetActiveSkillButtonEnable(bool enabled) const;

@@ -58,7 +58,7 @@ class TowerAbilityRate : public Component {
 };
 
 // With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side. Formerly
-// TypePanel.
+// Package100Controller.
 class TypePanel : public TagTypes {
  public:
   void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or NoId

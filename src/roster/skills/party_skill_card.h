@@ -11,7 +11,7 @@ struct PartySkillConditionInfo;
 struct PartySkillInfo;
 
 // One condition: the rider or the item, what is needed of it, and the learning items that stand in for it. Formerly
-// PartySkillCondition.
+// UiParts130Controller.
 class PartySkillCondition : public Component {
  public:
   static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
@@ -37,7 +37,7 @@ struct PartySkillCardOptions {
 };
 
 // Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without. Formerly
-// PartySkillCard.
+// Package158Controller.
 class PartySkillCard : public Component {
  public:
   Action<> OnClickExecuteAction;

@@ -48,7 +48,6 @@ void PartyEggTavrinStorageController::Setup() {
   TagCard& card = *_tagInfoController;
   card.TowerId = _tag.towerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
-  card.SetRiderButtonEnable(false);
   _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
   ShowTab(MODE::EGG);
   StartTask(GetList());

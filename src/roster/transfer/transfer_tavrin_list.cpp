@@ -21,7 +21,6 @@ VELDEN_COMPONENT(TavrinTransferTavrinListController)
 
 void TavrinTransferTavrinListController::Setup() {
   ShowTickets();
-  _tagInfoController->SetRiderButtonEnable(false);
   Select(-1);
   StartTask(GetStableList());
 }

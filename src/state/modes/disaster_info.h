@@ -14,6 +14,7 @@ struct EventDodevoDidivaDisasterInfo {  // one that is running
   bool IsFindNode(const String& nodeId) const;
 };
 
+// Formerly EventDodevoDidivaDisasterItemBuckupData.
 struct EventDodevoDidivaDisasterItemBackupData {  // a snapshot of an event's points
   String BaseEventId;
   String PointId;

@@ -29,6 +29,7 @@ struct AccessoryItemParam {  // one kind of material on the level-up and sale sc
   std::uint32_t SortNumber{};
 };
 
+// Formerly AccessoryControllData.
 struct AccessoryControlData {              // what one thumbnail shows and does
   Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
   Accessory::MENU_TYPE _menuType{};

@@ -3,6 +3,7 @@
 
 namespace velden {
 
+// Formerly DirectoryInfomation.
 struct DirectoryInformation {
   explicit DirectoryInformation(String tmpPath) : path(tmpPath), name(NameIn(tmpPath)) {}
   DirectoryInformation(String tmpPath, String tmpName) : path(std::move(tmpPath)), name(std::move(tmpName)) {}

@@ -159,7 +159,7 @@ void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) 
   if (bundleName.IsNull() || !ResourceManager::CheckInstance()) return;
   ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
 }
-Task ResourceLoading::WiteAssetBundleLoad(String bundleName) {
+Task ResourceLoading::WaitAssetBundleLoad(String bundleName) {
   while (!AssetBundleLoaded(bundleName)) co_await NextFrame();
 }
 

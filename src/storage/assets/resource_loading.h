@@ -65,7 +65,8 @@ struct ResourceLoading {
   static bool AssetBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
   static void AssetBundleUnload(const String& bundleName, bool isForce = false);
-  static Task WiteAssetBundleLoad(String bundleName);  // waits for a load that was begun elsewhere
+  // Waits for a load that was begun elsewhere. Formerly WiteAssetBundleLoad.
+  static Task WaitAssetBundleLoad(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
   static bool SwitchResourceLoadRootPath(Common_Define_LoadType loadType);  // true: it changed

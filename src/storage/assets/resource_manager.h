@@ -1,6 +1,6 @@
 // Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
 // screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::GetSprite
-// (frame/resources/resource_loading.h).
+// (resource_loading.h).
 #pragma once
 #include "basics/singleton.h"
 #include "engine/assets/asset.h"

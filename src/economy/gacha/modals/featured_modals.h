@@ -20,6 +20,7 @@ class GachaPickupRiderVerticalViewController
   void ComponentCheck(GameObject& cell) override;
 };
 
+// Formerly GachaBounsVerticalViewController.
 class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusInfo, GachaBonusItemData> {
   void ComponentCheck(GameObject& cell) override;
 };

@@ -96,7 +96,7 @@ void GachaResultController::UpdateInit() {
 
 void GachaResultController::ShowOption() {
   SetupGachaButton();
-  SetupParts047();
+  ShowHeld();
   bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
   _probBtn->gameObject().SetActive(showsSteps);
   _blockStepCount->SetActive(showsSteps);
@@ -132,7 +132,7 @@ void GachaResultController::SetupLeftButton() {
     OnClick(_returnButton, [this] { OpenList::Leave(gameObject()); });
 }
 
-void GachaResultController::SetupParts047() const {
+void GachaResultController::ShowHeld() const {
   ShowHoldings(_heldAmount, _option->_isShow ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 

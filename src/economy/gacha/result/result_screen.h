@@ -31,7 +31,7 @@ class GachaResultController : public Component {
   void UpdateOption();
   void SetupGachaButton();
   void SetupLeftButton();
-  void SetupParts047() const;
+  void ShowHeld() const;
   void ShowRarestRider();
   Task UpdateOpen();
   void SetCards(bool isSkip) const;

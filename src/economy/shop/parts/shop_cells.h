@@ -48,7 +48,7 @@ class ShopCell : public Component {
 };
 
 // Sold for orbs, Kurel or money. Its template is UI/Parts/Prefab/ShopItemCell, 284 high without a label. Formerly
-// ShopItemCell.
+// UiParts041Controller.
 class ShopItemCell : public ShopCell {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ShopItemCell";

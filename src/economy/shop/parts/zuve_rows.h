@@ -9,7 +9,7 @@ struct ZuvePointDateInfo;
 struct ZuvePointMissionInfo;
 
 // A mission that raises the bonus rate. It needs the tables of the conditions about shops. Formerly
-// ZuveMissionRow.
+// UiParts057Controller.
 class ZuveMissionRow : public Component {
  public:
   Action<> OnClickShopButton;  // of a mission about buying packs

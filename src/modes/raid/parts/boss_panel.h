@@ -21,7 +21,7 @@ class RaidBossName : public Component {
 };
 
 // Without a row of its kind the dragon keeps the face, the name and the level that the panel had. Formerly
-// RaidBossPanel.
+// Package150Controller.
 class RaidBossPanel : public Component {
  public:
   using Dragon = Ref<MasterTavrinCategoryRecord>;

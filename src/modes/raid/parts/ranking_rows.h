@@ -44,6 +44,7 @@ struct RaidDamageLogInfo {  // an attack, and whom it hit
   Ref<CommonRaidDamageLogInfo> DamageLogInfo;
 };
 
+// Formerly RaidDamageLogGenerater.
 struct RaidDamageLogGenerator {
   static String Get(const RaidDamageLogInfo& info);  // "1時間2分前にアオイがLv.3 …に100のダメージ"
 };

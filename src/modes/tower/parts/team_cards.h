@@ -27,6 +27,7 @@ class RaidTagCard : public Component {
   Layout<GameObject> _infoBlock{this, "_infoBlock"}, _emptyBlock{this, "_emptyBlock"};
 };
 
+// Formerly TowerTagControllData.
 struct TowerTagControlData {
   Ref<CommonPartyTag> _tagInfo;
   String _towerId;

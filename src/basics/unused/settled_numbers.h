@@ -1,0 +1,74 @@
+// Numbers that belong to the system and that nothing reads: to change them changes nothing. What holds is in the tables
+// MasterConfig and MasterDefine, or beside the code that uses it.
+#pragma once
+#include <array>
+
+#include "engine/values/enums.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+VELDEN_ENUM(Common_Define_RIDER_BREED_TYPE, PASSIVE, TRAINING, FIGHT)
+VELDEN_ENUM(Common_Define_SKILL_POINT_TYPE, FOREST = 1, DESERT, FROZEN, VOLCANO)
+VELDEN_ENUM(Common_Define_BREED_STEP_TYPE, NONE, BLANK, BLUE, RED, GREEN, UNKNOWN, FIX_EVENT_BRANCH,
+            PASSIVE_RIDER_BRANCH, FOREST, DESERT, FROZEN, VOLCANO, BATTLE, PASSIVE_RIDER1, PASSIVE_RIDER2,
+            PASSIVE_RIDER3, PASSIVE_RIDER4, PASSIVE_RIDER5, PASSIVE_RIDER6, PASSIVE_RIDER7, TRAINING_RIDER1,
+            TRAINING_RIDER2, TRAINING_RIDER3, TRAINING_RIDER4, FIGHT_RIDER1, FIGHT_RIDER2, FIGHT_RIDER3, FIGHT_RIDER4)
+VELDEN_ENUM(Common_Define_BREED_STEP_EFFECT, NONE, PASSIVE_RIDER_BRANCH, EXP_UP_RANDOM_ONE, EXP_UP_RANDOM_TWO,
+            EXP_UP_RANDOM_THREE, EXP_DOWN_RANDOM_ONE, EXP_DOWN_RANDOM_TWO, EXP_DOWN_RANDOM_THREE, VITAL_RECOVER,
+            VITAL_CONSUME, BAD_PASSIVE, SKILL_POINT_FOREST, SKILL_POINT_DESERT, SKILL_POINT_FROZEN, SKILL_POINT_VOLCANO)
+VELDEN_ENUM(Common_Define_BREED_STEP_EFFECT_LEVEL, NONE, SMALL, MIDDLE, LARGE, BAD_PASSIVE_LONELY,
+            BAD_PASSIVE_ONE_TO_ONE, BAD_PASSIVE_INFERIORITY, BAD_PASSIVE_WORRIER, BAD_PASSIVE_EVIL)
+// Formerly with PROLOGEU.
+VELDEN_ENUM(Common_Define_BREED_EVENT_STATUS, NONE, PROLOGUE, EPILOGUE, TRAINING, STEP_EVENT, FIX_EVENT_BRANCH,
+            PASSIVE_RIDER_BRANCH, BATTLE, BATTLE_WIN, BATTLE_LOSE, RESULT)
+VELDEN_ENUM(Common_Define_BREED_ITEM, NONE, HAND_SHUFFLE, RED_CHANGE_BLUE)
+// Of the interface's canvases: the higher lies on top.
+VELDEN_ENUM(Common_Define_SORTING_ORDER, SORTING_ORDER_BGCANVAS = 0, SORTING_ORDER_CANVAS = 100,
+            SORTING_ORDER_HEADERCANVAS = 200, SORTING_ORDER_FOOTERCANVAS = 200, SORTING_ORDER_POPUPCANVAS = 300,
+            SORTING_ORDER_POPUPHIGHCANVAS = 400, SORTING_ORDER_TIPSLOADING = 800, SORTING_ORDER_MINILOADING = 801,
+            SORTING_ORDER_FADEINOUTCANVAS = 900, SORTING_ORDER_ERROR = 1000)
+
+namespace Common {
+
+struct SettledNumbers {
+  using RIDER_BREED_TYPE = Common_Define_RIDER_BREED_TYPE;
+  using SKILL_POINT_TYPE = Common_Define_SKILL_POINT_TYPE;
+  using BREED_STEP_TYPE = Common_Define_BREED_STEP_TYPE;
+  using BREED_STEP_EFFECT = Common_Define_BREED_STEP_EFFECT;
+  using BREED_STEP_EFFECT_LEVEL = Common_Define_BREED_STEP_EFFECT_LEVEL;
+  using BREED_EVENT_STATUS = Common_Define_BREED_EVENT_STATUS;
+  using BREED_ITEM = Common_Define_BREED_ITEM;
+  using SORTING_ORDER = Common_Define_SORTING_ORDER;
+
+  // Battle.
+  static constexpr int SKL_ACTIVE_MAX_NUM = 4, SKL_ACTIVE_NUM_RIDER = 1, SKL_ACTIVE_NUM_MONSTER = 3,
+                       SKL_ACTIVE_STOCK_MAX = 3;
+  static constexpr int STATE_CHANGE_LEVEL_MAX = 5, BATTLE_TIME_LINE_NUM = 6, ACTION_GAUGE_MAX = 300;
+  static constexpr float CRITICAL_BONUS = 0.5f, ATTR_WEAK_RATE = 1.2f, ATTR_RESIST_RATE = 0.8f;
+  static constexpr int HEAL_SUPER_RATE = 70, BUFF_RANK_MAX = 6, BUFF_RANK_MIN = -6, ANOMALY_STATE_MAX = 8;
+  static constexpr int PARTY_UNIT_NUM = 3, CHANGE_UNIT_PRIORITY = 100, PARTY_UNIT_ALL_NUM_QUEST = 6,
+                       PARTY_UNIT_ALL_NUM_ARENA = 9, LIFE_MAX = 3;
+  static constexpr float GAMESPEED_MAGNI = 1.7f;
+  static constexpr std::uint32_t EFFECT_TYPE_MAX = 9, EFFECT_TYPE_NOT_NONE = 8;
+  static constexpr std::array<Vector3, 3> PLAYER_UNIT_POS_LIST{{{4, 0, -12}, {0, 0, -10}, {-4, 0, -6.5f}}};
+  static constexpr std::array<Vector3, 3> ENEMY_UNIT_POS_LIST{{{-4, 0, 6.5f}, {0, 0, 10}, {4, 0, 12}}};
+  static constexpr Vector3 PLAYER_RIDER_OFFSET{2.5f, 0, 1}, ENEMY_RIDER_OFFSET{-2.5f, 0, 1};
+
+  // Riders and tavrins.
+  static constexpr int PARAM_LEVEL_MAX = 99, SKILL_POINT_MAX = 999, MAX_RARITY = 3, UNIQUE_RIDER_SEPARATE = 500;
+  static constexpr int SKILL_NUM = 4, ABILITY_NUM = 4, CUSTOM_SKILL_NUM = 3, MAX_SKILL_LEVEL = 3;
+  static constexpr int BREED_PASSIVE_RIDER_NUM = 7, BREED_TRAINING_RIDER_NUM = 4, BREED_FIGHT_RIDER_NUM = 4,
+                       BREED_SCENARIO_RIDER_NUM = 15;
+  static constexpr int BREED_VITAL_DEFAULT_MAX = 100, BREED_REST_STEP_NUM = 3, BREED_ITEM_USE_MAX = 2;
+  static constexpr std::array BREED_REST_RECOVER_VITAL{30, 60, 100};
+  static constexpr int TRAINING_RIDER_STEP_EFFECT_RATE = 5, FIGHT_RIDER_ENCOUNTER_UP_RATE = 15;
+
+  // Arena, shop and screens.
+  static constexpr int ARENA_TICKET_RECOVERY_BASE_HOUR = 0, ARENA_TICKET_RECOVERY_INTERVAL = 12;
+  static constexpr float ZUVE_POINT_DEFAULT_MAGNIFICATION = 1, RATE_100 = 100;
+  static constexpr std::int64_t TIME_SPAN_MAX = 100 * 24 * 60 * 60;  // seconds
+};
+
+}  // namespace Common
+}  // namespace velden
