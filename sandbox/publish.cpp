@@ -1,5 +1,7 @@
 #include "sandbox/publish.h"
 
+#include <unistd.h>
+
 #include <cstdio>
 
 #include "engine/assets/pack/packer.h"
@@ -37,7 +39,9 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
     if (AssetBundleCrypter::IsCrypted(bundle)) AssetBundleCrypter::CryptBundle(bytes, bundle, true);
   };
+  if (isatty(STDERR_FILENO)) packer.tell = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };
   bool isDone = packer.Run();
+  if (packer.tell) std::fprintf(stderr, "\r\033[K");
   for (auto& note : packer.notes) std::fprintf(stderr, "note: %s\n", note.c_str());
   for (auto& problem : packer.problems) std::fprintf(stderr, "error: %s\n", problem.c_str());
   if (isDone) ShipTutorialSet(to);

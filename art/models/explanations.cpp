@@ -25,10 +25,11 @@ struct Item {
 };
 
 struct Scene {
-  const char *name, *stage;
-  float height;  // of what is seen, in meters
+  const char *name, *stage;  // a name with folders is the picture's whole path
+  float height;              // of what is seen, in meters
   std::vector<Actor> actors;
   std::vector<Item> items{};
+  ivec2 size{900, 600};
 };
 
 constexpr const char* ItemSheets =
@@ -244,18 +245,26 @@ const std::vector<Scene> Scenes{
       {"daily_delivery", {1.2, .42, .3}, .72},
       {"stamina_stew", {1.55, 1.15, .2}, .6},
       {"orb_free", {.95, 1.65, .2}, .6}}},
-    {"tips_element",
+    {"UI/Tips/Atlas/tips_element",
      "st_001_001_A",
-     3.6,
-     {{"0001", "portrait", {-2.05, -.4}, 16},
-      {"0002", "portrait", {-.7, .2}, 8},
-      {"0003", "portrait", {.75, -.3}, -4},
-      {"0004", "portrait", {2.1, .2}, -16}},
-     {{"bless_ember", {-2.05, 2.35, -.4}, .6},
-      {"bless_spring", {-.7, 2.2, 0}, .6},
-      {"bless_bolt", {.75, 2.6, 0}, .6},
-      {"bless_frost", {2.1, 2.1, 0}, .6}}},
-    {"tips_buildup",
+     3.9,
+     {{"0001", "portrait", {-2.3, -.6}, 16},
+      {"0002", "portrait", {-1.2, .5}, 8},
+      {"0003", "portrait", {0, -.7}, 0},
+      {"0004", "portrait", {1.2, .5}, -8},
+      {"0006", "portrait", {2.35, -.6}, -16}},
+     {{"bless_ember", {-2.3, 2.45, -.4}, .56},
+      {"bless_spring", {-1.2, 2.25, .3}, .56},
+      {"bless_bolt", {0, 2.85, -.4}, .56},
+      {"bless_frost", {1.2, 2.05, .3}, .56},
+      {"bless_claw", {2.35, 2.45, -.4}, .56}}},
+    {"web/maintenance/info/nap",
+     "hm_001_001_D",
+     3,
+     {{"0010", "asleep", {-1.6, -.6}, 40}, {"0014", "asleep", {1.7, -.7}, -40}, {"0001", "asleep", {0, -.2}, 24}},
+     {},
+     {800, 480}},
+    {"UI/Tips/Atlas/tips_buildup",
      "hm_001_001_D",
      2.7,
      {{"001_001", "talk_glad", {0, .1}, 0}},
@@ -263,12 +272,12 @@ const std::vector<Scene> Scenes{
       {"rider_book", {-.95, .4, .5}, .66, -10},
       {"rider_book", {-1.25, 1.15, .3}, .66, 8},
       {"growth_bonus", {1.25, 1.3, .2}, .95}}},
-    {"tips_training",
+    {"UI/Tips/Atlas/tips_training",
      "st_001_001_A",
      2.9,
      {{"001_001", "welcome", {-1.2, .2}, 30}, {"0001", "portrait", {1, -.3}, -24}},
      {{"tavrin_snack", {-.2, 1.3, .3}, .72, 10}, {"growth_bonus", {-.15, 2.05, 0}, .6}}},
-    {"tips_initiation",
+    {"UI/Tips/Atlas/tips_initiation",
      "st_001_001_A",
      4,
      {{"002_001", "stand", {-1.7, -.5}, 58, true},
@@ -332,6 +341,9 @@ Album ExplanationPictures(const Cast& cast) {
       if (!isRider || actor.isMounted) {
         const Looks& looks = cast.beasts.at(beastId);
         Model beast = Beast(looks, beastId < "0100" ? Variant::TAVRIN : Variant::ENEMY);
+        if (actor.pose == std::string("asleep"))  // the open eyes give way to the lids, which no picture shows else
+          for (Part& part : beast.parts)
+            part.object = part.object == "lidon" ? "shut" : part.object == "lidoff" ? "lidon" : part.object;
         Frame frame = Posed(beast, cast.BeastMotions(looks).PoseOf(actor.pose));
         if (isRider)
           place = AddSaddled(studio, cast, beast, frame, place);
@@ -351,8 +363,8 @@ Album ExplanationPictures(const Cast& cast) {
       studio.Add(Board(Drawn(item), item.at, item.size, item.roll));
     }
     std::string name = scene.name;
-    album.emplace((name.starts_with("tips_") ? "UI/Tips/Atlas/" : "UI/Explanation/Image/") + name,
-                  studio.Draw({Up * scene.height * .42f, scene.height, {0, 7}, 1.5f}, {900, 600}));
+    album.emplace(name.find('/') == name.npos ? "UI/Explanation/Image/" + name : name,
+                  studio.Draw({Up * scene.height * .42f, scene.height, {0, 7}, 1.5f}, scene.size));
   }
   return album;
 }

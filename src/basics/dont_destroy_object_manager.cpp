@@ -6,6 +6,12 @@ namespace velden {
 
 VELDEN_COMPONENT(DontDestroyObjectManager)
 
+// Nobody finds it here in the rest of the frame.
+static void LetGo(GameObject& object) {
+  object.SetParent(nullptr);
+  object.Destroy();
+}
+
 void DontDestroyObjectManager::Init() {
   gameObject().world().onActiveSceneChanged.Add(
       Guard(this, [this](const Scene&, const Scene& loaded) { KeepFor(loaded.name); }));
@@ -27,18 +33,18 @@ void DontDestroyObjectManager::KeepFor(const String& sceneName) {
   std::erase_if(_objectDict, [&](const Kept& kept) {
     if (!kept.object) return true;
     bool stays = std::find(kept.scenes.begin(), kept.scenes.end(), sceneName) != kept.scenes.end();
-    if (!stays) kept.object->Destroy();
+    if (!stays) LetGo(*kept.object);
     return !stays;
   });
 }
 
 void DontDestroyObjectManager::DestroyObject(const String& objectName) {
-  if (GameObject* found = gameObject().Find(objectName.view())) found->Destroy();
+  if (GameObject* found = gameObject().Find(objectName.view())) LetGo(*found);
 }
 
 void DontDestroyObjectManager::DestroyObjectAll() {
   for (const Kept& kept : std::exchange(_objectDict, {}))
-    if (kept.object) kept.object->Destroy();
+    if (kept.object) LetGo(*kept.object);
 }
 
 }  // namespace velden

@@ -11,6 +11,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/enums/quests.h"
@@ -111,20 +112,13 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {pass});
     if (outcome.leadsToTitle) co_return LoadingDisp::HideTipsLoading();
   }
-  auto file = New<Ref<TemplateFile>>();
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
-                                                                [file](Ref<TemplateFile> loaded) { *file = loaded; });
-  auto confirm = Guard(this, [this, localData] {
-    FinishedLoadingProcess();
-    localData->Reset();
-    localData->Save(/*autoUpdate=*/true);
-  });
-  if (!*file) {
-    confirm();
-    co_return;
-  }
   LoadingDisp::HideTipsLoading();  // they would cover it
-  Templates::Create<AutoRewardModalController>(**file)->Set(localData, confirm);
+  SubScreen<AutoRewardModalController> summary(AutoRewardModalController::PREFAB);
+  summary->Set(localData);
+  co_await summary.Closed();
+  FinishedLoadingProcess();
+  localData->Reset();
+  localData->Save(/*autoUpdate=*/true);
 }
 
 // ---- the next scene

@@ -66,9 +66,8 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
 // successful answer holds.
 auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
-  LoadingDisp::ShowMiniLoading(false);
+  LoadingHold loading(/*blocksTouches=*/false);
   auto answer = co_await Send(this, AccountRequest::Maintenance());
-  LoadingDisp::HideMiniLoading();
   if (!answer) co_return Service::UNKNOWN;
   if (answer.answer) _isUnderMaintenance = answer->IsMaintenance;
   if (answer.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;

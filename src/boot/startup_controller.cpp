@@ -2,11 +2,11 @@
 
 #include "basics/define.h"
 #include "engine/assets/shipped.h"
-#include "engine/assets/shipped_preload.h"
 #include "engine/motion/coming_pictures.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/sprites/preload_pictures.h"
 #include "launch/velden_initialize.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
@@ -74,11 +74,19 @@ Task StartupController::StartupInit() {
   co_await StartTask(VeldenInitialize::InitSoundOption());
 }
 
+// Workers decode them side by side.
 Task StartupController::ReadPictures() {
+  constexpr std::string_view Atlas = "/Atlas";
+  co_await NextFrame();
+  std::vector<std::pair<std::string, Ref<Sprite>>> pictures;
   for (const String& picture : Array<String>(_comingPictures)) {
-    co_await NextFrame();
-    Ref<Sprite> sprite = Shipped::GetSprite(picture);
-    co_await PreloadShipped(picture, Asset::Of<Sprite>());  // a worker has decoded it
+    std::string_view path = picture.view();
+    std::size_t atlas = path.find(Atlas);
+    if (atlas != path.npos) path = path.substr(0, atlas + Atlas.size());
+    pictures.emplace_back(path, Shipped::GetSprite(picture));
+  }
+  for (auto& [path, sprite] : pictures) {
+    co_await PreloadPictures(*this, {path});
     SendAhead(sprite);
   }
 }

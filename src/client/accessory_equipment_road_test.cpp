@@ -182,8 +182,8 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
   EXPECT_TRUE(Reads("100/110"));
   EXPECT_FALSE(Reads("ポーチを拡張"));
   app->stage.PressBack();
-  WaitFor("一括受け取り");
-  EXPECT_EQ(OpenList::Names(), "");
+  WaitUntil([] { return OpenList::Names() == ""; });
+  app->stage.Step();
   Touch("一括受け取り");
   Touch("閉じる");
   EXPECT_EQ(OnServer().accessories.Count(), 101);

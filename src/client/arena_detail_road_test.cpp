@@ -266,7 +266,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   Touch("_decideButton");
   WaitForScene("Battle");
   EXPECT_TRUE(QuestManager::Current()->IsAutoRestartMode);
-  EXPECT_TRUE(Platform::Current().neverSleeps);
+  WaitUntil([] { return Platform::Current().wakers > 0; });
   EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
 }
 

@@ -258,7 +258,7 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
   Touch("OK");  // why they have ended
   Touch("AutoRewardModal/_buttonClose");
   WaitFor("_arenaButton");
-  EXPECT_FALSE(ScreenSaverModalController::Kept() || Platform::Current().neverSleeps);
+  EXPECT_FALSE(ScreenSaverModalController::Kept() || Platform::Current().wakers);
   EXPECT_FALSE(IsTouchable("_restartButton"));
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }

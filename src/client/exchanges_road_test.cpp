@@ -184,7 +184,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Look("level_up_complete");
   TouchInFront("閉じる");
   InFront("_orbLinkButton");
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   EXPECT_FALSE(app->stage.IsShown("報酬受け取り"));
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 
@@ -223,7 +223,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   app->stage.Wait(1.5);
   EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
   WaitForOffers();
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 }
 
 TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
@@ -239,7 +239,7 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
   WaitToRead("アイテム獲得");
   Touch("OK");
   InFront("_orbLinkButton");
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
 }
 
@@ -262,7 +262,7 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   CloseFinish();
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
-  EXPECT_NE(app->stage.TextOf("_totalRateNumText"), rate);
+  WaitUntil([&] { return app->stage.TextOf("_totalRateNumText") != rate; });
 
   Touch("交換所へ");
   TouchOffer("ガチャチケット");
@@ -278,10 +278,12 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   WaitForOffers();
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
-  EXPECT_FALSE(app->stage.IsShown("_btnInfo"));
+  WaitUntil([this] { return !app->stage.IsShown("_btnInfo"); });
   MendCall("game_mission/zuve_point_list");
   TouchInFront("_shopButton");
   TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("交換所へ");
+  app->stage.Step();  // it lists its missions anew
   WaitFor("交換所へ");
   EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
   ReadHelp("_helpButton", "交換所へ");
@@ -300,6 +302,7 @@ TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
   WaitForOffers();
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_partyButton");
+  app->stage.Step();
   EXPECT_FALSE(ZuvePointExpiry::CheckZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList()));
 }
 

@@ -415,6 +415,7 @@ TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
   CloseFinish();
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("TOPに戻る");
+  app->stage.Step();
   ASSERT_LT(OnServer().AmountOf(ORB, "2"), 499u);
   EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
   EXPECT_FALSE(HeaderController::Instance()->IsShown() || GlobalMenuController::Instance()->IsShown());
@@ -459,9 +460,11 @@ TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
   app->stage.PressBack();
   SettleAtHome();
 
-  app->server.On("api/gacha/list", {.body = "\x91\x90"});
+  app->server.On("api/gacha/list", {.body = "\x91\x90", .delay = 4});
   Touch("_gachaButton");
   WaitForScene("Gacha");
+  app->stage.Wait(3);
+  EXPECT_TRUE(app->stage.IsShown("_waiting/Spinner"));  // over the cover
   WaitFor("_backButton");
   Look("gacha_none");
   EXPECT_THAT(Texts(), Contains("開催中のガチャはありません"));
@@ -674,6 +677,33 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
     WaitForGachaTop();
   }
   EXPECT_EQ(CallsOf("api/gacha/execute"), 2);
+}
+
+TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
+  StartAt("gacha_hoshimi");
+  auto passAWeek = [this] { app->stage.world.startedAt += std::int64_t{7 * sandbox::Day} * 1000; };
+  auto hearOfTheEnd = [this] {
+    WaitForText("期間が終了しました。");
+    Touch("閉じる");
+    app->stage.Wait(0.5);
+    EXPECT_FALSE(IsTouchable("ガチャを引く"));
+  };
+  TouchDrawButton(0);
+  WaitFor("ガチャを引く");
+  passAWeek();
+  Touch("ガチャを引く");
+  hearOfTheEnd();
+  WaitForGachaTop();
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+
+  Draw(0);  // it is held anew in each week
+  SettleResult();
+  passAWeek();
+  Touch(DrawAgain);
+  hearOfTheEnd();
+  Touch(DrawAgain);
+  WaitFor("ガチャを引く");
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
 }
 
 TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {

@@ -53,7 +53,7 @@ class LapsRoad : public LapWays {
   void ExpectLapsOver() {
     EXPECT_FALSE(ScreenSaverModalController::Kept());
     EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
-    EXPECT_FALSE(Platform::Current().neverSleeps);
+    EXPECT_FALSE(Platform::Current().wakers);
     EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
   }
 
@@ -89,7 +89,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
-  EXPECT_TRUE(Platform::Current().neverSleeps);
+  EXPECT_TRUE(Platform::Current().wakers);
   WaitForLap(3);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
@@ -420,7 +420,7 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
   app->server.On("api/quest/battle/start", {.status = 400, .body = LoggedOut});
   Touch("タイトル");
   WaitForScene("Title");
-  EXPECT_FALSE(Platform::Current().neverSleeps);
+  EXPECT_FALSE(Platform::Current().wakers);
   Touch("画面をタッチしてスタート");
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
@@ -462,7 +462,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
   tally->AddGetReward(snack, ORDER_RANDOM);
   tally->AddGetReward(snack, DEFEAT);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitForSummary();
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
@@ -517,7 +517,7 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
   tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
                       AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
-  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {});
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);
   app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);

@@ -155,5 +155,14 @@ TEST_F(MorningRoad, ANightAtHomeLeadsThroughTheTitleToTheNewBonuses) {
   EXPECT_EQ(Badge("_presentBadgeCtrl"), Presents());
 }
 
+TEST_F(MorningRoad, ANightAtTheTitleAsksForOneTouchOnly) {
+  StartAs(SeasonedPlayer);
+  WaitFor("画面をタッチしてスタート");
+  app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
+  MarkNoticesAsSeen();
+  TakeLoginBonuses("1回目ログインボーナス");
+  HearGreeting();
+}
+
 }  // namespace
 }  // namespace velden

@@ -9,6 +9,8 @@
 #include "api/quest/quest_list.h"
 #include "basics/date_time.h"
 #include "client/testing/shop_ways.h"
+#include "economy/gacha/gacha_common.h"
+#include "frame/platform/web_view_manager.h"
 #include "master/missions/campaign_missions.h"
 #include "master/shop/shops.h"
 #include "master/tower/towers.h"
@@ -95,7 +97,7 @@ class OffersRoad : public ShopWays {
   void OpenExchange() { OpenOffer("Zuveポイント交換所", "ガチャチケット"); }
   void OpenDraw() {
     Arrive();
-    Touch("_gachaButton");
+    WebViewManager::RequestURLSchemeInApplication("varnholt-r://gacha?id=gacha_travel");  // it is held for ever
     WaitForScene("Gacha");
     Touch("_drawButton0/_gachaExButton");
   }
@@ -257,6 +259,7 @@ void EndTowerAt(std::uint64_t end) { MasterTower::Instance().Get("hoshimi")->End
 void EndPassesAt(std::uint64_t end) {
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList) sale->EndAt = end;
 }
+void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->GachaResultButtonData->_term.end = end; }
 void WithdrawPasses(std::uint64_t) { SpecialPassCommon::state->onSaleSpecialPassesList.Clear(); }
 void EndMissionsAt(std::uint64_t end) {
   for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList) term->End = end;
@@ -267,6 +270,7 @@ void EndMissionsAt(std::uint64_t end) {
 
 const Term Terms[] = {
     {"Shop", "shop/purchase/item", "_btnConfirm", &OffersRoad::OpenEndingShop},
+    {"Draw", "gacha/execute", "ガチャを引く", &OffersRoad::OpenDraw, EndDrawAt},
     {"Pass", "special_pass/buy", "購入する", &OffersRoad::OpenPass, EndPassesAt},
     {"WithdrawnPass", "special_pass/buy", "購入する", &OffersRoad::OpenPass, WithdrawPasses},
     {"SeasonPass", "season_pass/premium_buy", "購入する", &OffersRoad::OpenSeasonPass, EndTournamentAt},

@@ -64,6 +64,13 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   WaitForScene("QuestOrder");
   Touch("詳細");
   Touch("クエストへ");
+  Touch("_partyEditButton");
+  WaitForScene("Party");
+  Touch("戻る");
+  Touch("_detailBackButton");  // a visit to the party editor changes nothing of the way back
+  WaitForScene("QuestOrder");
+  Touch("詳細");
+  Touch("クエストへ");
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();

@@ -108,6 +108,19 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   WaitForScene("Home");
 }
 
+TEST_F(ProfileRoad, ACommentOfManyLinesIsScrolledInItsPlace) {
+  for (int line = 0; line < 30; ++line) OnServer().comment += "風\n";
+  ArriveAtHome();
+  OpenMenu();
+  OpenProfile();
+  Look("profile_many_lines");
+  float before = app->stage.MiddleOf("_messageText").y;
+  app->stage.PressAt(app->stage.MiddleOf("Lines"));
+  app->stage.Move({0, 60}, 10);
+  EXPECT_NE(app->stage.MiddleOf("_messageText").y, before);
+  app->stage.Release();
+}
+
 TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   ArriveAtHome();
   OnServer().comment = "<size=999>大</size>";

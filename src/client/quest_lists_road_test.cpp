@@ -42,6 +42,14 @@ class QuestListsRoad : public QuestWays {
     if (change) app->server.game.Change(change);
     ArriveAtHome();
   }
+  void ReachTheSecondChapter() {  // with nothing announced yet
+    Begin([](SandboxPlayer& player) {
+      player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); });
+    });
+    LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+    VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+    Touch("クエスト");
+  }
   void Open(const char* banner) {
     Touch(banner);
     WaitForList();
@@ -208,11 +216,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
 }
 
 TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
-  Begin(
-      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
-  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
-  Touch("クエスト");
+  ReachTheSecondChapter();
   auto size = [&] { return app->stage.Get<ChapterButton>("Chapter2").transform().scale.x; };
   WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
   EXPECT_EQ(size(), 0);
@@ -237,6 +241,19 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   WaitForScene("Home");
   SettleAtHome();
   OpenQuestMap();  // nothing is announced twice
+}
+
+TEST_F(QuestListsRoad, WhatIsAnnouncedCountsAsToldAlsoOnAFullDisk) {
+  ReachTheSecondChapter();
+  WaitFor("OK");
+  std::filesystem::create_directories(
+      (LocalSaveManager::SavePath() + "/" + StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME + ".new/in_the_way")
+          .str());
+  Touch("OK");
+  WaitToRead("いいえ");
+  Touch("いいえ");
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("いいえ")) << "the same question again";
 }
 
 TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
@@ -309,6 +326,29 @@ TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
   WaitFor("Chapter0");
 }
 
+TEST_F(QuestListsRoad, TheListThatWasLeftOpensAgainOnTheWayBack) {
+  Begin();
+  OpenQuestMap();
+  auto visitTheParties = [this](const char* opensAgain) {
+    GoBy("_partyButton");
+    WaitForScene("Party");
+    Touch("戻る");
+    WaitForScene("QuestStorySelect");
+    WaitFor(opensAgain);
+  };
+  OpenCategories(CHALLENGE_QUEST);
+  visitTheParties("Category2");
+  Open("Category2");
+  Touch("一人前");
+  visitTheParties("一人前");
+  EXPECT_THAT(Texts(), Contains(testing::EndsWith("をクリアすると解放されます。"))) << "the tab is still the second";
+  Back();
+  EXPECT_TRUE(app->stage.IsShown("CategorySelect"));
+  Back();
+  WaitFor("Chapter0");
+  visitTheParties("Chapter0");
+}
+
 TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToTheMap) {
   Begin();
   LocalSaveManager::Delete("questHelpFirstView.dat", LocalSaveManager::SavePath());
@@ -342,23 +382,24 @@ TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
   Begin();
   WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
   WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("第2章")));
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("眠らぬ竜"));
   Back();
-  WaitFor("Chapter0");
+  WaitFor("Chapter2");
 }
 
 TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto failToFollow = [this](const char* link) {
-    Touch("_missionButton");
-    WaitForScene("GameMission");
     VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
-    BreakCall("user/resource");
+    app->server.On("api/user/resource", {.status = 400, .body = R"({"code": 1, "message": "", "action": 4})"});
     WebViewManager::RequestURLSchemeInApplication(link);
-    Touch("OK");
+    WaitFor("タイトル");
     MendCall("user/resource");
-    EXPECT_EQ(app->stage.world.activeScene().name, "GameMission");
+    Touch("タイトル");
+    WaitForScene("Title");
+    ArriveAtHome();
   };
   failToFollow("varnholt-r://quest/event?nodeid=kazami_story");
   Touch("クエスト");
@@ -391,10 +432,9 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
 
 TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Begin(PlayOutTheBooks);
-  bool isRecovered = false;
-  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(Books(), [&] {
-    isRecovered = true;
-  });
+  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+  Ref<bool> isRecovered = modal->result;
+  modal->Setup(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
   std::uint32_t orbs = Stock::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
@@ -402,9 +442,9 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Touch("_okBtn");
   Touch("_button1");
   app->stage.Wait(0.5);
-  EXPECT_FALSE(isRecovered);
+  EXPECT_FALSE(*isRecovered);
   GiveUp("quest/buildup/add", [this] { Touch("_okBtn"); });  // it is paid all the same
-  WaitUntil([&] { return isRecovered; });
+  WaitUntil([&] { return *isRecovered; });
   WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
@@ -414,17 +454,17 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
 TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   Begin(PlayOutTheBooks);
   Books()->NodeInfo->AddValue = Stock::GetOrbTotalNum() + 20;
-  auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
   for (const char* answer : {"いいえ", "はい"}) {
-    modal->Setup(Books(), {});
+    Ptr<QuestLimitEntrustController> modal =
+        Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
+    modal->Setup(Books());
     WaitToRead(answer);
     EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか?"));
     Look("quest_limit_entrust_shortage");
     Touch(answer);
     if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");
     WaitFor("_partyButton");
-    EXPECT_FALSE(modal->gameObject().activeSelf());
-    WaitUntil([] { return OpenList::Names() == "HomeScene"; });
+    WaitUntil([&] { return !modal && OpenList::Names() == "HomeScene"; });
   }
 }
 

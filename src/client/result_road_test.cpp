@@ -1,6 +1,8 @@
 // What follows a battle: a first clear, a loss, a skip, an event's drops, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
@@ -76,6 +78,25 @@ class ResultRoad : public QuestWays {
   String Scene() const { return app->stage.world.activeScene().name; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 };
+
+TEST_F(ResultRoad, NewsThatCannotComeHoldNobodyOnHisWay) {
+  StartWith([](SandboxPlayer&) {});
+  auto leaveBy = [this](const char* button) {
+    VeldenManager::state->rewardsAreMissing.Write();  // of missions: they are fetched on the way out
+    BreakCall("user/resource");
+    Touch(button);
+    Touch("OK");
+    MendCall("user/resource");
+  };
+  TouchQuest(STORY_QUEST, Normal1);
+  WaitFor("出撃準備");
+  app->stage.Wait(2);  // the start doesn't count before the parties have come
+  leaveBy("_staminaStartButton");
+  FightBattle();
+  PageThroughResult();
+  leaveBy("クエスト一覧");
+  WaitForList();
+}
 
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   StartWith(NearNextLevel);
@@ -478,8 +499,17 @@ TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
 }
 
-TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
+// Files of downloaded bundles.
+static std::ptrdiff_t OpenBundles() {
+  return std::ranges::count_if(std::filesystem::directory_iterator("/proc/self/fd"), [](auto& file) {
+    std::error_code isGone;
+    return read_symlink(file, isGone).string().find("/DL_Asset/") != std::string::npos;
+  });
+}
+
+TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindItAndItsFilesCloseAfterwards) {
   StartWith([](SandboxPlayer&) {});
+  std::ptrdiff_t openBefore = OpenBundles();
   ShowBattles();
   Fight(STORY_QUEST, Normal1);
   WaitFor("_okButton");
@@ -491,6 +521,13 @@ TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
   Touch("もう一度挑戦");
   WaitForScene("Battle");
   EXPECT_FALSE(app->stage.IsShown("ScreenShotBg"));
+  FightBattle();
+  WaitForScene("QuestResult");
+  EXPECT_GT(OpenBundles(), openBefore + 50);
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForList();
+  EXPECT_LT(OpenBundles(), openBefore + 50);
 }
 
 TEST_F(ResultRoad, ASkipShowsItsResultThoughEarlierRewardsStillCannotBeFetched) {

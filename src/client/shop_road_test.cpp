@@ -97,7 +97,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   EXPECT_EQ(Kurel(), kurel - 3000);
   EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 3000);
   EXPECT_EQ(Held(MISC, "rider_book"), books + 15);
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 
   StartDaysLater(1);
   ArriveAtHome();
@@ -192,10 +192,10 @@ TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
   TouchInFront("_luxuryLinkButton");  // back to its parent
   TouchInFront("_orbLinkButton");
   InFront("_luxuryLinkButton");
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal prefab: ShopMainModal prefab: ShopMainModal");
   TouchInFront("閉じる");
   WaitFor("ウィークリー");
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
 }
 
@@ -262,7 +262,7 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   auto expectBought = [&](std::uint32_t times) {
     EXPECT_EQ(Kurel(), kurel - 800 * times);
     EXPECT_EQ(Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
-    EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+    EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
   };
   auto tapTwice = [&](Stage::Target target) {
     Vector2 place = app->stage.MiddleOf(target);
@@ -404,7 +404,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   TouchInFront("閉じる");
   WaitForOffers();
   EXPECT_FALSE(app->stage.IsShown("装飾品へ"));
-  EXPECT_EQ(OpenList::Names(), "ShopMainModal");
+  EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 }
 
 TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {

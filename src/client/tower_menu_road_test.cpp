@@ -132,7 +132,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open({});
+  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open();
   WaitFor("_orbUseButton");
   Look("raid_stamina_list");
   BreakCall("raid/stamina/buy");

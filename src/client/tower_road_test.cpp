@@ -310,7 +310,7 @@ TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   Look("tower_last_floor_clear");
   app->stage.Tap("_staging");
   app->stage.Wait(1.5);
-  Look("tower_top_rewards");  // ten of them
+  Look("tower_top_rewards");  // the longest list
   WaitUntilReady();
   EXPECT_EQ(Tower().Floor, 100u);
   EXPECT_FALSE(TowerCommon::IsReachTopFloor());

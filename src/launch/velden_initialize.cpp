@@ -70,8 +70,7 @@ void MakeAllThatStays() {
   MakeManager<ApplicationPauseManager>("ApplicationPauseManager");
   MakeUICamera();
   InputDispatcher::SetMultiTouch(false);
-  TouchInvalidController::TouchInvalid() = &MakeShipped("UI/Common/Prefab/TouchInvalidCanvas");
-  TouchInvalidController::ForceHide();
+  TouchInvalidController::SetCover(&MakeShipped("UI/Common/Prefab/TouchInvalidCanvas"));
   MakeShipped("Effect/Common/TouchEffect");
   MakeManager<DontDestroyObjectManager>("DontDestroyObjectManager");
   MakeShipped("UI/Common/Prefab/FadeInOutCanvas");

@@ -72,7 +72,8 @@ Task WebRequestManager::RequestBytes(String url, Action<const std::string&> Fini
     }
     request->SetHeader("OS", Platform::Current().device.system);
     if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
-    std::int32_t status = request->IsDone() ? request->status : HttpStatus::REQUEST_TIMEOUT;
+    bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
+    std::int32_t status = stoodStill ? HttpStatus::REQUEST_TIMEOUT : request->status;
     Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
     request = nullptr;
     if (!isOpenErrorPop) co_return ErrorCallback ? ErrorCallback(status) : void();

@@ -37,7 +37,6 @@ bool StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterI
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;
   StoryQuestReleaseNotifyManager& told = *VeldenManager::state->_storyQuestReleaseNotifyManager;
-  told.Load();
   for (std::int32_t i = 0; i < chapters.Count(); ++i) {
     if (!chapters[i]->IsOpenNode()) continue;
     for (EnumQuestDifficulty released : {EnumQuestDifficulty::HARD, EnumQuestDifficulty::MANIAC}) {
@@ -63,7 +62,6 @@ bool StoryNotices::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterInde
   chapterIndex = 0;
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;
-  VeldenManager::state->_storyQuestReleaseNotifyManager->Load();
   std::int32_t newest = chapters.Count() - 1;
   const QuestNodeInfo& chapter = *chapters[newest];
   const String& id = chapter.NodeInfo->Id;

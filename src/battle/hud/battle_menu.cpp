@@ -11,7 +11,6 @@
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "engine/objects/log.h"
-#include "engine/platform/platform.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
@@ -154,7 +153,6 @@ void UIBattleMenuController::CloseMenu(bool isAuto) {
     BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
     return;
   }
-  Platform::Current().neverSleeps = false;
   ResumeBattle();
 }
 

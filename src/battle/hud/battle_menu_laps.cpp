@@ -6,7 +6,6 @@
 #include "battle/hud/battle_menu.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
-#include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "master/arena/arena_quests.h"
@@ -40,7 +39,6 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
   }
   StartTally(*quest);
   quest->IsAutoRestartMode = true;
-  Platform::Current().neverSleeps = true;
   RaiseLapOverlay();
   BattleCommon::BattleController->StartAutoRestartModeFromPauseMenu();
   ResumeBattle();

@@ -2,9 +2,8 @@
 
 #include "basics/utility.h"
 #include "boot/download/download_modal_controller.h"
-#include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "net/codec/codec.h"
 #include "net/log_request.h"
@@ -38,7 +37,7 @@ void DataDownloadController::Created() {
 void DataDownloadController::Init(Ref<DataDownloadPlugin> plugin, bool isPreTutorial) {
   _plugin = std::move(plugin);
   _isPreTutorial = isPreTutorial;
-  Platform::Current().neverSleeps = true;
+  _awake.emplace();
   isError = false;
   Notify(DataDownloadPlugin::EventType::INIT);
   _phaseStatus = PHASE::INIT;
@@ -128,7 +127,7 @@ void DataDownloadController::Act() {
       _phaseStatus = PHASE::FINISH;
       return;
     case PHASE::FINISH:
-      Platform::Current().neverSleeps = false;
+      _awake.reset();
       return;
     case PHASE::SHOW_ERROR:
       return HandleError();
@@ -228,10 +227,6 @@ void DataDownloadController::DlSizeCheck() {
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
   if (!_isShowDLPop || !_hasNews) return SelectDlOk();  // what was damaged is mended unasked
-  if (TouchInvalidController::IsShow()) {
-    TouchInvalidController::ForceHide();
-    _isTouchInvalidHidden = true;
-  }
   auto* modal = (_isPreTutorial ? _preTutorialModal : _modal).Create();
   modal->Set(_popTitle, _popMessage, total,
              Guard(this,
@@ -258,17 +253,16 @@ Task DataDownloadController::ProveSet(Ptr<DataDownloadManager> manager, String s
 void DataDownloadController::SelectDlOk() {
   std::uint64_t total = GetDownloadTotalSize(), free = Utility::GetFreeDiskSpace();
   if (total <= free) {
-    ShowBlockerAgain();
     _phaseStatus = PHASE::START_ASSET_DOWNLOAD;
     return Report(CallbackType::DOWNLOAD_ACCEPT);
   }
-  TouchInvalidController::ForceHide();
   Log::Debug(Format("空き容量不足: DataSize={0} FreeSize={1}", total, free));
   _phaseStatus = PHASE::WAIT_ERROR;
   StartTask(TellOfFullDisk(total));
 }
 
 Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
+  LoadingPause question;
   auto news = Popup::Ok(
       "空き容量不足",
       "データを保存するための空き容量が不足しています。\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
@@ -278,17 +272,12 @@ Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
 
 void DataDownloadController::SelectErrorOk(CallbackType callbackType) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  ShowBlockerAgain();
   _dlAssetManager->InitDownloadList();
   _dlMasterManager->InitDownloadList();
   Notify(DataDownloadPlugin::EventType::DESTROY);
   isError = true;
   _phaseStatus = PHASE::FINISH;
   Report(callbackType);
-}
-
-void DataDownloadController::ShowBlockerAgain() {
-  if (std::exchange(_isTouchInvalidHidden, false)) TouchInvalidController::Show();
 }
 
 // ---- errors

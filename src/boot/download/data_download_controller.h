@@ -9,6 +9,7 @@
 #pragma once
 #include "boot/download/download_plugins.h"
 #include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
@@ -48,7 +49,10 @@ class DataDownloadController : public Component {
   bool IsStarted() const { return _phaseStatus != DOWNLOAD_PHASE::NONE; }
   bool IsFinished() const { return _phaseStatus == DOWNLOAD_PHASE::FINISH; }
   bool IsErrorFinished() const { return isError; }
-  void SetPhaseStatusNone() { _phaseStatus = DOWNLOAD_PHASE::NONE; }
+  void SetPhaseStatusNone() {
+    _phaseStatus = DOWNLOAD_PHASE::NONE;
+    _awake.reset();
+  }
   void StateReset();
   void DontDestroyMode();  // it goes on while the scenes change
   void Destroy(bool isDestroySelf);
@@ -83,7 +87,6 @@ class DataDownloadController : public Component {
   Task TellOfFullDisk(std::uint64_t total);
   void SelectErrorOkDefault() { SelectErrorOk(CallbackType::DOWNLOAD_DENIED); }
   void SelectErrorOk(CallbackType callbackType);
-  void ShowBlockerAgain();
   void ShowError(DOWNLOAD_PHASE retryPhase);
   void HandleError();
   Task TryAgain();
@@ -103,13 +106,14 @@ class DataDownloadController : public Component {
   std::int32_t muteRetryCnt = 5;  // failures that are not shown; below 0: the next one is
   bool _standsStill = false;      // the last failure was a standstill: a second one is shown, too
   float _startupDownloadProgress = 0;
-  bool isError = false, _isTouchInvalidHidden = false, _isPreTutorial = false, _isShowDLPop = true;
+  bool isError = false, _isPreTutorial = false, _isShowDLPop = true;
   bool _isInDoubt = false;          // files of the known sets may be damaged
   bool _hasNews = false;            // of a set that isn't here
   bool _isMasterInfoAsked = false;  // beside the assets'
   Started _askingBeside;
-  Ref<DLListInfo> _masterInfo;  // its answer, until it is taken
-  Started _work;                // of a phase that takes longer than a frame
+  Ref<DLListInfo> _masterInfo;      // its answer, until it is taken
+  std::optional<StayAwake> _awake;  // until it is over
+  Started _work;                    // of a phase that takes longer than a frame
   String _popTitle = "ゲームデータ更新", _popMessage = "ゲームデータの更新を行います。";
 };
 

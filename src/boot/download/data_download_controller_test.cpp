@@ -66,7 +66,7 @@ class DownloadControllerTest : public testing::Test {
 
 TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   Start();
-  EXPECT_TRUE(Platform::Current().neverSleeps);
+  EXPECT_TRUE(Platform::Current().wakers);
   WaitUntil([&] { return stage.IsShown("ダウンロード"); });
   EXPECT_EQ(stage.TextOf("_fileSizeText"), "4");  // 3,900 bytes
   EXPECT_EQ(stage.TextOf("_unitText"), "KB");
@@ -77,7 +77,7 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(stage.TextOf("ProgressText"), "100.0%");
   EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Master/master_3.pack"));
   stage.Step(2);
-  EXPECT_FALSE(Platform::Current().neverSleeps);
+  EXPECT_FALSE(Platform::Current().wakers);
 
   server.calls.clear();
   Start();

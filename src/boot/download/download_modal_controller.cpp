@@ -20,12 +20,14 @@ void DownloadModalController::Set(const String& titleText, const String& message
   OnClick(_okButton, [this, yesFunc] { Answer(yesFunc); });
   OnClick(_buttonClose, [this, noFunc] { Answer(noFunc); });
   OpenList::Of(gameObject()).way = PressesOneOf({_buttonClose});
+  _question.emplace();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
 void DownloadModalController::Answer(const Action<>& func) {
-  if (std::exchange(_isAnswered, true)) return;
+  if (!_question) return;
+  _question.reset();
   func();
   ModalClose();
 }

@@ -1,6 +1,7 @@
 // Asks before a download, and tells its size.
 #pragma once
 #include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
@@ -15,7 +16,7 @@ class DownloadModalController : public VeldenModalBaseController {
 
  private:
   void Answer(const Action<>& func);
-  bool _isAnswered = false;
+  std::optional<LoadingPause> _question;  // until it is answered
   Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
   Layout<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};
   Layout<Button> _okButton{this, "_okButton"};

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -11,7 +11,10 @@
 namespace velden {
 
 static Task GoOnWhenRead(Popup popup, Action<> goOn) {
-  if (co_await AnswerTo(std::move(popup)) == PopupAnswer::YES) goOn();
+  std::optional<LoadingPause> question(std::in_place);
+  PopupAnswer answer = co_await AnswerTo(std::move(popup));
+  question.reset();
+  if (answer == PopupAnswer::YES) goOn();
 }
 
 float DataDownloadUtility_ProgressInfo::GetProgress() const {
@@ -47,9 +50,6 @@ String DataDownloadUtility::GetByteString(std::uint64_t byteSize) {
 
 void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback) {
   if (!errorInfo) return;
-  bool isTouchInvalid = TouchInvalidController::IsShow();
-  if (isTouchInvalid) TouchInvalidController::ForceHide();
-
   auto& error = errorInfo->networkError;
   bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
@@ -57,11 +57,8 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
     message +=
         " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
         "ようお願い致します。";
-  auto answered = [leadsToTitle, isTouchInvalid, callback] {
-    if (leadsToTitle)
-      LoadScene(nullptr, SceneName::MaintenanceCheck);
-    else if (isTouchInvalid)
-      TouchInvalidController::Show();
+  auto answered = [leadsToTitle, callback] {
+    if (leadsToTitle) LoadScene(nullptr, SceneName::MaintenanceCheck);
     callback(!leadsToTitle);
   };
   auto popup = Popup::Ok(error.name, message, {.okText = leadsToTitle ? "タイトル" : "リトライ"});

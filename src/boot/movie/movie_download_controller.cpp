@@ -1,7 +1,6 @@
 #include "boot/movie/movie_download_controller.h"
 
 #include "boot/download/download_modal_controller.h"
-#include "engine/platform/platform.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -46,7 +45,7 @@ void MovieDownloadController::Update() {
 void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
-      Platform::Current().neverSleeps = true;
+      _awake.emplace();
       EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
@@ -80,6 +79,8 @@ void MovieDownloadController::Act() {
       return;
     case MoviePhase::SHOW_ERROR:
       return ShowError();
+    case MoviePhase::FINISH:
+      return _awake.reset();
     default:
       return;
   }

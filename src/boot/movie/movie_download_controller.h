@@ -2,6 +2,7 @@
 #pragma once
 #include "boot/download/download_plugins.h"
 #include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
@@ -46,6 +47,7 @@ class MovieDownloadController : public Component {
   Ptr<DataDownloadManager> _dlAssetManager;
   DataDownloadUtility::ProgressInfo _progressInfo;
   Ref<DataDownloadPlugin> _plugin;
+  std::optional<StayAwake> _awake;  // until it is over
   bool isError = false, _isShowPop = true;
 };
 

@@ -114,7 +114,7 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
   if (isPopup) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
-    TouchInvalidController::ForceHide();
+    LoadingPause question;
     co_await TellAndWait("", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
   }

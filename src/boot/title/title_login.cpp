@@ -5,7 +5,6 @@
 #include "boot/terminal_spec_checker.h"
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_scene_controller.h"
-#include "engine/app/hurry.h"
 #include "engine/platform/platform.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -64,16 +63,15 @@ Task TitleSceneController::AskNewPlayer() {
 }
 
 Task TitleSceneController::StartButtonClicked() {
-  if (!_isTitleReady || IsDownloading()) co_return;
-  co_await StartTask(LoginCoroutine());
+  if (!_isTitleReady || IsDownloading() || !_login.IsOver()) co_return;
+  _login = StartTask(LoginCoroutine());
+  co_await _login;
 }
 
 // ---- the login
 
 Task TitleSceneController::LoginCoroutine() {
-  if (std::exchange(_isLoginStarted, true)) co_return;
-  Hurry hurry;
-  LoadingDisp::ShowMiniLoading(true);
+  LoadingHold loading;  // each question within pauses it
 
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
@@ -84,10 +82,7 @@ Task TitleSceneController::LoginCoroutine() {
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
   RunOutcome terms = co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
-  if (!terms) {
-    LoadingDisp::HideMiniLoading();
-    if (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms()) co_return StopLogin();
-  }
+  if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return StopLogin();
 
   bool isReady = true;
   if (std::uint32_t step = TutorialManager::Instance()->GetTutorialStep(); step >= DownloadStep) {
@@ -102,7 +97,7 @@ Task TitleSceneController::LoginCoroutine() {
   Started asked = StartTask(AskForOpenBattles(open));
   co_await MeasureDevice();
   co_await LoadTexts();
-  co_await asked;  // before the player is asked anything: an error's end would put the touch blocker over it
+  co_await asked;
   if (!co_await HasAnswered(open)) co_return;
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     _dlController->StateReset();
@@ -116,22 +111,18 @@ Task TitleSceneController::LoginCoroutine() {
 // The player stays here, and can touch again.
 void TitleSceneController::StopLogin() {
   PlayMusic();
-  LoadingDisp::HideMiniLoading();
   if (_dlController->IsFinished() && !_isDownloadingBehind) _dlController->SetPhaseStatusNone();
-  _isLoginStarted = false;
 }
 
-void TitleSceneController::ToLoading() {
-  if (TouchInvalidController::IsShow()) TouchInvalidController::Hide();  // the start area's, which waits for this
-  LoadScene(this, SceneName::Loading, {.fades = false});
-}
+void TitleSceneController::ToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
 
 // ---- changed terms
 
 TaskOf<bool> TitleSceneController::AskForNewTerms() {
+  std::optional<LoadingPause> question(std::in_place);
   if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
     co_return false;
-  LoadingDisp::ShowMiniLoading(true);
+  question.reset();
   co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
   co_return true;
 }
@@ -139,9 +130,9 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
 // ---- the game's data
 
 TaskOf<bool> TitleSceneController::DownloadAll() {
-  LoadingDisp::HideMiniLoading();
+  LoadingPause gauge;  // is seen in its place
+  TouchBlock block;
   BeginDownload();
-  _isLoginStarted = false;
   while (!_dlController->IsFinished()) co_await NextFrame();
   co_return !_dlController->IsErrorFinished();
 }
@@ -183,9 +174,7 @@ TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
     *isDecided = true;
     _dlController->Callback = {};
   });
-  LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false);  // it is the player who is waited for
   while (!*isDecided) co_await NextFrame();
-  LoadingDisp::ShowMiniLoading();
   co_return _isDownloadingBehind;
 }
 

@@ -4,7 +4,6 @@
 #include "basics/game_day.h"
 #include "basics/utility.h"
 #include "boot/title/title_scene_controller.h"
-#include "frame/input/input_locks.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -24,15 +23,12 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
   constexpr float SecondsToRead = 5;
   auto messages = VeldenManager::state->_userWarningMessageList;
   if (!messages.Count()) co_return;
-  LoadingDisp::HideMiniLoading();
-  bool isStartHeld = TouchInvalidController::IsShow();  // by the start area; not after a new player's terms
-  if (isStartHeld) TouchInvalidController::Hide();
+  std::optional<LoadingPause> notice(std::in_place);
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
     co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelayDispTime = SecondsToRead});
   }
-  if (isStartHeld) TouchInvalidController::Show();
-  LoadingDisp::ShowMiniLoading(true);
+  notice.reset();
   co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()}).IgnoringResult();
 }
 
@@ -41,7 +37,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
 Task TitleSceneController::NoticeCoroutine() {
   _noticeState = NoticeState::NOTICE_INIT;
   if (CheckNoticeDispSkip(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
-  TouchInvalidController::Hide();
+  LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
     WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_NOTICE_LOGIN,
@@ -59,7 +55,6 @@ Task TitleSceneController::NoticeCoroutine() {
 void TitleSceneController::NoticeWebViewClosed() {
   WebViewManager::Instance()->GetCheckBoxFlag() ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
   _noticeState = NoticeState::NOTICE_END;
-  TouchInvalidController::Show();
 }
 
 void TitleSceneController::SaveNoticeDispSkipCache() {

@@ -11,7 +11,6 @@
 #include "basics/dont_destroy_object_manager.h"
 #include "boot/title/title_scene_controller.h"
 #include "combat/resume/battle_interruption_manager.h"
-#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
@@ -99,9 +98,7 @@ TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
   co_return false;
 }
 
-// An offer is a task of its own: the start area blocks all touches for as long as it waits for the login.
 Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount) {
-  LoadingDisp::HideMiniLoading();
   auto raidState = static_cast<EnumRaidProgressState>(open->raid.Answer()->QuestState);
   bool isRaidFought = raidState == EnumRaidProgressState::IN_PROGRESS;
   bool isRaidAtResult = raidState == EnumRaidProgressState::IN_RESULT;
@@ -113,12 +110,12 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
   if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
     if (isPastTutorial)
-      StartTask(OfferResume(isRaidFought));
+      co_await OfferResume(isRaidFought);
     else
       ToLoading();
   } else if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
-      StartTask(OfferResult(isRaidAtResult));
+      co_await OfferResult(isRaidAtResult);
     } else {
       PlaySe(Se::SND_SYSTEM_CANCEL);
       co_await QuestResultEnd(isRaidAtResult);
@@ -150,8 +147,9 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
 
 // A no can't be taken back. The key leaves the app here, as everywhere at the title, and the offer waits.
 TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
+  LoadingPause question;
   auto toQuit = Guard(this, [this] { StartTask(AskToQuit()); });
-  return AnswerTo(Popup::YesNo(title, offer, {.onBackKey = toQuit}));
+  co_return co_await AnswerTo(Popup::YesNo(title, offer, {.onBackKey = toQuit}));
 }
 
 Task TitleSceneController::OfferResume(bool isRaid) {
@@ -161,14 +159,13 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
-    TouchBlock block;
     String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
                                 co_await NameOf(this, quest, isRaid));
-    block.Release();
     PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;
   } else {
+    LoadingPause notice;
     bool isMissing = result == ResumeCheck::NONE;
     co_await TellAndWait(
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE),
@@ -222,10 +219,8 @@ Task TitleSceneController::TutorialQuestRestart() {
 
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
 Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
-  TouchBlock block;
   List<Ref<RequestTask>> calls{call};
   RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
-  block.Release();
   if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
   if (!outcome.leadsToTitle) ToLoading();
 }

@@ -32,7 +32,6 @@ void TitleSceneController::Setup() {
   MasterDataManager::AllRelease();
   EcoPerformanceManager::Instance()->Boot();
   EcoPerformanceManager::Instance()->SetEcoMode(false);  // an error may have ended auto laps
-  Platform::Current().neverSleeps = false;
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);

@@ -91,7 +91,7 @@ class TitleSceneController : public VeldenBaseController {
   Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
 
   bool _isTitleReady = false;  // the title has faded in
-  bool _isLoginStarted = false;
+  Started _login;
   bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
   std::int32_t _music = 0;
   NoticeState _noticeState = NoticeState::NOTICE_INIT;

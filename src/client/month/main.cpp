@@ -1,8 +1,6 @@
 // month DAYS: a player who has everything comes back every day, quickly. Tells what each day was like; its faults are a
 // schedule that stands still, a notice that comes twice, belongings that the client doesn't know, and what piles up on
 // the device, in memory, or in the time until home.
-#include <mimalloc.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -12,6 +10,7 @@
 #include "api/ranking/combat_power.h"
 #include "bench/processor_time.h"
 #include "client/testing/belongings.h"
+#include "client/testing/memory_in_use.h"
 #include "client/testing/quest_ways.h"
 #include "engine/app/finder.h"
 #include "engine/platform/platform.h"
@@ -24,26 +23,10 @@
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
 
-extern "C" {  // not there with the sanitizers, which have an allocator of their own
-[[gnu::weak]] mi_heap_t* mi_heap_get_default();
-[[gnu::weak]] bool mi_heap_visit_blocks(const mi_heap_t*, bool, mi_block_visit_fun*, void*);
-}
-
 namespace velden {
 namespace {
 
 namespace fs = std::filesystem;
-
-// What has been allocated and not been freed.
-double KilobytesInUse() {
-  std::size_t bytes = 0;
-  auto add = [](const mi_heap_t*, const mi_heap_area_t* area, void*, std::size_t, void* sum) {
-    *static_cast<std::size_t*>(sum) += area->used * area->block_size;
-    return true;
-  };
-  if (mi_heap_visit_blocks) mi_heap_visit_blocks(mi_heap_get_default(), /*visit_all_blocks=*/false, add, &bytes);
-  return static_cast<double>(bytes) / 1024;
-}
 
 struct DayLeaves {
   double home = 0;    // milliseconds of work from the title's touch

@@ -10,7 +10,7 @@ enum class INDIVIDUAL_STATUS {
   COVER_GRANT,     // it covers others
   COVERED,         // Param1: the covering unit
   ENABLE_COUNTER,  // Param1: the unit to counter
-  ZOMBIE,
+  ZOMBIE,          // this and all after it, but for ENABLE_REFLECT, outlast the removal of all statuses
   ENABLE_MULTI_ACTION,
   ENABLE_REFLECT,  // the amount, the range, the unit to hit
   METAL_BODY,

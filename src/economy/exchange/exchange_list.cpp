@@ -38,21 +38,16 @@ String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
 void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
     auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
-    banner.OnClickBannerAction = Guard(this, [this](std::int32_t modalNo) { OnClickBanner(modalNo); });
+    banner.OnClickBannerAction = Guard(this, [this](std::int32_t no) { StartTask(OpenShopOf(no)); });
     banner.Set(i, _shopInfoList[i], spriteList[i]);
   }
 }
 
-void ShopExchangeListController::OnClickBanner(std::int32_t modalNo) {
+Task ShopExchangeListController::OpenShopOf(std::int32_t banner) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  const ShopInfo& shop = *_shopInfoList[modalNo];
-  OpenShop(static_cast<EnumShopCategory>(shop.ShopCategoryId), shop.ShopId,
-           Guard(this, [this] { OnDestroyActionCallBack(); }));
-}
-
-void ShopExchangeListController::OnDestroyActionCallBack() const {
-  for (auto& banner : _exchangeShopBanners) banner->RefreshNewState();
-  if (OnDestroyAction) OnDestroyAction();
+  const ShopInfo& shop = *_shopInfoList[banner];
+  co_await OpenShop(static_cast<EnumShopCategory>(shop.ShopCategoryId), shop.ShopId);
+  for (auto& shown : _exchangeShopBanners) shown->RefreshNewState();
 }
 
 }  // namespace velden

@@ -10,7 +10,6 @@ class ExchangeShopBanner;
 class ShopExchangeListController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
-  Action<> OnDestroyAction;  // a shop's modal has closed
   void Set();
 
  private:
@@ -18,8 +17,7 @@ class ShopExchangeListController : public ShopScreen {
   Task GetShopBannerSpriteList();
   String BannerPathOf(const ShopInfo& shop) const;
   void SetBannerList(const Array<Ref<Sprite>>& spriteList);
-  void OnClickBanner(std::int32_t modalNo);
-  void OnDestroyActionCallBack() const;
+  Task OpenShopOf(std::int32_t banner);
 
   Layout<GameObject> _listContentTransform{this, "_listContentTransform"};
   Template<ExchangeShopBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};

@@ -39,9 +39,10 @@ Task ShopGemMenuController::OnClickGemChangeButton() {
   RefreshNewState();
 }
 
-void ShopGemMenuController::OnClickGemExchangeButton() {
+Task ShopGemMenuController::OnClickGemExchangeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  OpenShop(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID, Guard(this, [this] { RefreshNewState(); }));
+  co_await OpenShop(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID);
+  RefreshNewState();
 }
 
 }  // namespace velden

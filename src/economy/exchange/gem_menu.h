@@ -13,7 +13,7 @@ class ShopGemMenuController : public ShopScreen {
 
  private:
   Task OnClickGemChangeButton();
-  void OnClickGemExchangeButton();
+  Task OnClickGemExchangeButton();
   void RefreshNewState() const;
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"};

@@ -12,7 +12,7 @@ class ShopScreen : public Component {
   void SetHeaderSprite(const Ref<Sprite>& headerSprite) { _headerSprite = headerSprite; }  // of the shops it opens
 
  protected:
-  void OpenShop(EnumShopCategory category, const String& shopId, Action<> onClosed) const;  // exchanges and medals
+  Task OpenShop(EnumShopCategory category, String shopId);  // of exchanges and medals, until it has closed
 
  private:
   Ref<Sprite> _headerSprite;

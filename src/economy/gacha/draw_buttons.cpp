@@ -37,6 +37,7 @@ void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const Co
   button._paymentNum = offer.Price;
   button._playedCount = offer.PlayedCount;
   button._balloonText = offer.CommentText;
+  button._term = {.end = banner.EndDate - 1};  // the date itself is past it
   button._isShow = button._limitCount < 1 || button._playedCount < button._limitCount;
 
   std::int64_t left = 0;
@@ -112,7 +113,7 @@ Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
 
 bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
   auto now = FindById(GetGachaButtonDataList(option._gachaId), &GachaButtonData::_gachaParamId, option._gachaParamId);
-  return now && now->_isShow && now->_paymentNum == option._paymentNum;
+  return now && now->_isShow && now->_paymentNum == option._paymentNum && now->_term == option._term;
 }
 
 bool GachaCommon::GetGachaLock(const String& gachaId) {

@@ -1,5 +1,6 @@
 #include "economy/gacha/draw_flow.h"
 
+#include "api/gacha/gacha_request.h"
 #include "api/user/user_request.h"
 #include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
@@ -63,6 +64,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
 }
 
 Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
+  if (!co_await IsBannerHeld(option)) co_return;
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
@@ -72,6 +74,15 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
                                            option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
                                            isRedraw ? "いま出ている結果は、なくなります。" : "");
+}
+
+// A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
+TaskOf<bool> GachaDrawFlow::IsBannerHeld(Ref<GachaButtonData> option) {
+  if (IsInTutorial()) co_return true;
+  if (co_await AskWhetherItStands({.window = option->_term, .outlastsDay = true})) co_return true;
+  co_await RefreshQuietly(this, Refresh().Then(GachaRequest::Banners()));
+  if (OnHoldingsChanged) OnHoldingsChanged();
+  co_return false;
 }
 
 // The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
@@ -95,9 +106,9 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
 
 Task GachaDrawFlow::OfferShop(String shortage) {
   if (!co_await AskYesNo("", shortage)) co_return;
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, {.OnDestroyActionCallBack = OnHoldingsChanged,
-                                                                    .shopCategoryId = EnumShopCategory::LUXURY,
-                                                                    .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  if (OnHoldingsChanged) OnHoldingsChanged();
 }
 
 // After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
@@ -105,6 +116,10 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 // the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await IsBannerHeld(option)) {
+    _question.Stop();
+    co_return false;
+  }
   if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;

@@ -20,6 +20,7 @@ class GachaDrawFlow : public Component {
 
  private:
   Task Ask(Ref<GachaButtonData> option);
+  TaskOf<bool> IsBannerHeld(Ref<GachaButtonData> option);
   TaskOf<bool> LearnZuveRate();
   TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
   String TitleOf(const GachaButtonData& option) const;

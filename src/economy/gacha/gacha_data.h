@@ -1,5 +1,6 @@
 // What the gacha's model makes of a banner for its screens: draw options, featured riders and items, and rates.
 #pragma once
+#include "basics/window.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
@@ -21,6 +22,7 @@ struct GachaButtonData {  // one draw option
   String _balloonText = "";                        // the servers' comment
   String _balloonYellowText = "";                  // "3回限定！"
   String _balloonYellowText2 = "";                 // "残り2回"
+  Window _term = {};                               // of its banner
 };
 
 struct GachaPickupRiderData {

@@ -1,6 +1,7 @@
 #include "economy/pass/effect_row.h"
 
 #include "economy/pass/special_pass_info_modals.h"
+#include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 
@@ -49,15 +50,15 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
                                                               first.Amount, {.isAmountDisp = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);
   _detailButton->onClick.Clear();
-  OnClick(_detailButton, [this, itemList] { OnClickedEveryDayPresentDetailButton(itemList); });
+  OnClick(_detailButton, [itemList] { return ShowPresents(itemList); });
 }
 
-void PassEffectRow::OnClickedEveryDayPresentDetailButton(const PassPresents& itemList) {
-  if (std::exchange(_isOpenDetail, true)) return;
+Task PassEffectRow::ShowPresents(PassPresents presents) {
+  using Modal = ShopSpecialPassPresentInfoModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto* modal = _presentInfoModalPrefab.Create();
-  modal->OnCloseAction = Guard(this, [this] { _isOpenDetail = false; });
-  modal->Set(itemList);
+  SubScreen<Modal> modal(Modal::PREFAB);
+  modal->Set(presents);
+  co_await modal.Closed();
 }
 
 void PassEffectRow::ResetDisp() const {

@@ -9,7 +9,6 @@
 namespace velden {
 
 enum class EnumSpecialPassEffectType : std::int32_t;
-class ShopSpecialPassPresentInfoModalController;
 
 using PassPresents = List<Ref<ItemSetRecord>>;
 
@@ -26,15 +25,12 @@ class PassEffectRow : public Component {
  private:
   void ResetDisp() const;
   void SetEffectDisp(EffectDispType type, bool effectEnable, const String& effectText) const;
-  void OnClickedEveryDayPresentDetailButton(const PassPresents& itemList);
+  static Task ShowPresents(PassPresents presents);
 
   Layouts<GameObject> _effectIconObj{this, "_effectIconObj", KINDS};  // the first is the present's thumbnail
   Layout<TextElement> _effectLabelText{this, "_effectLabelText"}, _effectText{this, "_effectText"};
   Layout<GameObject> _effectNothingObj{this, "_effectNothingObj"};
   Layout<Button> _detailButton{this, "_detailButton"};
-  Template<ShopSpecialPassPresentInfoModalController> _presentInfoModalPrefab{
-      this, "_presentInfoModalPrefab", "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal"};
-  bool _isOpenDetail = false;
 };
 
 }  // namespace velden

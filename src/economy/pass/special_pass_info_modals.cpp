@@ -17,8 +17,4 @@ void ShopSpecialPassPresentInfoModalController::Set(const PassPresents& presentL
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopSpecialPassPresentInfoModalController::OnCanceled() {
-  if (OnCloseAction) OnCloseAction();
-}
-
 }  // namespace velden

@@ -15,11 +15,10 @@ class ShopSpecialPassInfoModalController : public ShopModal {
 
 class ShopSpecialPassPresentInfoModalController : public ShopModal {
  public:
-  Action<> OnCloseAction;  // as it begins to close
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal";
   void Set(const PassPresents& presentList);
 
  private:
-  void OnCanceled() override;
   Layout<ItemLine> _content{this, "_content"};
 };
 

@@ -49,7 +49,10 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   if (!pass) co_return;
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
-  if (ShopCommon::CheckBeforeOrbBuy(this, priced, [this] { StartTask(OpenOrbShop()); })) co_return;
+  if (ShopCommon::LacksOrbsFor(priced)) {
+    if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs())) SetupDisp();
+    co_return;
+  }
 
   SubScreen<ShopSpecialPassPurchaseConfirmationModalController> question(
       ShopSpecialPassPurchaseConfirmationModalController::PREFAB);
@@ -60,10 +63,9 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                  {.OnDestroyActionCallBack = Guard(this, [this] { SetupDisp(); }),
-                                   .shopCategoryId = EnumShopCategory::LUXURY,
-                                   .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  SetupDisp();
 }
 
 }  // namespace velden

@@ -15,11 +15,10 @@ namespace {
 constexpr EnumShopCategory PouchShop = EnumShopCategory::ACCESSORY_POUCH_EXPANSION;
 }
 
-Task AccessoryExpansionModalController::Open(Action<> onExpansionAction) {
-  SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal");
-  modal->OnExpansionAction = onExpansionAction;
+TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
+  SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal", {.opener = opener});
   modal->StartTask(modal->WaitDispDone());
-  co_await modal.Closed();
+  co_return co_await modal.Result();
 }
 
 Task AccessoryExpansionModalController::WaitDispDone() {
@@ -64,27 +63,18 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (ShopCommon::CheckBeforeOrbBuy(this, *_itemList[idx], [this] { OpenOrbShop(); })) return;
   StartTask(Buy(_itemList[idx]));
 }
 
 Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
+  if (ShopCommon::LacksOrbsFor(*item)) {
+    if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs())) co_return;
+    co_await ShopCommon::ReloadResources(this);
+    co_return OnRefreshDisplay();
+  }
   SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->Set("以下の商品を購入しますか？", item);
-  if (co_await confirmation.Result() && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
-}
-
-void AccessoryExpansionModalController::OpenOrbShop() {
-  StartTask(
-      ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                               {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
-                                .shopCategoryId = EnumShopCategory::LUXURY,
-                                .shopId = ShopCommon::ALL_SHOP_ID}));
-}
-
-Task AccessoryExpansionModalController::ReloadOrbBuyCallBack() {
-  co_await ShopCommon::ReloadResources(this);
-  OnRefreshDisplay();
+  if (co_await confirmation.Result()) *result = true;
 }
 
 const DoorWay pouchOffers(OpenPouchOffers, AccessoryExpansionModalController::Open);

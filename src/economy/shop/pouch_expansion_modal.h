@@ -9,8 +9,8 @@ namespace velden {
 
 class AccessoryExpansionModalController : public ShopModal {
  public:
-  // Until it has closed. `onExpansionAction` is called after the first purchase.
-  static Task Open(Action<> onExpansionAction = {});
+  Ref<bool> result = New<bool>(false);  // the pouch was enlarged
+  static TaskOf<bool> Open(Ptr<GameObject> opener);
 
  private:
   Task WaitDispDone();
@@ -18,8 +18,6 @@ class AccessoryExpansionModalController : public ShopModal {
   void OnRefreshDisplay();
   void OnConfirmButtonClicked(std::uint32_t idx);
   Task Buy(Ref<ShopItem> item);
-  void OpenOrbShop();
-  Task ReloadOrbBuyCallBack();
 
   Layout<ShopMaterial> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
   Layout<PouchCapacity> _accessoryPouchCapacityController{this, "_accessoryPouchCapacityController"};
@@ -28,7 +26,6 @@ class AccessoryExpansionModalController : public ShopModal {
 
   ShopItemList _itemList = ShopItemList::Empty();
   Listening _belongings;
-  Action<> OnExpansionAction;
 };
 
 }  // namespace velden

@@ -23,12 +23,11 @@ using ShopItemList = List<Ref<ShopItem>>;
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
 struct ShopDialogOptions {
-  Action<> OnDestroyActionCallBack = {};
   EnumShopCategory shopCategoryId{};
   String shopId = "";
   bool canReceiveOnly = false;  // only the level-up packs whose rewards wait
   String jumpLabelId = NoId;
-  Action<> OnChildForceCloseActionCallBack = {};  // makes it the child of another shop's modal
+  bool isChild = false;  // of another shop's window
   bool noLinkShopModal = false;
 };
 
@@ -83,10 +82,11 @@ struct ShopCommon {
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
-  // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
-  static bool CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop);
-  // The shop's window over the present screen. Nothing while another call is still opening one.
+  static bool LacksOrbsFor(const ShopItem& shopItem);
+  static TaskOf<bool> OfferOrbs(bool isPaid, SHOP_MODE shop = SHOP_MODE::LUXURY);  // true: the player has been there
+  // The shop's window over the present screen, until it has closed. Nothing while another call is still opening one.
   static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options);
+  static TaskOf<bool> CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions options);  // true: its parent closes, too
 };
 
 }  // namespace velden

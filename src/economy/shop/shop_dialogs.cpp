@@ -48,9 +48,26 @@ struct DialogUse {  // goes with its task, however that ends
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
 
-Task OfferOrbs(bool isPaid, Action<> openOrbShop) {
-  if (co_await AskYesNo("", Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "")))
-    openOrbShop();
+// Null: another is being opened, or the template is missing.
+TaskOf<Ptr<ShopMainModalController>> OpenShopWindow(ShopCommon::SHOP_MODE shopMode, ShopDialogOptions options) {
+  using SHOP_MODE = ShopCommon::SHOP_MODE;
+  if (shopDialog->_dialogUseFlag) co_return nullptr;
+  DialogUse use;
+  TouchBlock block;
+  std::optional<LoadingHold> loading;
+  if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
+  if (!shopDialog->_dialogPrefab)
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+        ShopMainModalController::PREFAB, [](Ref<TemplateFile> file) { shopDialog->_dialogPrefab = file; });
+  if (!shopDialog->_dialogPrefab) co_return nullptr;
+
+  Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);
+  modal->IsChildShopModal = options.isChild;
+  modal->IsNoLinkShopModal = options.noLinkShopModal;
+  modal->Set(shopMode, options.shopCategoryId, options.shopId,
+             {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
+  while (modal && !modal->IsDone()) co_await NextFrame();
+  co_return modal;
 }
 
 }  // namespace
@@ -82,42 +99,36 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
   return TellAndWait("確認", RefusalText(cause, until), Se::SND_SYSTEM_KETTEI, {});
 }
 
-bool ShopCommon::CheckBeforeOrbBuy(Ptr<Component> owner, const ShopItem& shopItem, Action<> openOrbShop) {
+bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
   ShopConsumeItem price = shopItem.Price();
-  if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount)
-    return false;
-  owner->StartTask(OfferOrbs(price.IsPaidOrbs(), std::move(openOrbShop)));
-  return true;
+  return price.IsOrbs() && GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
+}
+
+TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, SHOP_MODE shop) {
+  String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
+  if (!co_await AskYesNo("", question)) co_return false;
+  bool sellsPacks = shop == SHOP_MODE::LUXURY;
+  co_await CreateDialog(shop, {.shopCategoryId = sellsPacks ? EnumShopCategory::LUXURY : EnumShopCategory::ORB,
+                               .shopId = ALL_SHOP_ID,
+                               .noLinkShopModal = !sellsPacks});
+  co_return true;
 }
 
 Task ShopCommon::CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
-  if (shopDialog->_dialogUseFlag) co_return;
-  DialogUse use;
-  TouchBlock block;
-  std::optional<LoadingHold> loading;
-  if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
-  if (!shopDialog->_dialogPrefab)
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-        ShopMainModalController::PREFAB, [](Ref<TemplateFile> file) { shopDialog->_dialogPrefab = file; });
-  if (!shopDialog->_dialogPrefab) {
-    if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();
-    co_return;
-  }
-
-  Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);
-  modal->OnDestroyAction = options.OnDestroyActionCallBack;
-  modal->OnChildForceCloseAction = options.OnChildForceCloseActionCallBack;
-  modal->IsChildShopModal = static_cast<bool>(options.OnChildForceCloseActionCallBack);
-  modal->IsNoLinkShopModal = options.noLinkShopModal;
-  modal->Set(shopMode, options.shopCategoryId, options.shopId,
-             {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
-  while (modal && !modal->IsDone()) co_await NextFrame();
+  return CreateChildDialog(shopMode, std::move(options)).IgnoringResult();
 }
 
-const DoorWay orbShop(OpenOrbShop, [](Action<> onClosed) {
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB, {.OnDestroyActionCallBack = onClosed,
-                                                               .shopCategoryId = EnumShopCategory::ORB,
-                                                               .shopId = ShopCommon::ALL_SHOP_ID});
+TaskOf<bool> ShopCommon::CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
+  Ptr<ShopMainModalController> modal = co_await OpenShopWindow(shopMode, options);
+  if (!modal) co_return false;
+  Ref<bool> result = modal->result;
+  while (modal) co_await NextFrame();
+  co_return *result;
+}
+
+const DoorWay orbShop(OpenOrbShop, [] {
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
+                                  {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
 });
 
 }  // namespace velden

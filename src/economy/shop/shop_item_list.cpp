@@ -137,7 +137,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
     StartTask(LvupListModalController::Open(this, item).IgnoringResult());
     return;
   }
-  if (ShopCommon::CheckBeforeOrbBuy(this, *item, [this] { OpenOrbShop(); })) return;
+  if (ShopCommon::LacksOrbsFor(*item)) return void(StartTask(OfferOrbsFor(item)));
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
@@ -160,15 +160,9 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 }
 
 // The packs are the first offer; who is among them already goes on to the orbs.
-void ShopMainShopListController::OpenOrbShop() {
-  bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
-  StartTask(ShopCommon::CreateDialog(isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload()); }),
-                                      .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID,
-                                      .noLinkShopModal = isAmongPacks}));
+Task ShopMainShopListController::OfferOrbsFor(Ref<ShopItem> item) {
+  SHOP_MODE shop = _shopMode == SHOP_MODE::LUXURY ? SHOP_MODE::ORB : SHOP_MODE::LUXURY;
+  if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), shop)) co_await ShopCommon::ReloadResources(this);
 }
-
-Task ShopMainShopListController::Reload() { return ShopCommon::ReloadResources(this); }
 
 }  // namespace velden

@@ -44,8 +44,7 @@ class ShopMainShopListController : public Component {
   void OnConfirmButtonClicked(std::uint32_t idx);
   void OnDetailButtonClicked(std::uint32_t idx);
   static void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
-  void OpenOrbShop();
-  Task Reload();  // what the orb shop has changed
+  Task OfferOrbsFor(Ref<ShopItem> item);
 
   Layout<ShopMainModalVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};

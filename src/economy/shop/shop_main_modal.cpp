@@ -38,7 +38,7 @@ const char* ShopMainModalController::IconOf(SHOP_MODE mode) { return ModeLooks[s
 
 void ShopMainModalController::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
-  OnClick(_buttonClose, [this] { _childBackClose = false; });
+  OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   OnClick(_zuvePointButton, &ShopMainModalController::OnClickedNPointButton);
@@ -86,8 +86,6 @@ Task ShopMainModalController::WaitDispDone() {
   else
     ItemList().Set(_shopMode, _itemList, _shopCategoryId, _shopId, _options.jumpLabelId);
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
-  loading.reset();
-  if (OnOpenAction) OnOpenAction();
 }
 
 Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
@@ -194,30 +192,19 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
                                          LogRequest_SHOP_TRANSITION transition) {
   ShopCommon::KpiLogShopTransition(transition);
   PlaySe(IsChildShopModal ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
-  if (IsChildShopModal) {
-    _childBackClose = true;
-    CloseByItself();
-    co_return;
-  }
-  ShopDialogOptions child{.shopCategoryId = category,
-                          .shopId = ShopCommon::ALL_SHOP_ID,
-                          .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
-  co_await ShopCommon::CreateDialog(mode, child);
+  if (IsChildShopModal) co_return CloseByItself();
+  ShopDialogOptions child{.shopCategoryId = category, .shopId = ShopCommon::ALL_SHOP_ID, .isChild = true};
+  if (co_await ShopCommon::CreateChildDialog(mode, child)) CloseByItself();
 }
 
-void ShopMainModalController::OnClickedNPointButton() {
+Task ShopMainModalController::OnClickedNPointButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _zuvePointMainModalPrefab.Create(gameObject().parent())->Set(/*offersExchange=*/false, Guard(this, [this] {
-                                                                 InitHeaderDisplay();
-                                                               }));
+  co_await ZuvePointMainModalController::Open(gameObject().parent(), /*offersExchange=*/false);
+  InitHeaderDisplay();
 }
 
 void ShopMainModalController::OnModalCloseAction() {
-  bool sellsForMoney = _shopMode == SHOP_MODE::ORB || (_shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly);
-  if (sellsForMoney && !IsChildShopModal && GlobalMenuController::CheckInstance())
-    GlobalMenuController::Instance()->UpdateShopNewInfo();
-  const Action<>& report = IsChildShopModal && !_childBackClose ? OnChildForceCloseAction : OnDestroyAction;
-  if (report) report();
+  if (!IsChildShopModal && GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->UpdateShopNewInfo();
   ShopModal::OnModalCloseAction();
 }
 

@@ -8,8 +8,6 @@
 
 namespace velden {
 
-class ZuvePointMainModalController;
-
 class ShopMainModalController : public ShopModal {
  public:
   using SHOP_MODE = ShopCommon::SHOP_MODE;
@@ -17,9 +15,7 @@ class ShopMainModalController : public ShopModal {
   static const char* TitleOf(SHOP_MODE mode);
   static const char* IconOf(SHOP_MODE mode);
 
-  Action<> OnDestroyAction;  // of a child: only when it goes back to its parent
-  Action<> OnOpenAction;
-  Action<> OnChildForceCloseAction;  // a child's close button closes its parent too
+  Ref<bool> result = New<bool>(false);  // its close button was pressed: that of a child closes its parent, too
   bool IsChildShopModal = false, IsNoLinkShopModal = false;
 
   struct Options {
@@ -48,7 +44,7 @@ class ShopMainModalController : public ShopModal {
 
   Task OnClickedReceiveButton();
   Task FollowLink(SHOP_MODE mode, EnumShopCategory category, LogRequest_SHOP_TRANSITION transition);
-  void OnClickedNPointButton();
+  Task OnClickedNPointButton();
 
   Layout<ShopMainShopListController> _shopMainShopListController{this, "_shopMainShopListController"};
   Layout<TextElement> _titleText{this, "_titleText"};
@@ -62,8 +58,6 @@ class ShopMainModalController : public ShopModal {
   Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
   Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
-  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
-                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
   EnumShopCategory _shopCategoryId{};
@@ -72,7 +66,7 @@ class ShopMainModalController : public ShopModal {
   ShopItemList _itemList = ShopItemList::Empty();
   ShopMainShopListController::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(),
                                                     ShopItemList::Empty()};
-  bool _headerSpriteSet = false, _childBackClose = true;
+  bool _headerSpriteSet = false;
   Started _opening;
 };
 

@@ -19,6 +19,7 @@ namespace {
 using SeenShop = ShopStateData::ShopStateShopCategoryData;
 using SeenItem = ShopStateData::ShopStateShopCategoryItemData;
 constexpr int CategoryRecords = 12;
+constexpr auto FirstExchangesFile = "first_exchanges.dat";
 
 Ref<SeenShop> NothingSeen() { return New<SeenShop>(0u, "", List<Ref<SeenItem>>::Empty()); }
 
@@ -71,9 +72,12 @@ void ShopStateManager::Delete() {
 void ShopStateManager::NoteFirstExchanges() {
   using enum EnumShopCategory;
   auto shops = ShopCommon::GetShopInfoList(EXCHANGE, "");
-  if (_stateData.ExchangeCategoryDataList.Count() > 0 || shops.Count() == 0) return;
-  for (auto& shop : shops) SaveState(EXCHANGE, shop->ShopId);
+  bool hasNoted = !LocalSaveManager::Load(FirstExchangesFile, LocalSaveManager::SavePath()).empty();
+  if (shops.Count() == 0 || (hasNoted && _stateData.ExchangeCategoryDataList.Count() > 0)) return;
+  for (auto& shop : shops)
+    if (!FindSnapshot(EXCHANGE, shop->ShopId)) SaveState(EXCHANGE, shop->ShopId);
   SaveLocal(_stateData);
+  LocalSaveManager::SaveMark(FirstExchangesFile, "1", LocalSaveManager::SavePath());
 }
 
 bool ShopStateManager::CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const {

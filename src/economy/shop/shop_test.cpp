@@ -132,6 +132,15 @@ TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
   EXPECT_FALSE(marks.AllCheckConfirmState());
 }
 
+TEST_F(ShopListTest, AnOlderRecordNamesOnlyTheExchangesThatWereLookedAt) {
+  Open(EXCHANGE, "kazami", {Entry("kazami_books")});
+  Open(EXCHANGE, "nabe", {Entry("soup")});
+  ShopStateManager marks;
+  marks.UpdateConfirmState(EXCHANGE, "kazami");
+  marks.NoteFirstExchanges();
+  EXPECT_FALSE(marks.AllCheckConfirmState()) << "the others are no news either";
+}
+
 TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   Open(EXCHANGE, "kazami",
        {{.CatalogId = "kazami_kurel", .ResetDate = now}, {.CatalogId = "kazami_books", .EndDate = now + 1}});

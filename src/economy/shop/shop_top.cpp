@@ -52,13 +52,12 @@ class ShopTopController : public VeldenBaseController {
   void RefreshNewState();
   void OnUpdateDisplay(std::uint32_t idx) const;
   void OnButtonClick(std::uint32_t idx);
-  void OpenMainModal(std::uint32_t idx);
+  Task OpenMainModal(std::uint32_t idx);
   template <class Screen>
   Task OpenScreen(std::uint32_t idx);
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
-  Template<ShopMainModalController> _shopMainModalPrefab{this, "_shopMainModalPrefab", ShopMainModalController::PREFAB};
   Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
   bool _buttonNewState[BUTTON_MAX] = {};
   Started _openScreen;
@@ -119,24 +118,23 @@ void ShopTopController::OnButtonClick(std::uint32_t idx) {
   else if (idx == GEM)
     _openScreen = StartTask(OpenScreen<ShopGemMenuController>(idx));
   else
-    OpenMainModal(idx);
+    _openScreen = StartTask(OpenMainModal(idx));
   ShopCommon::KpiLogShopTransition(Doors[idx].transition);
 }
 
-void ShopTopController::OpenMainModal(std::uint32_t idx) {
-  ShopMainModalController* modal = _shopMainModalPrefab.Create();
+Task ShopTopController::OpenMainModal(std::uint32_t idx) {
+  SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB);
   modal->SetHeaderSprite(_buttonIconSpriteList[idx]);
-  modal->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
   modal->Set(Doors[idx].mode, Doors[idx].category, ShopCommon::ALL_SHOP_ID,
              {.openHideLoading = idx == ORB || idx == LUXURY});
+  co_await modal.Closed();
+  RefreshNewState();
 }
 
 template <class Screen>
 Task ShopTopController::OpenScreen(std::uint32_t idx) {
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
   screen->SetHeaderSprite(_buttonIconSpriteList[idx]);
-  if constexpr (requires { screen->OnDestroyAction; })
-    screen->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
   screen->Set();
   co_await screen.Closed();
   RefreshNewState();

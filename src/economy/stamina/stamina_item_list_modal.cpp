@@ -7,6 +7,7 @@
 #include "engine/ui/layout.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
@@ -22,7 +23,13 @@ VELDEN_COMPONENT(StaminaItemListModalController)
 VELDEN_COMPONENT(TowerBreakPowerItemListModalController)
 VELDEN_COMPONENT(TowerSoulItemListModalController)
 
-void StaminaItemListModalController::Open(Action<> destroyAction) {
+Task RecoverStamina(Ptr<GameObject> parent) {
+  SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
+  list->Open();
+  co_await list.Closed();
+}
+
+void StaminaItemListModalController::Open() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
   auto showOrbs = [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); };
@@ -34,7 +41,6 @@ void StaminaItemListModalController::Open(Action<> destroyAction) {
   _list->GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
 
   DrawWithUICamera(gameObject());
-  _destroyAction = std::move(destroyAction);
   ModalOpen();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -66,11 +72,6 @@ void StaminaItemListModalController::UpdateFrame() {
   ShowStamina();
 }
 
-void StaminaItemListModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 // ---- of a tower
 
 TowerStaminaListModal::TowerStaminaListModal(const StaminaPool& pool, EnumTutorialFirstViewScene explanation)
@@ -95,8 +96,6 @@ void TowerStaminaListModal::OnClickHowToButton() {
   ContentFirstViewTutorial::ContentViewTutorialExec(_explanation);
 }
 
-const DoorWay staminaItems(OpenStaminaItems, [](GameObject* parent, Action<> onClosed) {
-  Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB, parent)->Open(onClosed);
-});
+const DoorWay staminaItems(OpenStaminaItems, RecoverStamina);
 
 }  // namespace velden

@@ -1,8 +1,6 @@
 // The ways to recover a stamina: orbs, and each item that the player holds.
 //
-//   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB);
-//   list->Open({});
-//   co_await list.Closed();
+//   co_await RecoverStamina();
 #pragma once
 #include "economy/stamina/parts/stamina_pool.h"
 #include "engine/objects/templates.h"
@@ -18,11 +16,10 @@ class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
-  void Open(Action<> destroyAction);  // called when it has closed. After a tower's end it only tells so, and goes
+  void Open();  // after a tower's end it only tells so, and goes
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
-  void OnModalCloseAction() override;
 
  protected:
   const StaminaPool& _pool;
@@ -37,13 +34,14 @@ class StaminaItemListModalController : public VeldenModalBaseController {
   Layout<Slider> _staminaGauge{this, "_staminaGauge"};
   Layout<GameObject> _list{this, "_list"}, _listTransform{this, "_listTransform"};
   Listening _belongings;
-  Action<> _destroyAction;
 };
+
+Task RecoverStamina(Ptr<GameObject> parent = {});  // that of quests, until the list has closed
 
 // Of a tower: likes recover both of its staminas, too.
 class TowerStaminaListModal : public StaminaItemListModalController {
  public:
-  void Set() { Open({}); }
+  void Set() { Open(); }
   void Initialize() override;
   void OnModalOpenAction() override;
 

@@ -1,13 +1,13 @@
 #include "economy/stamina/support_request_notice.h"
 
-#include "engine/ui/canvas.h"
+#include "engine/objects/templates.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TowerBreakPowerFriendRequestModalController)
 VELDEN_COMPONENT(TowerSoulFriendRequestModalController)
 
-void SupportRequestNotice::Open(Action<> destroyAction) {
+void SupportRequestNotice::Open() {
   constexpr std::uint32_t Number = TEST_DATA_MAX;
   _descriptionText->text = Format(
       "フォローユーザーに応援を依頼しました。\n応援してくれたユーザーが<color=stressed>{0}</color>人集まると、\n"
@@ -15,13 +15,7 @@ void SupportRequestNotice::Open(Action<> destroyAction) {
       Number, _pool.Name, Number);
   _progressText->text = Format("<color=stressed>{0}/{1}人</color>", Number, Number);
   _nextRequestText->text = Format("※一度依頼すると、次の依頼まで<color=stressed>{0}</color>時間必要です。", Number);
-  _destroyAction = std::move(destroyAction);
   ModalOpen();
-}
-
-void SupportRequestNotice::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -9,9 +9,8 @@ namespace velden {
 class SupportRequestNotice : public VeldenModalBaseController {
  public:
   static constexpr std::uint32_t TEST_DATA_MAX = 999999;  // nothing says yet how many have helped, nor how many must
-  void Open(Action<> destroyAction);
+  void Open();
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  protected:
   explicit SupportRequestNotice(const StaminaPool& pool) : _pool(pool) {}
@@ -20,7 +19,6 @@ class SupportRequestNotice : public VeldenModalBaseController {
   const StaminaPool& _pool;
   Layout<TextElement> _descriptionText{this, "_descriptionText"}, _progressText{this, "_progressText"};
   Layout<TextElement> _nextRequestText{this, "_nextRequestText"};
-  Action<> _destroyAction;
 };
 
 struct TowerBreakPowerFriendRequestModalController : SupportRequestNotice {

@@ -6,6 +6,7 @@
 #include "frame/menu/header.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/shops.h"
@@ -27,14 +28,15 @@ void ZuvePointMainModalController::Initialize() {
   });
 }
 
-void ZuvePointMainModalController::Set(bool offersExchange, const Action<>& closedAction) {
-  _btnConfirm->gameObject().SetActive(offersExchange);
-  _destroyAction = closedAction;
-  StartTask(WaitDispDone());
+Task ZuvePointMainModalController::Open(Ptr<GameObject> parent, bool offersExchange) {
+  SubScreen<ZuvePointMainModalController> overview(PREFAB, {.parent = parent});
+  overview->StartTask(overview->WaitDispDone(offersExchange));
+  co_await overview.Closed();
 }
 
-Task ZuvePointMainModalController::WaitDispDone() {
+Task ZuvePointMainModalController::WaitDispDone(bool offersExchange) {
   TouchBlock block;
+  _btnConfirm->gameObject().SetActive(offersExchange);
   if (!co_await CreateUI()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
@@ -74,7 +76,8 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
 }
 
 Task ZuvePointMainModalController::OnConfirmButtonClicked() {
-  return OpenZuveExchange(Guard(this, [this] { UpdateZuvePointText(); }));
+  co_await OpenZuveExchange();
+  UpdateZuvePointText();
 }
 
 void ZuvePointMainModalController::OnInfoButtonClicked() {
@@ -84,23 +87,19 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(
-      ShopCommon::SHOP_MODE::LUXURY,
-      {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI().IgnoringResult()); }),
-       .shopCategoryId = EnumShopCategory::LUXURY,
-       .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await CreateUI().IgnoringResult();
 }
 
 void ZuvePointMainModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
   MasterGameMissionConditionShopBuyName::Instance().Release();
   MasterGameMissionConditionShopCategory::Instance().Release();
   ShopModal::OnModalCloseAction();
 }
 
-const DoorWay zuvePoints(OpenZuvePoints, [](GameObject* parent, Action<> onClosed) {
-  Templates::Create<ZuvePointMainModalController>(ZuvePointMainModalController::PREFAB, parent)
-      ->Set(/*offersExchange=*/true, onClosed);
+const DoorWay zuvePoints(OpenZuvePoints, [](Ptr<GameObject> parent) {
+  return ZuvePointMainModalController::Open(parent, /*offersExchange=*/true);
 });
 
 }  // namespace velden

@@ -13,12 +13,12 @@ class ZuvePointMainModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointMainModal";
 
-  void Set(bool offersExchange, const Action<>& closedAction);
+  static Task Open(Ptr<GameObject> parent, bool offersExchange);  // until it has closed
   void Initialize() override;
   void OnModalCloseAction() override;
 
  private:
-  Task WaitDispDone();
+  Task WaitDispDone(bool offersExchange);
   TaskOf<bool> CreateUI();  // false: the player is on the way to the title
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();
@@ -34,7 +34,6 @@ class ZuvePointMainModalController : public ShopModal {
   Template<ZuveLimitedTimePointModalController> _zuveLimitedTimePointModalPrefab{
       this, "_zuveLimitedTimePointModalPrefab", "UI/Common/Prefab/ZuveLimitedTimePointModal"};
   std::vector<Ptr<ZuveMissionRow>> _controllerList;
-  Action<> _destroyAction;
 };
 
 }  // namespace velden

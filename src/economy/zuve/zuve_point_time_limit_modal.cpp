@@ -11,12 +11,11 @@ namespace velden {
 VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
 VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 
-Task OpenZuveExchange(Action<> onClosed) {
+Task OpenZuveExchange() {
   UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE, {.OnDestroyActionCallBack = std::move(onClosed),
-                                                                .shopCategoryId = EnumShopCategory::ZUVE,
-                                                                .shopId = ShopCommon::ALL_SHOP_ID});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE,
+                                  {.shopCategoryId = EnumShopCategory::ZUVE, .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 void ZuveLimitedTimePointModalController::Set() {
@@ -29,7 +28,12 @@ void ZuveLimitedTimePointModalController::Set() {
 
 void ZuvePointTimeLimitModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_button, [this] { return OpenZuveExchange(Guard(this, [this] { CloseByItself(); })); });
+  OnClick(_button, &ZuvePointTimeLimitModalController::OnExchangeButtonClicked);
+}
+
+Task ZuvePointTimeLimitModalController::OnExchangeButtonClicked() {
+  co_await OpenZuveExchange();
+  CloseByItself();
 }
 
 void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoList) {
@@ -38,11 +42,6 @@ void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoLi
     if (i < infoList.Count()) _info[i]->Set(*infoList[i], /*dateSuffix=*/"");
   }
   OpenWith(Se::SND_SYSTEM_INFOMENU);
-}
-
-void ZuvePointTimeLimitModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction();
-  ShopModal::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 namespace velden {
 
 // What an exchange button does, with its log and its sound.
-Task OpenZuveExchange(Action<> onClosed);
+Task OpenZuveExchange();
 
 class ZuveLimitedTimePointModalController : public ShopModal {
  public:
@@ -22,14 +22,15 @@ class ZuveLimitedTimePointModalController : public ShopModal {
 // It closes together with the exchange that it has opened.
 class ZuvePointTimeLimitModalController : public ShopModal {
  public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointTimeLimitModal";
   static constexpr int MAX_DISP_INFO_NUM = 3;
-  Action<> OnDestroyAction;
 
   void Set(const ZuvePointExpiry::Pools& infoList);
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
+  Task OnExchangeButtonClicked();
+
   Layouts<ZuvePoolRow> _info{this, "_info", MAX_DISP_INFO_NUM};
   Layout<Button> _button{this, "_button"};
 };

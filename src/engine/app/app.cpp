@@ -1,13 +1,12 @@
 #include "engine/app/app.h"
 
-#include <time.h>
-
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
 
 #include "engine/app/hurry.h"
+#include "engine/app/sleep_watch.h"
 #include "engine/app/steps.h"
 #include "engine/audio/audio_system.h"
 #include "engine/draw/app_window.h"
@@ -43,17 +42,6 @@ WindowSettings WindowFor(const AppSettings& settings) {
   return window;
 }
 
-// How long the machine has slept since it was started. The clock of the frames stands still meanwhile.
-std::int64_t MillisecondsAsleep() {
-  auto now = [](clockid_t clock) {
-    timespec time{};
-    clock_gettime(clock, &time);
-    return time.tv_sec * std::int64_t(1000) + time.tv_nsec / 1'000'000;
-  };
-  std::int64_t awake = now(CLOCK_MONOTONIC);
-  return now(CLOCK_BOOTTIME) - awake;
-}
-
 int RunFrames(const AppSettings& settings) {
   SparePageFaults();
   areFramesWatched = true;
@@ -85,14 +73,9 @@ int RunFrames(const AppSettings& settings) {
   Ptr<Steps> steps = Steps::FromEnvironment();
   if (!steps && !window.HasScreen()) throw std::runtime_error("there is no screen to play on");
 
-  std::int64_t asleep = MillisecondsAsleep();
+  SleepWatch sleep;
   for (auto last = FrameClock::now();;) {
-    constexpr std::int64_t Nap = 1000;
-    if (std::int64_t slept = MillisecondsAsleep() - asleep; slept >= Nap) {
-      asleep += slept;
-      world.startedAt += slept;  // the date goes on, and no animation jumps
-      DoubtConnections();
-    }
+    sleep.Look();
     FrameInput input = window.Poll();
     if (input.isClosed && (!platform.mayClose || platform.mayClose())) break;
     if (steps) steps->AddTo(input);
@@ -110,7 +93,7 @@ int RunFrames(const AppSettings& settings) {
       if (!picture.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), picture);
       window.Present(world.targetFrameRate, RestBetweenFrames);
     }
-    window.SetSleepless(platform.neverSleeps);
+    window.SetSleepless(platform.wakers > 0);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
   return steps && steps->HasFailed();

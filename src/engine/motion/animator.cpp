@@ -11,6 +11,12 @@ namespace velden {
 
 VELDEN_COMPONENT(Animator)
 
+static float TimeInPass(double time, float length, bool isLoop) {
+  return static_cast<float>(isLoop && length > 0 ? std::fmod(time, length) : time);
+}
+
+float Animator::Passes(const Layer& at) { return at.length > 0 ? static_cast<float>(at.time / at.length) : 1; }
+
 int Animator::LayerIndex(std::string_view name) {
   LayerAt(0);
   if (!_animation) return -1;
@@ -21,7 +27,7 @@ int Animator::LayerIndex(std::string_view name) {
 AnimatorState Animator::CurrentState(int layer) {
   const Layer& at = LayerAt(layer);
   const MotionState& state = *at.state;
-  return {state.name, state.fullPathHash, at.length > 0 ? at.time / at.length : 1, at.length, state.isLoop};
+  return {state.name, state.fullPathHash, Passes(at), at.length, state.isLoop};
 }
 
 bool Animator::IsIn(std::string_view state, int layer) { return LayerAt(layer).state->name.view() == state; }
@@ -149,13 +155,13 @@ bool Animator::Enter(int layer, const String& name, float normalizedTime, float 
 // The clips of the states before go on below the current one until it has come in; without one of its own, they fade.
 void Animator::ShowPoses(Layer& layer, float seconds) {
   if (layer.poses.empty()) return;
-  auto cameIn = [](float time, float blend) { return time < blend ? time / blend : 1; };
+  auto cameIn = [](double time, float blend) { return time < blend ? static_cast<float>(time) / blend : 1; };
   float left = layer.hasClip ? 1 : 1 - cameIn(layer.time + seconds, layer.blend);
   std::size_t lowest = left > 0 ? 0 : layer.poses.size();
   for (std::size_t i = 0; i < layer.poses.size(); ++i) {
     Pose& pose = layer.poses[i];
     pose.time += seconds;
-    pose.shown->time = pose.isLoop && pose.length > 0 ? std::fmod(pose.time, pose.length) : pose.time;
+    pose.shown->time = TimeInPass(pose.time, pose.length, pose.isLoop);
     pose.shown->weight = cameIn(pose.time, pose.blend) * left * layer.weight;
     if (pose.time >= pose.blend) lowest = std::max(lowest, i);
   }
@@ -182,7 +188,8 @@ void Animator::Bind(Layer& layer) {
 
 void Animator::Step(int layer, float seconds) {
   Ref<const MotionState> state = _layers[layer].state;
-  float from = _layers[layer].time, to = from + seconds, length = _layers[layer].length;
+  double from = _layers[layer].time, to = from + seconds;
+  float length = _layers[layer].length;
   bool isAtStart = _layers[layer].isFresh && from == 0;
   _layers[layer].time = to;
   Show(layer);  // also where the state is left below: what the next one does not move stays at its end
@@ -205,7 +212,7 @@ void Animator::Step(int layer, float seconds) {
 // A state is left by its time only after a frame has seen it.
 bool Animator::Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny) {
   const Layer& at = _layers[layer];
-  float passes = at.isFresh ? 0 : at.length > 0 ? at.time / at.length : 1;
+  float passes = at.isFresh ? 0 : Passes(at);
   for (const MotionWay& way : ways) {
     if (passes < way.after || !Holds(way)) continue;
     std::size_t before = _usedTriggers.size();
@@ -240,7 +247,7 @@ bool Animator::FollowAnyTrigger(int layer) {
   return false;
 }
 
-void Animator::CallEvents(Ref<const MotionState> state, float length, float from, float to) const {
+void Animator::CallEvents(Ref<const MotionState> state, float length, double from, double to) const {
   for (const MotionEvent& event : state->events) {
     bool isDue = event.time > from && event.time <= to;
     if (state->isLoop && length > 0 && event.time <= to)
@@ -255,10 +262,8 @@ void Animator::Show(int layer) {
     const Layer& at = _layers[layer];
     const Binding& binding = at.bindings[i];
     if (_targets[binding.target].IsGone()) continue;
-    bool isOver = !at.state->isLoop || at.length == 0;
-    float time = isOver ? at.time : std::fmod(at.time, at.length);
-    MotionValue value = binding.track->curve.At(time);
-    if (at.time < at.blend) value = Mix(binding.from, value, at.time / at.blend);
+    MotionValue value = binding.track->curve.At(TimeInPass(at.time, at.length, at.state->isLoop));
+    if (at.time < at.blend) value = Mix(binding.from, value, static_cast<float>(at.time) / at.blend);
     _targets[binding.target].Write(value);
   }
 }

@@ -59,7 +59,8 @@ class Animator : public Component {
     Ref<PoseLayer> shown;
     float length;  // of the clip
     bool isLoop;
-    float time, blend;  // as the layer's; they go on after the state is left
+    double time;  // as the layer's; it goes on after the state is left
+    float blend;
   };
   struct Layer {
     Ref<const MotionState> state;
@@ -68,11 +69,12 @@ class Animator : public Component {
     bool hasClip = false;
     float weight = 1;
     float length = 0;      // seconds
-    float time = 0;        // seconds in the state
+    double time = 0;       // seconds in the state, which may be days
     float blend = 0;       // seconds in which the old values give way
     bool isFresh = false;  // entered since the last step
     bool isStill = false;  // nothing moves until a parameter changes
   };
+  static float Passes(const Layer& at);  // of the state
   void Begin();
   Layer& LayerAt(int layer);
   bool HasLayer(int layer) const { return static_cast<std::size_t>(layer) < _layers.size(); }
@@ -87,7 +89,7 @@ class Animator : public Component {
   bool Holds(const MotionWay& way);
   bool FollowAnyTrigger(int layer);
   void Show(int layer);
-  void CallEvents(Ref<const MotionState> state, float length, float from, float to) const;
+  void CallEvents(Ref<const MotionState> state, float length, double from, double to) const;
 
   Ref<const Animation> _animation;
   std::vector<Layer> _layers;

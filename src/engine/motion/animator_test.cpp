@@ -174,6 +174,22 @@ TEST_F(AnimatorTest, KeepsItsOwnTime) {
   EXPECT_EQ(animator.Get<CanvasGroup>()->alpha, 0);
 }
 
+TEST_F(AnimatorTest, ALoopKeepsItsPaceForAWeek) {
+  Animator& animator = Animated(R"({"states": {"Wait": {"length": 4, "loop": true, "events": {"1": "blink"},
+                                     "tracks": {"": {"alpha": {"0": 0, "4": 1, "ease": "LINEAR"}}}}}})");
+  int blinks = 0;
+  animator.onEvent.Add([&](const String&) { ++blinks; });
+  constexpr float Day = 86'400;
+  for (int day = 1; day <= 7; ++day) {
+    animator.Advance(Day);
+    blinks = 0;
+    for (int frame = 0; frame < 120; ++frame) world.Frame(1.0 / 60);
+    EXPECT_NEAR(animator.Get<CanvasGroup>()->alpha, 0.5, 0.01) << "on day " << day;
+    EXPECT_EQ(blinks, 1) << "on day " << day;
+    animator.Advance(2);
+  }
+}
+
 TEST_F(AnimatorTest, BrokenTextsSayWhere) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"states": )", "parse error"},

@@ -35,7 +35,7 @@ struct Platform {
   std::vector<String> installedApps;
   String deepLink;  // the link that opened or resumed the app; set to null once followed
 
-  bool neverSleeps = false;  // keeps the screen on
+  int wakers = 0;  // how many StayAwake live
   void Quit() { hasQuit = true; }
   Func<bool> mayClose;   // asked when the player closes the window; none: it may
   bool hasQuit = false;  // the app ends after this frame
@@ -54,6 +54,14 @@ struct Platform {
 
  private:
   String _clipboard = "";
+};
+
+// The screen stays on while one lives.
+class StayAwake {
+ public:
+  StayAwake() { ++Platform::Current().wakers; }
+  StayAwake(const StayAwake&) = delete;
+  ~StayAwake() { --Platform::Current().wakers; }
 };
 
 void OpenInBrowser(const String& page);  // for Desktop::openPage

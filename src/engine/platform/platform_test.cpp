@@ -82,6 +82,16 @@ TEST_F(PlatformTest, AnswersComeOnceAndInALaterFrame) {
   EXPECT_FALSE(platform.gameServices.progress.ContainsKey("second"));
 }
 
+TEST_F(PlatformTest, ALongSessionKeepsItsLatestEventsOnly) {
+  for (int i = 0; i < 10'000; ++i) {
+    platform.analytics.Log({.name = ToText(i)});
+    platform.attribution.Track({.token = ToText(i)});
+  }
+  EXPECT_LT(platform.analytics.events.size(), 1000u);
+  EXPECT_LT(platform.attribution.events.size(), 1000u);
+  EXPECT_EQ(platform.analytics.events.back().name, "9999");
+}
+
 // The game keeps a notice's id beyond its own end, and cancels it in a later run.
 TEST(PlatformRunsTest, AnOldNoticeIdNeverMeetsANewNotice) {
   std::int32_t old;

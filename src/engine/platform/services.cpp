@@ -10,6 +10,14 @@ static void AnswerLater(Action<> answer) {
   if (answer) World::Current().Post(std::move(answer));
 }
 
+// A session may last for days.
+template <class Event>
+static void KeepLatest(std::vector<Event>& events, Event event) {
+  constexpr std::size_t Most = 500;
+  if (events.size() == Most) events.erase(events.begin());
+  events.push_back(std::move(event));
+}
+
 void PushService::RequestToken() {
   if (!token.IsNullOrEmpty()) AnswerLater([this] { onToken.Invoke(token); });
 }
@@ -34,12 +42,14 @@ void PushService::Cancel(std::int32_t id) {
 
 void Analytics::Log(AnalyticsEvent event) {
   if (!missing.IsNull()) throw std::runtime_error("the analytics service lacks " + missing.str());
-  events.push_back(std::move(event));
+  KeepLatest(events, std::move(event));
 }
 
 void Analytics::CheckAvailable(Action<const String&> answer) {
   AnswerLater([this, answer] { answer(missing); });
 }
+
+void Attribution::Track(AttributionEvent event) { KeepLatest(events, std::move(event)); }
 
 void GameServices::SignIn(Action<bool> answer) {
   AnswerLater([this, answer] {

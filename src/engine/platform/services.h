@@ -67,7 +67,7 @@ class Analytics {
   void Log(AnalyticsEvent event);                     // throws while something is missing
 
   String missing;
-  std::vector<AnalyticsEvent> events;
+  std::vector<AnalyticsEvent> events;  // the latest
 };
 
 struct CrashReports {  // what a crash report would carry
@@ -89,11 +89,11 @@ class Attribution {
     environment = environmentName;
   }
   void AddParameter(const String& key, const String& value) { parameters[key] = value; }  // to all that follow
-  void Track(AttributionEvent event) { events.push_back(std::move(event)); }
+  void Track(AttributionEvent event);
 
   String appToken, environment, deviceId;
   Dictionary<String, String> parameters = Dictionary<String, String>::Empty();
-  std::vector<AttributionEvent> events;
+  std::vector<AttributionEvent> events;  // the latest
 };
 
 class GameServices {

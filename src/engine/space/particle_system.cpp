@@ -150,16 +150,16 @@ void ParticleSystem::MoveParticles(float seconds) {
 }
 
 // Times count from the end of the delay.
-void ParticleSystem::EmitBetween(float from, float to) {
+void ParticleSystem::EmitBetween(double from, double to) {
   if (to <= 0) return;
   for (const ParticleBurst& burst : bursts.value) {
-    float due = burst.time;
+    double due = burst.time;
     if (isLooping && duration > 0 && from > due) due += std::ceil((from - due) / duration) * duration;
     if (due < from || due >= to) continue;
     for (std::int32_t i = 0; i < burst.count && _particles.size() < MostParticles; ++i)
       Emit(isEven ? static_cast<float>(i) / static_cast<float>(burst.count) : _random.Value());
   }
-  for (_owed += rate * (to - from); _owed >= 1 && _particles.size() < MostParticles; --_owed) {
+  for (_owed += rate * static_cast<float>(to - from); _owed >= 1 && _particles.size() < MostParticles; --_owed) {
     _aroundCircle = std::fmod(_aroundCircle + GoldenStep, 1.f);
     Emit(_aroundCircle);
   }

@@ -80,7 +80,7 @@ class ParticleSystem : public Component {
   bool IsStopped() const { return !_isEmitting && _particles.empty(); }
   bool IsPlaying() const { return !IsStopped() && !_isPaused; }
   bool IsAlive() const;  // this one or one below it has not stopped
-  float Time() const { return _time; }
+  double Time() const { return _time; }
 
   const std::vector<Particle>& Particles() const { return _particles; }
   float SizeOf(const Particle& particle) const;
@@ -97,14 +97,15 @@ class ParticleSystem : public Component {
   void Restart();
   void Advance(float seconds);
   void MoveParticles(float seconds);
-  void EmitBetween(float from, float to);
+  void EmitBetween(double from, double to);
   void Emit(float aroundCircle);
   float Draw(Spread spread) { return _random.Range(spread.least, spread.most); }
   Color InheritedTint() const;
 
   std::vector<Particle> _particles;
   Random _random;
-  float _time = 0, _owed = 0;  // the part of a particle that the rate has gathered
+  double _time = 0;  // a loop may last for days
+  float _owed = 0;   // the part of a particle that the rate has gathered
   float _aroundCircle = 0;
   bool _isEmitting = false, _isPaused = false;
 };

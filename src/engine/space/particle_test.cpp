@@ -27,6 +27,18 @@ TEST(Particles, ComeByRateAndBurstsWhateverTheFrameRate) {
   }
 }
 
+TEST(Particles, ComeAsOftenAfterDays) {
+  Stage stage;
+  auto& system = Emitter(R"("rate": 10, "isLooping": true, "lifetime": 0.5)");
+  using From = ParticleSystem::From;
+  system.isEmissionEnabled = false;
+  for (int minute = 0; minute < 5 * 24 * 60; ++minute) system.Simulate(60, From::NOW);
+  system.isEmissionEnabled = true;
+  system.Play();
+  stage.Wait(2);
+  EXPECT_NEAR(system.Particles().size(), 5, 1);
+}
+
 TEST(Particles, LiveOnAfterAStopAndGoWithTheirObject) {
   Stage stage;
   auto& root =

@@ -68,17 +68,22 @@ float Distance(const Color& one, const Color& other) {
   return std::hypot(one.r - other.r, one.g - other.g, one.b - other.b);
 }
 
+Color Opposite(const Color& color) { return {1 - color.r, 1 - color.g, 1 - color.b, color.a}; }
+
 struct Strokes {
   float contrast;
   Color ink, ground;
 };
 
 // Of half the pixels that the text's strokes fill, or nothing where none is seen. `hidden` is the same screen without
-// texts.
-std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden, const Suspect& suspect) {
+// texts, and `opposite` with texts of the opposite colors: what lies over a text, such as a touch's sparkle, lets
+// through less of both.
+std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden, const Picture& opposite,
+                                    const Suspect& suspect) {
   std::vector<Strokes> pixels;
   auto [middle, size] = suspect.box;
-  Color color = suspect.text->color * suspect.text->stateColor;
+  const Color& state = suspect.text->stateColor;
+  Color color = suspect.text->color * state, other = Opposite(suspect.text->color) * state;
   int left = static_cast<int>(screen.width / 2.0f + middle.x - size.x / 2);
   int top = static_cast<int>(screen.height / 2.0f - middle.y - size.y / 2);
   std::size_t written = 0;
@@ -88,7 +93,8 @@ std::optional<Strokes> UsualStrokes(const Picture& screen, const Picture& hidden
       ++written;
       Color ground = ColorAt(hidden, x, y), ink = Laid(color, ground);
       float away = Distance(ColorAt(screen, x, y), ink);
-      if (away < Near && away < Distance(ColorAt(screen, x, y), ground))
+      bool isBare = Distance(ColorAt(opposite, x, y), Laid(other, ground)) < Near;
+      if (isBare && away < Near && away < Distance(ColorAt(screen, x, y), ground))
         pixels.push_back({theme::Contrast(ink, ground), ink, ground});
     }
   if (pixels.size() * 5 <= written) return {};  // it lies behind another one
@@ -123,10 +129,16 @@ std::vector<std::string> FaintTexts(const Picture& screen, const Func<Picture>& 
   for (auto& [text, box] : texts) opacities.push_back(std::exchange(text->stateColor.a, 0));
   Picture hidden = draw();
   for (std::size_t i = 0; i < texts.size(); ++i) texts[i].text->stateColor.a = opacities[i];
+  auto turnColors = [&] {
+    for (auto& [text, box] : texts) text->color = Opposite(text->color);
+  };
+  turnColors();
+  Picture opposite = draw();
+  turnColors();
 
   std::vector<std::string> faint;
   for (const Suspect& suspect : texts)
-    if (auto strokes = UsualStrokes(screen, hidden, suspect); strokes && strokes->contrast < Enough)
+    if (auto strokes = UsualStrokes(screen, hidden, opposite, suspect); strokes && strokes->contrast < Enough)
       faint.push_back(Format("{0} is faint, {1} on {2} ({3:F1}): \"{4}\"", suspect.text->gameObject().Path(),
                              HexOf(strokes->ink), HexOf(strokes->ground), strokes->contrast, suspect.text->text.value)
                           .str());

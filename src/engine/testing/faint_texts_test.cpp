@@ -22,24 +22,26 @@ Picture Painted(Gray ground, Gray strokes) {
 TEST(FaintTextsTest, ATextIsHeldAgainstWhatLiesBehindItsStrokes) {
   struct {
     const char *text, *group;
-    Gray ground, strokes;
+    Gray ground, strokes, opposite;
     bool isFaint;
   } cases[] = {
-      {R"({"text": "あ", "color": "#404040"})", "{}", 240, 64, false},
-      {R"({"text": "あ", "color": "#404040"})", "{}", 110, 64, true},
-      {R"({"text": "あ", "color": "#40404080"})", "{}", 240, 152, true},
-      {R"({"text": "あ", "color": "#404040"})", "{}", 70, 250, false},  // another one is seen there
-      {R"({"text": "あ", "color": "#404040", "style": {"outlineWidth": 2}})", "{}", 110, 64, false},
-      {R"({"text": "あ", "color": "#404040"})", R"({"Button": {"interactable": false}})", 110, 64, false},
+      {R"({"text": "あ", "color": "#404040"})", "{}", 240, 64, 191, false},
+      {R"({"text": "あ", "color": "#404040"})", "{}", 110, 64, 191, true},
+      {R"({"text": "あ", "color": "#40404080"})", "{}", 240, 152, 215, true},
+      {R"({"text": "あ", "color": "#404040"})", "{}", 70, 250, 250, false},  // another one is seen there
+      {R"({"text": "あ", "color": "#404040", "style": {"outlineWidth": 2}})", "{}", 110, 64, 191, false},
+      {R"({"text": "あ", "color": "#404040"})", R"({"Button": {"interactable": false}})", 110, 64, 191, false},
+      {R"({"text": "あ", "color": "#f0f0f0"})", "{}", 200, 240, 190, false},  // a sparkle lies over it
   };
-  for (auto& [text, group, ground, strokes, isFaint] : cases) {
+  for (auto& [text, group, ground, strokes, opposite, isFaint] : cases) {
     Stage stage;
     String content = String(R"({"children": {"G": {"components": GROUP, "children": {
         "T": {"rect": {}, "components": {"TextElement": TEXT}}}}}})");
     content = content.Replace("GROUP", group).Replace("TEXT", text);
     Templates::Create(Templates::Parse("S", content.str()), stage.canvas);
     stage.Step();
-    auto faint = FaintTexts(Painted(ground, strokes), [&] { return Painted(ground, ground); });
+    int drawn = 0;
+    auto faint = FaintTexts(Painted(ground, strokes), [&] { return Painted(ground, drawn++ ? opposite : ground); });
     EXPECT_THAT(faint, testing::SizeIs(isFaint)) << text << " on " << int{ground};
   }
 }

@@ -1,6 +1,7 @@
 #include "engine/testing/fake_server.h"
 
 #include <arpa/inet.h>
+#include <linux/filter.h>
 #include <strings.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -57,6 +58,17 @@ void FakeServer::HangUp() { _connections.clear(); }
 void FakeServer::Refuse() {
   if (_door >= 0) close(std::exchange(_door, -1));
   HangUp();
+}
+
+void FakeServer::Vanish() {
+  sock_filter keepNothing[] = {{BPF_RET | BPF_K, 0, 0, 0}};
+  sock_fprog filter{std::size(keepNothing), keepNothing};
+  auto deafen = [&](int socket) {
+    if (setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter))
+      throw std::runtime_error("the system doesn't filter what arrives");
+  };
+  deafen(_door);
+  for (auto& connection : _connections) deafen(connection->socket);
 }
 
 FakeServer::Connection::~Connection() { close(socket); }

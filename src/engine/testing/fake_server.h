@@ -51,6 +51,7 @@ class FakeServer {
   void OnOthers(Func<FakeAnswer, const FakeCall&> answer) { _others = std::move(answer); }
   void HangUp();  // closes every connection, as a server does with idle ones
   void Refuse();  // refuses all further connections
+  void Vanish();  // as when the network has changed: nothing that is sent here arrives, and nobody is told
 
   std::vector<FakeCall> calls;  // every call, in order; a path without an answer gets a 404
   int connectionCount = 0;      // opened in all

@@ -1,8 +1,8 @@
 // What a room asks of one above it, without knowing it: below, the door is declared and called; above, somebody says
 // where it leads.
 //
-//   inline constinit Door<void(Action<> onClosed)> OpenStaminaItems;            // frame/menu/menu_doors.h
-//   const DoorWay staminaItems(OpenStaminaItems, [](Action<> onClosed) { … });  // economy/stamina/
+//   inline constinit Door<Task()> OpenOrbShop;            // frame/menu/menu_doors.h
+//   const DoorWay orbShop(OpenOrbShop, [] { return … });  // economy/shop/
 //
 // Where the upper room isn't linked, as in the tests of the lower one, nothing happens, and the result is empty.
 #pragma once

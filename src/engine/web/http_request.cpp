@@ -1,10 +1,14 @@
 #include "engine/web/http_request.h"
 
 #include <curl/curl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <strings.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <cctype>
+#include <cerrno>
 
 #include "engine/objects/world.h"
 #include "engine/platform/files.h"
@@ -40,7 +44,9 @@ bool IsOnThisMachine(const String& url) {
   return lastSite->isHere;
 }
 
-HttpFailure FailureOf(int code) {
+HttpFailure FailureOf(int code, long systemError) {
+  bool isLost = code == CURLE_COULDNT_CONNECT || code == CURLE_SEND_ERROR || code == CURLE_RECV_ERROR;
+  if (isLost && systemError == ETIMEDOUT) return HttpFailure::TIMEOUT;
   switch (code) {
     case CURLE_OPERATION_TIMEDOUT:
       return HttpFailure::TIMEOUT;
@@ -143,6 +149,8 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(handle, CURLOPT_SOCKOPTFUNCTION, &TakeSocket);
+  curl_easy_setopt(handle, CURLOPT_SOCKOPTDATA, this);
   _errorBuffer[0] = 0;
 }
 
@@ -175,17 +183,28 @@ int HttpRequest::AllowOnce(HttpRequest* request, char*, char*, int, int) {
   return std::exchange(request->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
+// After a change of the network nobody answers on the old way, not even to say that it is closed. A server that only
+// takes its time has confirmed what it was sent.
+int HttpRequest::TakeSocket(HttpRequest* request, int socket, int) {
+  if (request->_wasSent) return CURL_SOCKOPT_ERROR;  // a second connection would not be allowed to send it either
+  int milliseconds = request->lostAfter * 1000;
+  setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+  return CURL_SOCKOPT_OK;
+}
+
 void HttpRequest::Arrive(int code) {
   CountSentBytes();
-  long answered = 0;
+  long answered = 0, systemError = 0;
   curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &answered);
+  curl_easy_getinfo(_handle, CURLINFO_OS_ERRNO, &systemError);
   status = static_cast<std::int32_t>(answered);
   _state = State::ARRIVED;
   LeaveQueue();
   if (code == CURLE_ABORTED_BY_CALLBACK)
     Fail(HttpFailure::BROKEN, "the connection closed without an answer");
   else if (code != CURLE_OK)
-    Fail(FailureOf(code), _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
+    Fail(FailureOf(code, systemError),
+         _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
   else if (status >= 300)
     Fail(HttpFailure::STATUS, nullptr);
   else if (!saveTo.IsNull()) {

@@ -48,6 +48,7 @@ class HttpRequest {
   String saveTo;                     // a file that takes the answer's place, replaced whole or not at all
   float timeLimit = 0;               // seconds of unscaled time for all of it; 0: none
   float stallLimit = 0;              // seconds without a byte in either direction
+  int lostAfter = 20;                // true seconds in which nobody has even received what was sent: the way is gone
   std::size_t mostBytes = 64 << 20;  // a longer answer is broken off
   Ref<HttpQueue> queue;              // null: it begins at once
   void Send();
@@ -78,6 +79,7 @@ class HttpRequest {
   static std::size_t TakeHeader(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static std::size_t TakeBody(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static int AllowOnce(HttpRequest* request, char*, char*, int, int);
+  static int TakeSocket(HttpRequest* request, int socket, int);
   void CountSentBytes();
 
   std::string _body;

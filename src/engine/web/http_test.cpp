@@ -207,6 +207,38 @@ TEST_F(HttpTest, AfterACallWithoutAnAnswerTheNextHasANewConnection) {
   EXPECT_EQ(server.connectionCount, 3);
 }
 
+TEST_F(HttpTest, AWayThatIsGoneIsNoticedAndASlowAnswerIsAwaited) {
+  auto ask = [&](const char* path) {
+    auto request = HttpRequest::Post(server.Url(path), "body");
+    request->lostAfter = 1;
+    request->Send();
+    return request;
+  };
+  auto secondsUntilDone = [&](const Ref<HttpRequest>& request) {
+    auto begin = std::chrono::steady_clock::now();
+    auto passed = [&] { return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count(); };
+    while (!request->IsDone() && passed() < 5) {
+      WaitForArrivals(0.01);
+      world.Frame(0.001);
+    }
+    return passed();
+  };
+  server.On("hello", {.body = "hello"});
+  server.On("slow", {.body = "slow", .delay = 0.15});
+  EXPECT_LT(secondsUntilDone(ask("hello")), 1);
+  auto slow = ask("slow");
+  EXPECT_GT(secondsUntilDone(slow), 1.2);
+  EXPECT_EQ(slow->answer, "slow");
+
+  server.Vanish();
+  auto kept = ask("hello");
+  EXPECT_LT(secondsUntilDone(kept), 2);
+  EXPECT_EQ(kept->failure, HttpFailure::TIMEOUT) << kept->errorText.view();
+  auto fresh = ask("hello");
+  EXPECT_LT(secondsUntilDone(fresh), 2);
+  EXPECT_EQ(fresh->failure, HttpFailure::TIMEOUT) << fresh->errorText.view();
+}
+
 TEST_F(HttpTest, OfAQueueOnlySoManyTravelAtOnceAndEachEndLetsTheNextGo) {
   server.On("file", {.body = "x"});
   server.On("slow", {.fault = FakeAnswer::SILENT});

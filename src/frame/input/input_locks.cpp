@@ -3,147 +3,74 @@
 #include "engine/ui/touches.h"
 
 namespace velden {
-
-void EventSystemManager::Note(const char* pattern, CALLER caller) const {
-  Log::Debug("EventSystemManager " + Format(pattern, _callerList.size(), NameOf(caller), InputDispatcher::IsEnabled(),
-                                            _callerBackupList.size()));
-}
-
-void EventSystemManager::Disable(CALLER caller) {
-  if (caller == CALLER::APP_PAUSE && IsDisable(caller)) return;
-  (_callerBackupList.empty() ? _callerList : _callerBackupList).push_back(caller);
-  InputDispatcher::SetEnabled(false);
-  Note("Disable!! Count:{0} Add:{1} Enabled:{2} Backup:{3}", caller);
-}
-
-void EventSystemManager::Enable(CALLER caller) {
-  auto& list = _callerBackupList.empty() ? _callerList : _callerBackupList;
-  if (auto first = std::find(list.begin(), list.end(), caller); first != list.end()) list.erase(first);
-  if (_callerList.empty()) InputDispatcher::SetEnabled(true);
-  Note("Enable!! Count:{0} Remove:{1} Enabled:{2} Backup:{3}", caller);
-}
-
-void EventSystemManager::ForceEnable(CALLER caller) {
-  _callerList.clear();
-  _callerBackupList.clear();
-  InputDispatcher::SetEnabled(true);
-  Note("ForceEnable!!! Count:{0} Caller:{1}", caller);
-}
-
-void EventSystemManager::ForceEnableBackup(CALLER caller) {
-  _callerBackupList = std::exchange(_callerList, {});
-  InputDispatcher::SetEnabled(true);
-  Note("ForceEnableBackup!!! Count:{0} Caller:{1} Backup:{3}", caller);
-}
-
-void EventSystemManager::RestoreDisable(CALLER caller) {
-  _callerList = std::exchange(_callerBackupList, {});
-  if (!_callerList.empty()) InputDispatcher::SetEnabled(false);
-  Note("RestoreDisable!!! Count:{0} Caller:{1} Backup:{3}", caller);
-}
-
-void EventSystemManager::ParkNewLocks(CALLER caller) {
-  _callerBackupList.insert(_callerBackupList.end(), _callerList.begin(), _callerList.end());
-  _callerList.clear();
-  InputDispatcher::SetEnabled(true);
-  Note("ParkNewLocks!!! Count:{0} Caller:{1} Backup:{3}", caller);
-}
-
-bool EventSystemManager::IsDisable(CALLER caller) const {
-  return std::find(_callerList.begin(), _callerList.end(), caller) != _callerList.end();
-}
-
 namespace {
-struct Blocker {
-  Ptr<GameObject> object;
-  int shown = 0, parked = 0;
-  int round = 0;
-  bool isParked = false;
 
-  void SetVisible(bool visible) const {
-    if (object) object->SetActive(visible);
+using CALLER = EventSystemManager::CALLER;
+
+struct Locks {
+  struct Held {
+    int number;
+    CALLER caller;
+  };
+  std::vector<Held> held;
+  std::vector<int> pauses;
+  int latest = 0;  // locks and pauses are numbered in the order of their coming
+  Ptr<GameObject> cover;
+
+  bool Count(auto of) const {
+    int pause = pauses.empty() ? 0 : std::ranges::max(pauses);
+    return std::ranges::any_of(held, [&](auto& lock) {
+      bool endsByItself = lock.caller == CALLER::APP_PAUSE;  // the touches that have brought the app back mean nothing
+      return (lock.number > pause || endsByItself) && of(lock.caller);
+    });
+  }
+  bool CoverScreen() const {
+    return Count([](CALLER caller) { return caller == CALLER::TOUCH_INVALID; });
+  }
+  void Apply() const {
+    bool isOn = !Count([](CALLER) { return true; });
+    if (InputDispatcher::IsEnabled() != isOn) InputDispatcher::SetEnabled(isOn);
+    if (cover) cover->SetActive(CoverScreen());
   }
 };
-constinit Global<Blocker> blocker;
-constexpr auto TouchLock = EventSystemManager_CALLER::TOUCH_INVALID;
+constinit Global<Locks> locks;
 
-// When the game ends, tasks let go of the blocker after the managers have gone.
-template <class Use>
-void WithLocks(Use use) {
-  if (auto locks = EventSystemManager::Instance()) use(*locks);
-}
 }  // namespace
 
-InputLock::InputLock(EventSystemManager::CALLER caller) : _caller(caller) {
-  WithLocks([caller](auto& locks) { locks.Disable(caller); });
+InputLock::InputLock(CALLER caller) : _number(++locks->latest) {
+  locks->held.push_back({_number, caller});
+  locks->Apply();
+  Log::Debug(Format("タッチ無効 {0} cnt:{1}", NameOf(caller), locks->held.size()));
 }
 
 void InputLock::Release() {
-  auto caller = std::exchange(_caller, EventSystemManager::CALLER::NONE);
-  if (caller != EventSystemManager::CALLER::NONE) WithLocks([caller](auto& locks) { locks.Enable(caller); });
+  int number = std::exchange(_number, 0);
+  if (!number || !std::erase_if(locks->held, [=](auto& lock) { return lock.number == number; })) return;
+  locks->Apply();
+  Log::Debug(Format("タッチ有効 cnt:{0}", locks->held.size()));
 }
 
-Ptr<GameObject>& TouchInvalidController::TouchInvalid() { return blocker->object; }
-bool TouchInvalidController::IsShow() { return blocker->shown > 0; }
-
-void TouchInvalidController::Show() {
-  if (blocker->isParked) ++blocker->parked;
-  ++blocker->shown;
-  blocker->SetVisible(true);
-  WithLocks([](auto& locks) { locks.Disable(TouchLock); });
-  Log::Debug(Format("タッチ無効 TouchInvalidController.Show() cnt:{0}", blocker->shown));
+TouchPause::TouchPause() : _number(++locks->latest) {
+  locks->pauses.push_back(_number);
+  locks->Apply();
 }
 
-void TouchInvalidController::Hide() {
-  if (blocker->isParked && blocker->parked > 0) --blocker->parked;
-  if (--blocker->shown < 1) {
-    blocker->shown = 0;
-    blocker->SetVisible(false);
-  }
-  WithLocks([](auto& locks) { locks.Enable(TouchLock); });
-  Log::Debug(Format("タッチ有効 TouchInvalidController.Hide() cnt:{0}", blocker->shown));
+TouchPause::~TouchPause() {
+  std::erase(locks->pauses, _number);
+  locks->Apply();
 }
 
-void TouchInvalidController::ForceHide() {
-  blocker->shown = blocker->parked = 0;
-  blocker->SetVisible(false);
-  WithLocks([](auto& locks) { locks.ForceEnable(TouchLock); });
-  Log::Debug("タッチ有効 TouchInvalidController.ForceHide()");
+void TouchPause::Renew() {
+  if (_number == locks->latest) return;
+  std::ranges::replace(locks->pauses, _number, ++locks->latest);
+  _number = locks->latest;
+  locks->Apply();
 }
 
-void TouchInvalidController::EndHolds() {
-  ForceHide();
-  ++blocker->round;
+void TouchInvalidController::SetCover(Ptr<GameObject> cover) {
+  locks->cover = std::move(cover);
+  locks->Apply();
 }
-
-void TouchInvalidController::ForceHideBackup() {
-  blocker->isParked = true;
-  blocker->parked = std::exchange(blocker->shown, 0);
-  blocker->SetVisible(false);
-  WithLocks([](auto& locks) { locks.ForceEnableBackup(TouchLock); });
-  Log::Debug("タッチ有効 TouchInvalidController.ForceHideBackup()");
-}
-
-void TouchInvalidController::RestoreShow() {
-  if (!blocker->isParked || blocker->parked <= 0) return;
-  blocker->shown = std::exchange(blocker->parked, 0);
-  blocker->isParked = false;
-  blocker->SetVisible(true);
-  WithLocks([](auto& locks) { locks.RestoreDisable(TouchLock); });
-  Log::Debug("タッチ無効 TouchInvalidController.RestoreShow()");
-}
-
-void TouchInvalidController::StandAside() {
-  blocker->shown = 0;
-  blocker->SetVisible(false);
-  WithLocks([](auto& locks) { locks.ParkNewLocks(TouchLock); });
-}
-
-TouchBlock::TouchBlock() : _round(blocker->round) { TouchInvalidController::Show(); }
-
-void TouchBlock::Release() {
-  if (std::exchange(_round, Released) != blocker->round) return;
-  TouchInvalidController::Hide();
-}
+bool TouchInvalidController::IsShow() { return locks->CoverScreen(); }
 
 }  // namespace velden

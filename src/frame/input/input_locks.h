@@ -1,4 +1,5 @@
-// Keeps the player from touching the interface while the game is busy.
+// Keeps the player from touching the interface while the game is busy. Whoever is busy holds an object, and touches
+// count again when the last of them has gone: with its task, also one that is cut off, or with its component.
 #pragma once
 #include "basics/singleton.h"
 #include "engine/values/enums.h"
@@ -8,68 +9,49 @@ namespace velden {
 VELDEN_ENUM(EventSystemManager_CALLER, NONE, TOUCH_INVALID, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON,
             DEBUG_WINDOW)
 
-// Input is on while nobody holds a lock. An error popup may park all locks and put them back afterwards.
+// For tasks that keep touches off, and outlive what has begun them.
 class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
  public:
   using CALLER = EventSystemManager_CALLER;
-  void Disable(CALLER caller);
-  void Enable(CALLER caller);
-  void ForceEnable(CALLER caller);
-  void ForceEnableBackup(CALLER caller);
-  void RestoreDisable(CALLER caller);
-  void ParkNewLocks(CALLER caller);  // those taken since: they wait with the others
-  bool IsDisable(CALLER caller) const;
-
- private:
-  void Note(const char* pattern, CALLER caller) const;
-  std::vector<CALLER> _callerList, _callerBackupList;
 };
 
-// A lock that goes with its holder: with a frame task that is cut off, with a component that is destroyed.
 class InputLock {
  public:
   InputLock() = default;
   explicit InputLock(EventSystemManager::CALLER caller);
-  InputLock(InputLock&& other) noexcept : _caller(std::exchange(other._caller, EventSystemManager::CALLER::NONE)) {}
+  InputLock(InputLock&& other) noexcept : _number(std::exchange(other._number, 0)) {}
   InputLock& operator=(InputLock other) noexcept {
-    std::swap(_caller, other._caller);
+    std::swap(_number, other._number);
     return *this;
   }
   ~InputLock() { Release(); }
   void Release();
 
  private:
-  EventSystemManager::CALLER _caller = EventSystemManager::CALLER::NONE;
+  int _number = 0;  // 0: it holds nothing
 };
 
-// The full-screen blocker: shown as long as somebody holds it.
-struct TouchInvalidController {
-  static Ptr<GameObject>& TouchInvalid();  // the object that covers the screen
-  static void Show();
-  static void Hide();
-  static void ForceHide();  // for a while: who has held it may still let go, so that one Show is enough afterwards
-  static void EndHolds();   // nobody's hold counts any more
-  static void ForceHideBackup();  // while an error popup is open
-  static void RestoreShow();
-  static void StandAside();  // what goes on behind an error popup may take hold anew: the popup must be answered first
-  static bool IsShow();
-};
-
-// Shows the blocker while it lives. As a local of a task it is released even when the task is cut off.
-class TouchBlock {
+// Covers the screen as well. A change of scene waits for it, and the back key does nothing.
+class TouchBlock : public InputLock {
  public:
-  TouchBlock();
-  TouchBlock(TouchBlock&& other) noexcept : _round(std::exchange(other._round, Released)) {}
-  TouchBlock& operator=(TouchBlock other) noexcept {
-    std::swap(_round, other._round);
-    return *this;
-  }
-  ~TouchBlock() { Release(); }
-  void Release();
+  TouchBlock() : InputLock(EventSystemManager::CALLER::TOUCH_INVALID) {}
+};
+
+// The player is asked something: what was held before lets his touches through while it lives.
+class TouchPause {
+ public:
+  TouchPause();
+  TouchPause(const TouchPause&) = delete;
+  ~TouchPause();
+  void Renew();  // what has been held since lets them through as well
 
  private:
-  static constexpr int Released = -1;
-  int _round;  // EndHolds begins the next
+  int _number;
+};
+
+struct TouchInvalidController {
+  static void SetCover(Ptr<GameObject> cover);
+  static bool IsShow();  // a TouchBlock counts
 };
 
 }  // namespace velden

@@ -29,13 +29,11 @@ struct HeaderState {
   Ptr<HeaderController> _instance;
   StaminaPace _staminaPace;
   std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
-  bool _isDispUpdate = false, _isOpenModal = false;
+  bool _isDispUpdate = false;
 };
 constinit Global<HeaderState> headerState;
 
 bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
-
-void OnHeaderModalClosed() { headerState->_isOpenModal = false; }
 
 }  // namespace
 
@@ -59,27 +57,23 @@ void HeaderController::Initialize() {
   SetupButton();
   Off();
   AdjustHierarchyObject();
-  SwitchingButtonSameScene(World::Current().activeScene());
+  SwitchingButton(World::Current().activeScene().name);
   UpdateEmblem();
 }
 
 void HeaderController::SetupButton() {
-  OnClick(_orbButton, &HeaderController::OnClickedOrbButton);
-  OnClick(_staminaButton, &HeaderController::OnClickedStaminaButton);
-  OnClick(_npointButton, &HeaderController::OnClickedNPointButton);
+  using Transition = LogRequest_HOME_TRANSITION;
+  OnClick(_orbButton, [this] { OpenWindow(Transition::ORB_SHOP, OpenOrbShop()); });
+  OnClick(_staminaButton, [this] { OpenWindow(Transition::STAMINA_POP, OpenStaminaItems(gameObject().parent())); });
+  OnClick(_npointButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     AdjustHierarchyObject();
-                    SwitchingButtonSameScene(now);
+                    SwitchingButton(now.name);
                   }};
   _belongings = {VeldenManager::state->onBelongings, RequestUpdateDisp};
 }
 
 void HeaderController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
-
-void HeaderController::SwitchingButtonSameScene(const Scene& nowScene) {
-  SwitchingButton(nowScene.name);
-  headerState->_isOpenModal = false;
-}
 
 void HeaderController::SwitchingButton(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
@@ -200,31 +194,11 @@ bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNum
 
 // ---- its buttons
 
-void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
-  headerState->_isOpenModal = true;
+void HeaderController::OpenWindow(LogRequest_HOME_TRANSITION transition, Task window) {
+  if (!_window.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   UiUtility::HomeKpiLogTransition(transition);
-}
-
-void HeaderController::OnClickedStaminaButton() {
-  if (headerState->_isOpenModal) return;
-  BeginModal(LogRequest_HOME_TRANSITION::STAMINA_POP);
-  OpenStaminaItems(gameObject().parent(), OnHeaderModalClosed);
-}
-
-void HeaderController::OnClickedNPointButton() {
-  if (headerState->_isOpenModal) return;
-  BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
-  OpenZuvePoints(gameObject().parent(), OnHeaderModalClosed);
-}
-
-void HeaderController::OnClickedOrbButton() {
-  if (headerState->_isOpenModal) return;
-  BeginModal(LogRequest_HOME_TRANSITION::ORB_SHOP);
-  StartTask(OpenOrbShop([] {
-    RequestUpdateDisp();
-    OnHeaderModalClosed();
-  }));
+  _window = StartTask(std::move(window));
 }
 
 }  // namespace velden

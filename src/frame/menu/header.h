@@ -49,16 +49,12 @@ class HeaderController : public VeldenBaseController {
  private:
   void ShowAsWished();
   void SetupButton();
-  void SwitchingButtonSameScene(const Scene& nowScene);
   void AdjustHierarchyObject();
   void UpdateStamina();
   void UpdateKurel();
   void UpdateOrb();
   void UpdateEmblem();
-  void OnClickedStaminaButton();
-  void OnClickedNPointButton();
-  void OnClickedOrbButton();
-  void BeginModal(LogRequest_HOME_TRANSITION transition);
+  void OpenWindow(LogRequest_HOME_TRANSITION transition, Task window);
 
   Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
   Layout<Slider> _degreeSlider{this, "_degreeSlider"};
@@ -78,6 +74,7 @@ class HeaderController : public VeldenBaseController {
   };
   StaminaShown _staminaShown;
   bool _isInScene = false;
+  Started _window;  // opened by one of its buttons
   Listening _sceneChange, _belongings;
 };
 

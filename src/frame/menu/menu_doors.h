@@ -7,8 +7,9 @@ namespace velden {
 
 class GameObject;
 
-inline constinit Door<void(GameObject* parent, Action<> onClosed)> OpenStaminaItems, OpenZuvePoints;
-inline constinit Door<Task(Action<> onClosed)> OpenOrbShop;
+// Each ends when its window has closed.
+inline constinit Door<Task(Ptr<GameObject> parent)> OpenStaminaItems, OpenZuvePoints;
+inline constinit Door<Task()> OpenOrbShop;
 
 inline constinit Door<bool()> HasShopNews, CanReceiveLevelUpPacks;
 inline constinit Door<void()> StopGachaAudio;  // as the footer leads away from a draw

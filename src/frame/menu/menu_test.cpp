@@ -157,7 +157,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   }
   stage.Look("footer_expanded");
   auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
-  window->Set({}, 6);
+  window->Set(6);
   stage.Wait(0.5);
   stage.PressBack();
   stage.Wait(0.5);
@@ -235,7 +235,7 @@ class Opener : public Component {
   Task Open() {
     SubScreen<UIVeldenModalController> modal("UI/Kit/Modal",
                                              {.opener = &gameObject(), .hidesHeader = true, .hidesFooter = true});
-    modal->Set({}, 6);
+    modal->Set(6);
     opened = &modal->gameObject();
     co_await modal.Closed();
     hasReturned = true;

@@ -1,6 +1,5 @@
 // The window of an ErrorPopup, and the ways that it offers.
 #include "engine/platform/platform.h"
-#include "frame/input/input_locks.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -66,7 +65,6 @@ bool CanRetry(const NetworkError& error) {
 Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   OpenMark mark(popup);
   std::optional<LoadingPause> pause(std::in_place);
-  if (error.offer == ErrorOffer::TITLE) Platform::Current().neverSleeps = false;
   Popup window = OpenWindow(error);
   PopupAnswer pressed = co_await window.Answer();
   while (error.offer == ErrorOffer::STORE && pressed != PopupAnswer::NONE) {  // it stays: this version can't go on
@@ -74,8 +72,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
     pressed = co_await window.Answer();
   }
   popup->answer = AfterAnswer(error.offer, pressed);
-  if (popup->answer != AfterError::RETRY) LoadingDisp::HideMiniLoading(false);
-  if (CanRetry(error)) TouchInvalidController::RestoreShow();
+  if (popup->answer != AfterError::RETRY) LoadingDisp::HideMiniLoading();
   pause.reset();
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
   co_await window.Closed();
@@ -85,8 +82,7 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
 }
 
 bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {
-  if (!CanRetry(error)) LoadingDisp::HideMiniLoading(false);
-  CanRetry(error) ? TouchInvalidController::ForceHideBackup() : TouchInvalidController::EndHolds();
+  if (!CanRetry(error)) LoadingDisp::HideMiniLoading();
   if (error.offer == ErrorOffer::NEW_TERMS) {
     popup->answer = AfterError::NEW_TERMS;
     return false;

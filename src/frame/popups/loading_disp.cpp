@@ -10,22 +10,6 @@ namespace velden {
 VELDEN_COMPONENT(LoadingDisp)
 constinit Global<LoadingState> LoadingDisp::state;
 
-namespace {
-
-void HoldTouches(bool isTouchInvalid) {
-  if (!isTouchInvalid) return;
-  ++LoadingDisp::state->_touchInvalid;
-  TouchInvalidController::Show();
-}
-
-void ReleaseTouches(bool isInvalidDelete) {
-  if (!isInvalidDelete || LoadingDisp::state->_touchInvalid <= 0) return;
-  --LoadingDisp::state->_touchInvalid;
-  TouchInvalidController::Hide();
-}
-
-}  // namespace
-
 void LoadingDisp::Created() {
   state->_miniLoading = Templates::Create<MiniLoadingController>("UI/Loading/Prefab/MiniLoading", &gameObject());
   state->_centerLoading = Templates::Create<CenterLoadingController>("UI/Loading/Prefab/CenterLoading", &gameObject());
@@ -42,28 +26,24 @@ void LoadingDisp::Redraw() {
   if (mini && mini->gameObject().activeSelf() != IsShowMiniLoading()) IsShowMiniLoading() ? mini->Show() : mini->Hide();
 }
 
-void LoadingDisp::ShowMiniLoading(bool isTouchInvalid) {
+void LoadingDisp::ShowMiniLoading() {
   state->_isShowMiniLoading = true;
   Redraw();
-  HoldTouches(isTouchInvalid);
 }
 
-void LoadingDisp::HideMiniLoading(bool isInvalidDelete) {
+void LoadingDisp::HideMiniLoading() {
   state->_isShowMiniLoading = false;
   Redraw();
-  ReleaseTouches(isInvalidDelete);
 }
 
-void LoadingDisp::ShowCenterLoading(bool isTouchInvalid) {
+void LoadingDisp::ShowCenterLoading() {
   state->_isShowCenterLoading = true;
   if (state->_centerLoading) state->_centerLoading->Show();
-  HoldTouches(isTouchInvalid);
 }
 
-void LoadingDisp::HideCenterLoading(bool isInvalidDelete) {
+void LoadingDisp::HideCenterLoading() {
   state->_isShowCenterLoading = false;
   if (state->_centerLoading) state->_centerLoading->Hide();
-  ReleaseTouches(isInvalidDelete);
 }
 
 void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
@@ -85,7 +65,7 @@ void LoadingDisp::HideTipsLoading() {
   if (!state->_tipsLoading) return;
   state->_isShowTipsLoading = false;
   state->_tipsLoading->Hide();
-  HideMiniLoading(false);
+  HideMiniLoading();
 }
 
 void LoadingDisp::DestroyTipsLoading() {

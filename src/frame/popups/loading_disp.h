@@ -15,22 +15,20 @@ struct LoadingState {
   Ptr<TipsLoadingController> _tipsLoading;
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
-  std::int32_t _touchInvalid = 0;  // holds on the touch blocker, of both indicators together
-  int _holds = 0, _pauses = 0;     // how many LoadingHold and LoadingPause live
+  int _holds = 0, _pauses = 0;  // how many LoadingHold and LoadingPause live
   bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
 };
 
-//   LoadingDisp::ShowMiniLoading(true);  // and touches are blocked
+//   LoadingHold loading;  // and touches are blocked
 //   co_await ...;
-//   LoadingDisp::HideMiniLoading();
 class LoadingDisp : public Component {
  public:
-  static void ShowMiniLoading(bool isTouchInvalid = false);
-  static void HideMiniLoading(bool isInvalidDelete = true);
+  static void ShowMiniLoading();
+  static void HideMiniLoading();
   static bool IsShowMiniLoading();
 
-  static void ShowCenterLoading(bool isTouchInvalid = false);
-  static void HideCenterLoading(bool isInvalidDelete = true);
+  static void ShowCenterLoading();
+  static void HideCenterLoading();
   static bool IsShowCenterLoading() { return state->_isShowCenterLoading; }
 
   // The screen with tips comes with the mini indicator. Whoever knows its template installs it first.
@@ -65,7 +63,7 @@ class LoadingHold {
   bool _isHeld = true;
 };
 
-// Nobody is seen to wait while it lives: the player is asked something.
+// Nobody is seen to wait while it lives, and touches count: the player is asked something.
 class LoadingPause {
  public:
   LoadingPause();
@@ -74,6 +72,7 @@ class LoadingPause {
 
  private:
   SteadyPace _pace;
+  TouchPause _touches;
 };
 
 }  // namespace velden

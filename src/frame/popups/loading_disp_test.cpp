@@ -15,20 +15,13 @@ class LoadingTest : public testing::Test {
   LoadingState& state = *LoadingDisp::state;
 };
 
-TEST_F(LoadingTest, TheIndicatorsShareTheirHoldsOnTheTouchBlocker) {
-  LoadingDisp::ShowMiniLoading(true);
-  LoadingDisp::ShowCenterLoading(true);
-  EXPECT_TRUE(stage.IsShown("LoadImage") && stage.IsShown("Spinner"));
-  LoadingDisp::HideMiniLoading();
-  EXPECT_TRUE(LoadingDisp::IsShowCenterLoading() && TouchInvalidController::IsShow());
-  LoadingDisp::HideMiniLoading();
-  EXPECT_FALSE(TouchInvalidController::IsShow());
-  LoadingDisp::HideMiniLoading();
-  EXPECT_EQ(state._touchInvalid, 0);
-
-  LoadingDisp::ShowMiniLoading(true);
-  LoadingDisp::HideMiniLoading(false);
-  EXPECT_TRUE(!stage.IsShown("LoadImage") && TouchInvalidController::IsShow());
+TEST_F(LoadingTest, AQuestionIsAskedWhileNobodyIsSeenToWait) {
+  LoadingHold loading;
+  {
+    LoadingPause question;
+    EXPECT_FALSE(stage.IsShown("LoadImage") || TouchInvalidController::IsShow());
+  }
+  EXPECT_TRUE(stage.IsShown("LoadImage") && TouchInvalidController::IsShow());
 }
 
 TEST_F(LoadingTest, AHoldBlocksTouchesUnderAnIndicatorThatLetsThemThrough) {

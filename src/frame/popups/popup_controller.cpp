@@ -3,7 +3,6 @@
 #include "basics/wait_objects.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -15,6 +14,7 @@ VELDEN_COMPONENT(PopupController)
 
 void PopupController::Set(PopupContent content) {
   _content = std::move(content);
+  if (_content.options.isErrorPop) _touches.emplace();
   _titleText->text = _content.title;
   _titleText->gameObject().parent()->SetActive(!_content.title.IsNullOrEmpty());
   _messageText->text = _content.message.Trim();  // an empty line at its end would part it from the buttons
@@ -97,7 +97,7 @@ void PopupController::ShowButtons(bool visible) {
 
 void PopupController::Update() {
   if (IsClosing()) return End();
-  if (_content.options.isErrorPop && TouchInvalidController::IsShow()) TouchInvalidController::StandAside();
+  if (_touches) _touches->Renew();
   if (_scrollBgImage) {
     bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
     if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);
@@ -124,6 +124,7 @@ void PopupController::TakeBackKey() {
 void PopupController::Close() {
   if (IsClosing()) return;
   _phase = CLOSING;
+  _touches.reset();
   _windowAnimator->SetTrigger("Out");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/layout.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 
 namespace velden {
@@ -58,8 +59,9 @@ class PopupController : public Component {
   PopupContent _content;
   enum : std::uint8_t { OPEN, CLOSING, CLOSED } _phase = OPEN;
   int _framesToEnd = 0;
-  bool _hasButtons = true;        // they may come later, so that the message is read
-  bool _isLoadingSprite = false;  // it opens when its banner is there
+  std::optional<TouchPause> _touches;  // an error can always be answered, whatever goes on behind it
+  bool _hasButtons = true;             // they may come later, so that the message is read
+  bool _isLoadingSprite = false;       // it opens when its banner is there
 };
 
 }  // namespace velden

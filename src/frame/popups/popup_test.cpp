@@ -102,14 +102,12 @@ TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
     SCOPED_TRACE(wasBlocked);
     std::optional<TouchBlock> before;
     if (wasBlocked) before.emplace();
-    TouchInvalidController::ForceHideBackup();
     Open("error", {.isErrorPop = true});
     TouchBlock later;
     stage.Step();
     stage.Tap("はい");
     stage.Wait(0.5);
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre("error yes"));
-    TouchInvalidController::RestoreShow();
     before.reset();
     EXPECT_TRUE(TouchInvalidController::IsShow());
     later.Release();

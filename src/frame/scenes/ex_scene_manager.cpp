@@ -176,6 +176,12 @@ bool IsNewDayStillToTell(const String& sceneName) {
   return isSpared && Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime);
 }
 
+// The title shows nothing of the day before, and a login brings all of the new one.
+bool MustTellOfNewDay(const String& sceneName) {
+  return sceneName != SceneName::MaintenanceCheck && World::Current().activeScene().name != SceneName::Title &&
+         Utility::CheckDateChange(sceneName, ExSceneManager::state->_beforeTime);
+}
+
 void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   OpenDayChangePopup([owner, fadeTime] {
     auto change = New<SceneChange>(World::Current().activeScene().name, SceneName::MaintenanceCheck,
@@ -222,7 +228,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   }
   if (scene == SceneName::MaintenanceCheck) opening.clearsHistory = true;
 
-  if (scene != SceneName::MaintenanceCheck && Utility::CheckDateChange(scene, state._beforeTime)) {
+  if (MustTellOfNewDay(scene)) {
     lock.Release();
     LeaveForANewDay(owner, opening.fadeTime);
   } else {

@@ -60,7 +60,7 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
 
   fade.FadeOutStart(0, 0, 0, TIME::LONG);
-  EventSystemManager::Instance()->ForceEnable(EventSystemManager::CALLER::TOUCH_INVALID);  // an error popup
+  TouchPause question;
   fade.FadeOutStart(0, 0, 0, TIME::LONG);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   fade.ForceIn();

@@ -26,11 +26,14 @@ TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
   keeper.Set(add("party"), List<String>{"Party"});
   keeper.Set(add("gone"), Array<String>{"Party"});
   keeper.DestroyObject("gone");
+  std::vector<std::string> names;  // as the new scene's first frame finds them
+  stage.world.onActiveSceneChanged.Add([&](const Scene&, const Scene&) {
+    names.clear();
+    for (Cargo* cargo : keeper.GetAll<Cargo>()) names.push_back(cargo->gameObject().name.str());
+  });
   auto keptIn = [&](const char* scene) {
     stage.world.LoadScene(scene);
-    stage.Step(2);
-    std::vector<std::string> names;
-    for (Cargo* cargo : keeper.GetAll<Cargo>()) names.push_back(cargo->gameObject().name.str());
+    stage.Step();
     return names;
   };
   EXPECT_THAT(keptIn("Party"), ElementsAre("both", "party"));
@@ -41,7 +44,6 @@ TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
   keeper.DestroyObject<Cargo>();
   keeper.Set(add("last"), List<String>::Empty());
   keeper.DestroyObjectAll();
-  stage.Step();
   EXPECT_FALSE(keeper.Get<Cargo>());
 }
 

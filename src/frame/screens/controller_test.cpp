@@ -69,41 +69,36 @@ TEST_F(ControllerTest, ATaskCutOffLetsGoOfTheBlocker) {
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
-TEST_F(ControllerTest, InputIsOnWhileNobodyHoldsALock) {
-  using CALLER = EventSystemManager::CALLER;
-  auto locks = EventSystemManager::Instance();
-  locks->Disable(CALLER::LOAD_SCENE);
-  locks->Disable(CALLER::LOAD_SCENE);
-  locks->Disable(CALLER::APP_PAUSE);
-  locks->Disable(CALLER::APP_PAUSE);
-  locks->Enable(CALLER::APP_PAUSE);
-  locks->Enable(CALLER::LOAD_SCENE);
-  EXPECT_FALSE(InputDispatcher::IsEnabled());
-  locks->Enable(CALLER::LOAD_SCENE);
+TEST_F(ControllerTest, TouchesCountWhileNobodyHoldsThemOff) {
+  InputLock change(EventSystemManager::CALLER::LOAD_SCENE);
+  {
+    TouchBlock block;
+    EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchInvalidController::IsShow());
+  }
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  change.Release();
   EXPECT_TRUE(InputDispatcher::IsEnabled());
 }
 
-TEST_F(ControllerTest, AnErrorPopupParksTheLocksAndPutsThemBack) {
-  TouchInvalidController::Show();
-  TouchInvalidController::Show();
-  TouchInvalidController::ForceHideBackup();
+TEST_F(ControllerTest, AQuestionRestsOnlyWhatWasHeldBeforeIt) {
+  TouchBlock first, second;
+  std::optional<TouchPause> question(std::in_place);
   EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
-  TouchInvalidController::RestoreShow();
+  first.Release();   // what goes on behind it may end ...
+  TouchBlock later;  // ... or begin
   EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchInvalidController::IsShow());
-  TouchInvalidController::Hide();
+  {
+    TouchPause above;
+    EXPECT_TRUE(InputDispatcher::IsEnabled());
+  }
   EXPECT_FALSE(InputDispatcher::IsEnabled());
-  TouchInvalidController::Hide();
+  question->Renew();
   EXPECT_TRUE(InputDispatcher::IsEnabled());
-}
-
-TEST_F(ControllerTest, AHoldThatAnErrorHasEndedTakesNobodyElses) {
-  std::optional<TouchBlock> ended(std::in_place);
-  TouchInvalidController::EndHolds();
-  TouchBlock later;
-  ended.reset();
-  EXPECT_TRUE(TouchInvalidController::IsShow() && !InputDispatcher::IsEnabled());
+  question.reset();
   later.Release();
-  EXPECT_TRUE(!TouchInvalidController::IsShow() && InputDispatcher::IsEnabled());
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchInvalidController::IsShow());
+  second.Release();
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
 }
 
 struct Manager : SingletonSceneComponent<Manager> {

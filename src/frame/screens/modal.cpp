@@ -98,15 +98,9 @@ Task VeldenModalBaseController::WaitFrame(int count) {
   if (count > 0) co_await NextFrame(count);
 }
 
-void UIVeldenModalController::Set(Action<> modalCloseCallback, std::int32_t openSe) {
-  _modalCloseCallback = std::move(modalCloseCallback);
+void UIVeldenModalController::Set(std::int32_t openSe) {
   PlaySe(openSe);
   ModalOpen();
-}
-
-void UIVeldenModalController::OnModalCloseAction() {
-  if (_modalCloseCallback) _modalCloseCallback();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -47,12 +47,8 @@ class VeldenModalBaseController : public VeldenBaseController {
 // A modal that needs no more than a sound and a close button.
 class UIVeldenModalController : public VeldenModalBaseController {
  public:
-  void Set(Action<> modalCloseCallback, std::int32_t openSe);
+  void Set(std::int32_t openSe);
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
-
- private:
-  Action<> _modalCloseCallback;
 };
 
 }  // namespace velden

@@ -69,15 +69,13 @@ TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
 TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
   for (bool hasMenu : {false, true}) {
     if (hasMenu) GlobalMenuController::Instance();
-    auto* modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
-    bool isClosed = false;
-    modal->Set([&] { isClosed = true; }, 6);
+    Ptr<UIVeldenModalController> modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
+    modal->Set(6);
     stage.Wait(0.1);
     EXPECT_TRUE(modal->IsModalOpen());
     EXPECT_EQ(OpenList::Names(), "Modal");
     stage.Tap("_buttonClose");
-    stage.WaitUntil([&] { return isClosed; });
-    stage.Step();
+    stage.WaitUntil([&] { return !modal; });
     EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6", "SeSystemRequest 2"));
     EXPECT_FALSE(stage.canvas->Find("Modal"));
     EXPECT_EQ(stage.Scene(), "Home");

@@ -41,7 +41,7 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
 }
 
 TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
-  if (TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};
+  if (!offer.outlastsDay && TellOfNewDay()) co_return RunOutcome{.leadsToTitle = true};
   const char* reason = nullptr;
   if (!offer.window.IsOpen())
     reason = "期間が終了しました。";

@@ -18,6 +18,7 @@ struct Offer {
   Window window = {};                 // while it stands
   std::uint64_t price = 0;            // as it was shown
   Func<std::uint64_t> priceNow = {};  // worked out anew; none: it can't change
+  bool outlastsDay = false;           // it may be paid after the day's turn
 };
 // A new day, a term that has ended, another price: the player is told, and nothing may be sent.
 TaskOf<RunOutcome> AskWhetherItStands(Offer offer);

@@ -8,6 +8,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/first_view.h"
+#include "master/rows_or_none.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/content_release.h"
@@ -126,7 +127,10 @@ bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentRelea
   if (!release) return false;
   Action<> report;
   if (!isNoCheck) report = Guard(this, [this, id] { StartTask(ReportExplained(id)); });
-  ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, report);
+  if (RowsOrNone<MasterTutorialContentExplanation>(release->ContentExplanation).Count() > 0)
+    ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, report);
+  else if (report)  // there is nothing to read
+    report();
   return true;
 }
 

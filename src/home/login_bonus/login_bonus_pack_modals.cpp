@@ -163,15 +163,7 @@ void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
 Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
-                                     .shopCategoryId = EnumShopCategory::LUXURY,
-                                     .shopId = ShopCommon::ALL_SHOP_ID});
-}
-
-void LoginBonusBuyModalController::AfterShopCloseAction() {
-  // Its way back is gone, so neither button may count while it closes.
-  RemoveCloseButtonAction();
-  _confirmButton->onClick.Clear();
+                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
   ModalClose();
 }
 

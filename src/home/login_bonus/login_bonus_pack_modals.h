@@ -41,7 +41,6 @@ class LoginBonusBuyModalController : public VeldenModalBaseController {
 
  private:
   Task OnConfirmButtonClicked();
-  void AfterShopCloseAction();
 
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _blockList{this, "_blockList"};

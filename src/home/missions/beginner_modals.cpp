@@ -34,9 +34,7 @@ Task BeginnerMissionItemListVerticalViewController::UpdateView(List<Ref<CommonGa
   ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentMission) - 1, 0));
 }
 
-void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRecord>& currentRecord,
-                                                  Action<> modalCloseCallback) {
-  if (!currentRecord) return;
+void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRecord>& currentRecord) {
   auto current = MasterGameMissionBeginner::Instance().Find(currentRecord->Id);
   std::uint32_t currentNo = current ? current->RecordSerialNo : 0;
   auto rows = List<Ref<CommonGameMissionRecord>>::Empty();
@@ -53,34 +51,18 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
                                                                         .IsReceive = isDone,
                                                                         .RewardListArray = rewards.ToArray()}));
   }
-  _modalCloseCallback = std::move(modalCloseCallback);
   StartTask(_verticalController->UpdateView(rows, currentNo));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
-}
-
-void BeginnerMissionItemListModalController::OnModalCloseAction() {
-  gameObject().Destroy();
-  if (_modalCloseCallback) _modalCloseCallback();
 }
 
 void BeginnerMissionClearModalController::Initialize() {
   SetCloseButtonAction([modal = Ptr<BeginnerMissionClearModalController>(this)] { return modal->CloseSilently(); });
 }
 
-void BeginnerMissionClearModalController::Open(Action<> modalCloseCallback) {
-  _modalCloseCallback = std::move(modalCloseCallback);
-  ModalOpen();
-}
-
 Task BeginnerMissionClearModalController::CloseSilently() {
   ModalClose();
   while (!IsModalClose()) co_await NextFrame();
-}
-
-void BeginnerMissionClearModalController::OnModalCloseAction() {
-  gameObject().Destroy();
-  if (_modalCloseCallback) _modalCloseCallback();
 }
 
 }  // namespace velden

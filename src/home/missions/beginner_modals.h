@@ -19,25 +19,21 @@ class BeginnerMissionItemListVerticalViewController : public VerticalViewControl
 class BeginnerMissionItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/ItemListModalBeginner";
-  void Open(const Ref<CommonGameMissionRecord>& currentRecord, Action<> modalCloseCallback);
+  void Open(const Ref<CommonGameMissionRecord>& currentRecord);
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   Layout<BeginnerMissionItemListVerticalViewController> _verticalController{this, "_verticalController"};
-  Action<> _modalCloseCallback;
 };
 
 class BeginnerMissionClearModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear";
-  void Open(Action<> modalCloseCallback);
+  void Open() { ModalOpen(); }
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task CloseSilently();
-  Action<> _modalCloseCallback;
 };
 
 }  // namespace velden

@@ -8,18 +8,13 @@
 #include "engine/ui/canvas.h"
 #include "engine/values/find_by_id.h"
 #include "frame/menu/global_menu.h"
-#include "frame/popups/questions.h"
-#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
-#include "frame/screens/ui_camera.h"
-#include "home/missions/beginner_modals.h"
+#include "frame/screens/sub_screen.h"
 #include "home/missions/mission_common.h"
-#include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 
@@ -27,14 +22,6 @@ VELDEN_COMPONENT(TrophyThumbController)
 VELDEN_COMPONENT(GameMissionDetailModalController)
 
 namespace {
-
-template <class Modal>
-Modal& CreateMissionModal(const String& path) {
-  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
-  Modal* modal = file ? Templates::Create<Modal>(*file) : Templates::Create<Modal>(path);
-  DrawWithUICamera(modal->gameObject());
-  return *modal;
-}
 
 const Array<Ref<CommonGameMissionRecord>>& OpenBeginnerMissions() {
   return VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
@@ -51,34 +38,6 @@ bool IsStillOpen(const CommonGameMissionRecord& mission) {
   return listed && !listed->IsReceive;
 }
 
-// "「最初の一歩」「仲間をきたえよう」"
-String NamesOf(const std::vector<String>& missions) {
-  String names;
-  for (auto& name : missions) names += "「" + name + "」";
-  return names;
-}
-
-void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
-  if (callbacks.callBack) callbacks.callBack();
-  if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
-}
-
-Task OfferQuestOrders(MissionDetailCallbacks callbacks) {
-  auto offer = Popup::YesNo("クエストオーダー解放！",
-                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
-                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
-                            {.yesSe = Popup::NOT_PLAY});
-  PopupAnswer answer = co_await AnswerTo(std::move(offer));
-  if (answer == PopupAnswer::NO) GoOnAfterReward(callbacks);
-  if (answer == PopupAnswer::YES && callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
-}
-
-void AnnounceQuestOrders(const MissionDetailCallbacks& callbacks) {
-  if (callbacks.homeOrderOpenCallBack) callbacks.homeOrderOpenCallBack();
-  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-  OpenList::Instance()->StartTask(OfferQuestOrders(callbacks));  // the mission's window has closed
-}
-
 }  // namespace
 
 void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
@@ -89,20 +48,16 @@ void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
   _icon.Load(_iconImg, path, Guard(this, [group] { group->alpha = 1; }));
 }
 
-Ptr<GameMissionDetailModalController> GameMissionDetailModalController::Open(EnumGameMissionType type,
-                                                                             const Ref<CommonGameMissionRecord>& rcd,
-                                                                             MissionDetailCallbacks callbacks) {
-  auto& modal = CreateMissionModal<GameMissionDetailModalController>(
-      type == EnumGameMissionType::BEGINNER ? BEGINNER_PREFAB : PREFAB);
-  modal.Setup(type, rcd, std::move(callbacks));
-  return &modal;
+TaskOf<MissionAnswer> GameMissionDetailModalController::Open(EnumGameMissionType type,
+                                                             Ref<CommonGameMissionRecord> rcd) {
+  SubScreen<GameMissionDetailModalController> modal(type == EnumGameMissionType::BEGINNER ? BEGINNER_PREFAB : PREFAB);
+  modal->Show(type, rcd);
+  co_return co_await modal.Result();
 }
 
-void GameMissionDetailModalController::Setup(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd,
-                                             MissionDetailCallbacks callbacks) {
+void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd) {
   _missionRcd = rcd;
   _master = MissionMasterOf(type, rcd->Id);
-  _callbacks = std::move(callbacks);
   _titleText->text = MissionTitle(_master.DisplayName);
   _explanationText->text = _master.Description;
   _progressBarCtrl->Setup(rcd->ValueNow, rcd->ValueMax);
@@ -137,56 +92,37 @@ void GameMissionDetailModalController::SetupBeginner() {
   _slider->SetValue(static_cast<float>(_master.SortNumber) / BEGINNERMISSION_NUM_MAX);
 }
 
-void GameMissionDetailModalController::OnModalCloseAction() {
-  gameObject().Destroy();
-  if (_callbacks.homeGreetCallBack) _callbacks.homeGreetCallBack();
-}
-
-void GameMissionDetailModalController::CloseAtOnce() { OnModalCloseAction(); }
-
 void GameMissionDetailModalController::OnClickedChallengeBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!std::exchange(_isClicked, true)) Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
+  Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
 }
 
 void GameMissionDetailModalController::OnClickedRewardListBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _callbacks.homeGreetCallBack = {};
-  CloseAtOnce();
-  CreateMissionModal<BeginnerMissionItemListModalController>(BeginnerMissionItemListModalController::PREFAB)
-      .Open(_missionRcd, _callbacks.callBack);
+  result->asksForRewards = true;
+  gameObject().Destroy();
 }
 
 Task GameMissionDetailModalController::ReceiveBgnRwd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto rewards = List<Ref<CommonAllItem>>::Empty();
-  std::vector<String> done;
-  bool opensOrders = false;
+  MissionAnswer& answer = *result;
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
     NewBelongings news;
     auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
-    if (mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN) opensOrders = !IsStillOpen(*mission);
+    if (mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN) answer.opensOrders = !IsStillOpen(*mission);
     if (!received) {
-      rewards.AddRange(news.SinceThen().Items());  // though the answer was lost
+      answer.received.AddRange(news.SinceThen().Items());  // though the answer was lost
       break;
     }
-    rewards.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
+    answer.received.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
-    if (!name.IsNullOrEmpty()) done.push_back(name);
+    if (!name.IsNullOrEmpty()) answer.done.push_back(name);
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well
   }
 
-  if (rewards.Count() > 0) _callbacks.homeGreetCallBack = {};
-  CloseAtOnce();
-  if (rewards.Count() == 0) co_return;
-  auto next = opensOrders ? &AnnounceQuestOrders : &GoOnAfterReward;
-  auto& received = CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB);
-  received.Init(
-      rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
-      ItemGetModalController::MODAL_TYPE::GAME_MISSION);
-  if (done.size() > 1) received.SetMessage(NamesOf(done) + "\nを達成して、報酬を獲得しました。");
+  gameObject().Destroy();
 }
 
 }  // namespace velden

@@ -7,6 +7,7 @@
 
 namespace velden {
 
+struct CommonAllItem;
 struct CommonGameMissionRecord;
 
 // A regular mission's trophy among its rewards.
@@ -20,12 +21,11 @@ class TrophyThumbController : public Component {
   LatestSprite _icon;
 };
 
-struct MissionDetailCallbacks {         // the home screen's, for a beginner's mission
-  Action<> callBack = {};               // after a reward, or the list of rewards, has been shown
-  Action<> clearCallBack = {};          // after that of the last mission
-  Action<> homeGreetCallBack = {};      // the player has closed the modal
-  Action<> homeOrderOpenCallBack = {};  // a reward has opened the quest orders
-  Action<> goToOrderCallBack = {};
+struct MissionAnswer {          // of a beginner's mission; nothing of it: the player has closed the window
+  bool asksForRewards = false;  // for the list of the whole chain's
+  List<Ref<CommonAllItem>> received = List<Ref<CommonAllItem>>::Empty();
+  std::vector<String> done = {};  // the names of the missions that brought it
+  bool opensOrders = false;
 };
 
 // Each opening has a modal of its own.
@@ -36,12 +36,8 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   static constexpr std::uint32_t BEGINNERMISSION_NUM_MAX = 40;
   static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";
 
-  // Creates the modal of that type, and sets it up.
-  static Ptr<GameMissionDetailModalController> Open(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd,
-                                                    MissionDetailCallbacks callbacks = {});
-  void Setup(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd, MissionDetailCallbacks callbacks = {});
-  using VeldenModalBaseController::Setup;
-  void OnModalCloseAction() override;
+  Ref<MissionAnswer> result = New<MissionAnswer>();
+  static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> rcd);
 
   // ---- the ways to other scenes, which run on `owner` (mission_jump.cpp)
   static bool CanJump(EnumGameMissionJumpSceneType jumpType);
@@ -51,11 +47,11 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
                             String missionConditionId);
 
  private:
+  void Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd);
   void SetupBeginner();
   void OnClickedChallengeBtn();
   void OnClickedRewardListBtn();
   Task ReceiveBgnRwd();
-  void CloseAtOnce();
 
   Layout<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
   Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
@@ -73,8 +69,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
 
   Ref<CommonGameMissionRecord> _missionRcd;
   MissionMaster _master;
-  MissionDetailCallbacks _callbacks;
-  bool _isClicked = false;
 };
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // From a mission to the screen or the quest where it can be advanced.
 #include "api/quest/quest_list.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/loading.h"
@@ -62,6 +63,7 @@ Task FindPlace(Ptr<Component> owner, String conditionId, Ref<ClearPlace> place) 
 Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
                                                      EnumGameMissionConditionType missionConditionType,
                                                      String missionConditionId) {
+  LoadingHold loading;
   Task (*find)(Ptr<Component>, String, Ref<ClearPlace>) = nullptr;
   ForEachClearConditionTable([&]<class Conditions>(EnumGameMissionConditionType type, std::type_identity<Conditions>) {
     if (type == missionConditionType) find = &FindPlace<Conditions>;

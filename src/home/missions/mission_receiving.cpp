@@ -63,7 +63,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
 
 Task GameMissionMainController::ShowRewardList(Ref<OutputGameMissionReceive> received) {
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(GameMissionCommon::ItemsOf(received->RewardListArray), {}, false,
+  modal->Init(GameMissionCommon::ItemsOf(received->RewardListArray), false,
               ItemGetModalController::MODAL_TYPE::GAME_MISSION);
   co_await modal.Closed();
 }

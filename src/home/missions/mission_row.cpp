@@ -25,7 +25,7 @@ std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
 
 void MissionRow::Created() {
   OnClick(_receiveBtn, [this] { OnClickedReceiveBtn(); });
-  OnClick(_informationBtn, [this] { OnClickedInformationBtn(); });
+  OnClick(_informationBtn, [this] { return OnClickedInformationBtn(); });
 }
 
 void MissionRow::Setup(const GameMissionContentInfo& info) {
@@ -70,9 +70,9 @@ void MissionRow::OnClickedReceiveBtn() const {
   _info.MainCtrl->Receive(_info.CmnMsnRcd);
 }
 
-void MissionRow::OnClickedInformationBtn() const {
-  GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd);
+Task MissionRow::OnClickedInformationBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  return GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd).IgnoringResult();
 }
 
 }  // namespace velden

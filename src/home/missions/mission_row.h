@@ -21,7 +21,7 @@ class MissionRow : public Component {
 
  private:
   void OnClickedReceiveBtn() const;
-  void OnClickedInformationBtn() const;
+  Task OnClickedInformationBtn() const;
   void UpdateRemainingTime();
 
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};

@@ -115,7 +115,7 @@ Task HomeController::OfferBeginnerMissions() {
       "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
   if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
                                {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
-    co_return BeginnerGameMissionModalLoad();
+    co_return co_await ShowBeginnerMissions();
   MarkBeginnerMissionChecked();
   OnModalClosed();
 }
@@ -123,7 +123,7 @@ Task HomeController::OfferBeginnerMissions() {
 bool HomeController::ShowBeginnerMission() {
   auto current = CurrentBeginnerMission();
   if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
-  BeginnerGameMissionModalLoad();
+  StartTask(ShowBeginnerMissions());
   return true;
 }
 
@@ -233,11 +233,15 @@ bool HomeController::ShowOfferWall() {
 bool HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return false;
-  if (auto* modal = CreateModal<ZuvePointTimeLimitModalController>("UI/Common/Prefab/ZuvePointTimeLimitModal")) {
-    modal->OnDestroyAction = [pools] { ZuvePointExpiry::UpdateZuveLimitDataSave(pools); };
-    modal->Set(pools);
-  }
+  StartTask(WarnOfZuvePointLimit(pools));
   return true;
+}
+
+Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
+  SubScreen<ZuvePointTimeLimitModalController> warning(ZuvePointTimeLimitModalController::PREFAB);
+  warning->Set(pools);
+  co_await warning.Closed();
+  ZuvePointExpiry::UpdateZuveLimitDataSave(pools);
 }
 
 template <class Modal, class... News>

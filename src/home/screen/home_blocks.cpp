@@ -11,6 +11,8 @@
 #include "frame/input/input_locks.h"
 #include "frame/kit/count_badge.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "home/missions/beginner_modals.h"
 #include "home/missions/mission_detail_modal.h"
@@ -22,6 +24,7 @@
 #include "net/home_transitions.h"
 #include "net/log_records.h"
 #include "players/friends/friend_manager.h"
+#include "roster/items/item_get_modal.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/missions_state.h"
@@ -131,46 +134,59 @@ HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const Commo
   return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
 }
 
-void HomeController::UpdateBeginnerMission() {
+// One after the other, until the player has closed their window.
+Task HomeController::ShowBeginnerMissions() {
   ShowWaiting();
-  BeginnerGameMissionModalLoad();
-}
-
-void HomeController::BeginnerGameMissionModalLoad() {
-  auto current = CurrentBeginnerMission();
-  if (!current) return;
-  if (!_beginnerMissionModalCtrl)
-    _beginnerMissionModalCtrl =
-        CreateModal<GameMissionDetailModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner");
-  if (_beginnerMissionModalCtrl) {
-    _beginnerMissionModalCtrl->Setup(
-        EnumGameMissionType::BEGINNER, current,
-        {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
-         .clearCallBack = Guard(this, [this] { BeginnerMissionAllClearCallBack(); }),
-         .homeGreetCallBack = Guard(this, [this] { LeaveBeginnerMissions(); }),
-         .homeOrderOpenCallBack = Guard(this, [this] { StartTask(UpdateOrder()); }),
-         .goToOrderCallBack = Guard(this, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_KETTEI); })});
+  if (!CurrentBeginnerMission()) co_return;
+  while (auto current = CurrentBeginnerMission()) {
+    MarkBeginnerMissionChecked();
+    UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
+    auto answer = co_await GameMissionDetailModalController::Open(EnumGameMissionType::BEGINNER, current);
+    if (answer.asksForRewards) {
+      SubScreen<BeginnerMissionItemListModalController> list(BeginnerMissionItemListModalController::PREFAB);
+      list->Open(current);
+      co_await list.Closed();
+    } else if (answer.received.Count() == 0) {
+      break;
+    } else {
+      co_await ShowBeginnerRewards(answer);
+      if (answer.opensOrders && co_await OfferQuestOrders()) co_return OnQuestOrderButtonClicked(Se::SND_SYSTEM_KETTEI);
+    }
+    ShowWaiting();
   }
-  MarkBeginnerMissionChecked();
-  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
-}
-
-void HomeController::LeaveBeginnerMissions() {
+  if (!CurrentBeginnerMission()) {
+    SubScreen<BeginnerMissionClearModalController> allClear(BeginnerMissionClearModalController::PREFAB);
+    _seStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
+    allClear->Open();
+    co_await allClear.Closed();
+  }
   ShowWaiting();
   OnModalClosed();
+}
+
+// "「最初の一歩」「仲間をきたえよう」\nを達成して、…"
+Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
+  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
+  modal->Init(answer.received, /*isNext=*/bool(CurrentBeginnerMission()),
+              ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+  String names;
+  for (auto& name : answer.done) names += "「" + name + "」";
+  if (answer.done.size() > 1) modal->SetMessage(names + "\nを達成して、報酬を獲得しました。");
+  co_await modal.Closed();
+}
+
+TaskOf<bool> HomeController::OfferQuestOrders() {
+  StartTask(UpdateOrder());
+  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+  co_return co_await AskYesNo("クエストオーダー解放！",
+                              "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
+                              "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
+                              {.yesSe = Popup::NOT_PLAY});
 }
 
 void HomeController::MarkBeginnerMissionChecked() {
   if (auto current = CurrentBeginnerMission())
     SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow(), current->Id});
-}
-
-void HomeController::BeginnerMissionAllClearCallBack() {
-  auto* modal =
-      CreateModal<BeginnerMissionClearModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear");
-  if (!modal) return LeaveBeginnerMissions();
-  _seStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
-  modal->Open(Guard(this, [this] { LeaveBeginnerMissions(); }));
 }
 
 }  // namespace velden

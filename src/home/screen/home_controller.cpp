@@ -118,7 +118,7 @@ void HomeController::BindButtons() {
   OnClick(_questOrderButton, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_CURSOR); });
   OnClick(_beginnerMissionBtn, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    UpdateBeginnerMission();
+    return ShowBeginnerMissions();
   });
   OnClick(_newsButton, [this] {
     UiUtility::HomeKpiLogTransition(Transition::NEWS);

@@ -18,13 +18,14 @@
 namespace velden {
 
 class AudioStreamRequest;
-class GameMissionDetailModalController;
 enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 enum class SpecialPassCommon_PopType : std::int32_t;
 enum class WebViewManager_URLType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSales;
+struct MissionAnswer;
+struct ZuvePointDateInfo;
 
 // What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
 VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
@@ -77,10 +78,9 @@ class HomeController : public ContentReleaseBase {
   Task UpdateOrder();
   Task UpdateOrderListCoroutine();
   void OnQuestOrderButtonClicked(std::int32_t se);
-  void UpdateBeginnerMission();
-  void BeginnerGameMissionModalLoad();
-  void BeginnerMissionAllClearCallBack();
-  void LeaveBeginnerMissions();
+  Task ShowBeginnerMissions();
+  Task ShowBeginnerRewards(MissionAnswer answer);
+  TaskOf<bool> OfferQuestOrders();  // true: the player goes there
   static void MarkBeginnerMissionChecked();
 
   Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
@@ -97,6 +97,7 @@ class HomeController : public ContentReleaseBase {
   bool ShowExpiredLoginBonus();
   bool ShowOfferWall();
   bool ShowZuvePointLimit();
+  Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
   bool ShowBeginnerMission();
   bool ShowGroupRankingNews();
   bool ShowWarningPopIfDlDataLack();
@@ -143,7 +144,6 @@ class HomeController : public ContentReleaseBase {
 
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   std::optional<MixHold> _coveredMix;
-  Ptr<GameMissionDetailModalController> _beginnerMissionModalCtrl;
   Listening _waiting;
   bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present
 };

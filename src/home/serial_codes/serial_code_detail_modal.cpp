@@ -19,15 +19,16 @@ void SerialCodeMissionDetailModalController::Initialize() {
   OnClick(_challengeButton, &SerialCodeMissionDetailModalController::OnClickedChallengeButton);
 }
 
-void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item, Action<> callBack) {
+void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item) {
   LocalSerialCodeDataManager().SaveLocalNewSerialCodeData(item.Id);
-  _destroyAction = std::move(callBack);
   _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DispName;
   if (_mstRecord) SetTexts(*_mstRecord);
 
   _serialCodeText->text = item.Code;
   OnClick(_codeCopyButton, [code = item.Code] { OnClickedCopyButton(code, "シリアルコード"); });
+  _completeObj->SetActive(item.IsClear);
+  _enablePeriodText->gameObject().SetActive(item.IsClear);
   if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
     SetOneCode(item);
   else
@@ -51,8 +52,6 @@ void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSer
 void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& item) {
   bool isCovered = !item.IsClear && !item.IsFinished;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
-  _completeObj->SetActive(item.IsClear);
-  _enablePeriodText->gameObject().SetActive(item.IsClear);
   _hideCodeObj->SetActive(isCovered);
   _serialCodeText->gameObject().SetActive(!isCovered);
   _depletionCodeObj->SetActive(item.Code.IsNullOrEmpty() && item.IsFinished);
@@ -84,11 +83,6 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   GameMissionDetailModalController::Jump(GlobalMenuController::Instance(), jump,
                                          static_cast<EnumGameMissionConditionType>(_mstRecord->ConditionType),
                                          _mstRecord->ConditionId);
-}
-
-void SerialCodeMissionDetailModalController::OnModalCloseAction() {
-  if (_destroyAction) _destroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -12,9 +12,8 @@ struct MasterGameMissionSerialCampaignRecord;
 class SerialCodeMissionDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMissionDetailModal";
-  void Set(const SerialCodeInfo& item, Action<> callBack);  // marks it as viewed; `callBack` when it has closed
+  void Set(const SerialCodeInfo& item);  // marks it as viewed
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   void SetTexts(const MasterGameMissionSerialCampaignRecord& row) const;
@@ -34,7 +33,6 @@ class SerialCodeMissionDetailModalController : public VeldenModalBaseController 
   Layout<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};
   Layout<Button> _challengeButton{this, "_challengeButton"};
   Ref<MasterGameMissionSerialCampaignRecord> _mstRecord;
-  Action<> _destroyAction;
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include "home/serial_codes/serial_code_list.h"
 
-#include "frame/screens/ui_camera.h"
+#include "frame/screens/sub_screen.h"
 #include "home/serial_codes/serial_code_detail_modal.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
@@ -48,13 +48,14 @@ void SerialCodeRow::UpdateNewIcon() const {
   _newObj->SetActive(!LocalSerialCodeDataManager().IsExistLocalData(_item.Id));
 }
 
-void SerialCodeRow::OnButtonClick() {
+Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto* detail = Templates::Create<Detail>(Detail::PREFAB);
-  DrawWithUICamera(detail->gameObject());
-  detail->Set(_item, Guard(this, [this] { UpdateNewIcon(); }));
+  SubScreen<Detail> detail(Detail::PREFAB);
+  detail->Set(_item);
   WebRequestManager::LogOrderExecute({SerialCodeCommon::KpiSerialCode(_item)});
+  co_await detail.Closed();
+  UpdateNewIcon();
 }
 
 void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {

@@ -23,7 +23,7 @@ class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
   void UpdateNewIcon() const;
 
  private:
-  void OnButtonClick();
+  Task OnButtonClick();
 
   Layout<TextElement> _serialCpTitleText{this, "_serialCpTitleText"};
   Layout<ProgressBar> _progressBar{this, "_progressBar"};

@@ -102,7 +102,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
   if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
     if (!_displayQuestNodeInfo->IsPrepareNode()) OpenPopupQuestEnd(this);
   } else if (quest.isFree || opensEarly || HasPlays()) {
-    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+    OpenDetail(quest.index, *quest.row);
   } else {
     StartTask(OfferPlays());
   }
@@ -111,7 +111,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   if (IsOpenNow(node, quest.row->Id))
-    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+    OpenDetail(quest.index, *quest.row);
   else if (node.IsDelayOpenNode())
     StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
                           {.okText = "OK"}));

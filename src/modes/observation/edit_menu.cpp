@@ -159,8 +159,7 @@ Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   {
     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
     auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
-    TagPlace place{.setNo = static_cast<std::uint32_t>(_teamIndex), .order = static_cast<std::uint32_t>(tagIndex)};
-    picker->Pick({.use = TagPick::Use::TEAM, .place = place, .take = setTag}, RidersFor(tagIndex));
+    picker->Pick({.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .take = setTag}, RidersFor(tagIndex));
     co_await picker.Closed();
   }
   UpdateTeam();

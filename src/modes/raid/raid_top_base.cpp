@@ -10,7 +10,6 @@
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "models/render/light_manager.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/tower/menu/tower_menu.h"
 #include "sound/se.h"
@@ -190,7 +189,7 @@ void RaidTopBase::ShowStamina() const {
   _towerStaminaRecoveryIntervalText->text = _staminas ? _staminas->RaidStaminaRecoverIntervalString() : "";
 }
 
-// ---- the tower's menu, whose screens have lights of their own
+// ---- the tower's menu
 
 void RaidTopBase::SetUpMenu() {
   Ptr<TowerMenuController> menu = DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
@@ -200,11 +199,6 @@ void RaidTopBase::SetUpMenu() {
     PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);
     menu->On();
   });
-  auto light = [this](bool isOn) {
-    return Guard(this, [isOn] { LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME); });
-  };
-  menu->OpenRewardModalAction = light(false);
-  menu->CloseRewardModalAction = light(true);
 }
 
 }  // namespace velden

@@ -129,9 +129,4 @@ Task EmblemListController::ChangeEmblem() {
   Tell("称号変更", "称号を変更しました");
 }
 
-void EmblemListController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (OnCloseAction) OnCloseAction();
-}
-
 }  // namespace velden

@@ -18,9 +18,6 @@ class EmblemListController : public VeldenModalBaseController {
   // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
   void SetMyList();
   void Set(const String& userId, const String& currentEmblemId);
-  Action<> OnCloseAction;
-
-  void OnModalCloseAction() override;
 
  private:
   Task DataLoad(String targetUserId);

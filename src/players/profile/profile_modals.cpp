@@ -19,9 +19,9 @@ void UserIDConfirmationModalController::Initialize() {
   OnClick(_gameIdCopyButton, [this] { CopyShownText(*gameIdLabel); });
 }
 
-void UserIDConfirmationModalController::Set(const String& gameid, Action<> modalCloseCallback) {
+void UserIDConfirmationModalController::Set(const String& gameid) {
   gameIdLabel->text = gameid;
-  UIVeldenModalController::Set(std::move(modalCloseCallback), Se::SND_SYSTEM_INFOMENU);
+  UIVeldenModalController::Set(Se::SND_SYSTEM_INFOMENU);
 }
 
 }  // namespace velden

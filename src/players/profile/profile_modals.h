@@ -18,7 +18,7 @@ class UserProfileMessageEditController : public TextEntryModal {
 
 class UserIDConfirmationModalController : public UIVeldenModalController {
  public:
-  void Set(const String& gameid, Action<> modalCloseCallback = {});
+  void Set(const String& gameid);
   void Initialize() override;
 
  private:

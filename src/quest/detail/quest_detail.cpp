@@ -7,6 +7,7 @@
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
+#include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
@@ -77,12 +78,12 @@ void BattleQuestDetailController::MakePartyCards() {
 
 void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
                                       const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
-                                      const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool isBackLoadScene) {
+                                      const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool leadsBack) {
   StartDetailTutorial({EnumTutorialStep::PARTY_EDIT_TO_QUEST, EnumTutorialStep::STORY_1_1_CLEAR});
   _isOpen = true;
   SetReady(false);
   _closeAction = std::move(closeAction);
-  _isBackLoadScene = isBackLoadScene;
+  _leadsBack = leadsBack;
   _displayQuestNodeInfo = questNodeInfo;
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
@@ -174,7 +175,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return OpenStaminaRecovery();
+  return RecoverStamina();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {
@@ -185,8 +186,7 @@ void BattleQuestDetailController::OnClickOrderButton() {
 void BattleQuestDetailController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
-  // After a return from the orders they have left the history, and a step back would leave the quests.
-  if (_isBackLoadScene && ExSceneManager::ReturnsTo(SceneName::QuestOrder))
+  if (_leadsBack)
     ExSceneManager::LoadBackScene(this);
   else
     Close();

@@ -34,11 +34,10 @@ class BattleQuestDetailController : public Component {
   BattleQuestDetailController();
   ~BattleQuestDetailController() override;
 
-  // Either record shows the cost in tickets; both may be null. `isBackLoadScene`: back leads to the orders, if the
-  // player has come from there.
+  // Either record shows the cost in tickets; both may be null. `leadsBack`: to the scene before, past the list.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
            const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
-           const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool isBackLoadScene = false);
+           const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool leadsBack = false);
   bool IsReady() const { return _isReady; }  // the start buttons count
 
   void Created() override;
@@ -124,7 +123,7 @@ class BattleQuestDetailController : public Component {
   std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;  // null: the cost is shown without tickets
   Action<> _closeAction;
-  bool _isBackLoadScene = false, _isOpen = false, _isReady = false;
+  bool _leadsBack = false, _isOpen = false, _isReady = false;
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
   Started _checkComplete;

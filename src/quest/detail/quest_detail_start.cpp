@@ -3,7 +3,6 @@
 #include "api/quest/quest_request.h"
 #include "basics/id.h"
 #include "combat/core/battle_common.h"
-#include "engine/platform/platform.h"
 #include "engine/values/find_by_id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -123,7 +122,6 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
   quest->QuestId = _quest->Id;
   quest->IsAutoRestartMode = isAuto;
   if (isAuto) {
-    Platform::Current().neverSleeps = true;
     AutoQuestRestartLocalData tally;
     tally.StartAutoQuestRestart(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id);
     tally.Save(/*autoUpdate=*/true);

@@ -6,7 +6,6 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
-#include "frame/screens/sub_screen.h"
 #include "net/web_request_manager.h"
 #include "quest/tickets/ticket_modals.h"
 #include "sound/se.h"
@@ -33,7 +32,7 @@ Task TellOfQuestEnd(Ptr<Component> owner) {
 
 Task AskToRecoverStamina() {
   if (co_await AskYesNo("スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？"))
-    co_await OpenStaminaRecovery();
+    co_await RecoverStamina();
 }
 
 }  // namespace
@@ -46,12 +45,6 @@ bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
   auto node = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(shown.NodeInfo->TabEnum),
                                                        shown.QuestCategory, shown.NodeInfo->Id, /*isOpenCheck=*/false);
   return node && IsOpenNow(*node, questId);
-}
-
-Task OpenStaminaRecovery() {
-  SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB);
-  list->Open({});
-  co_await list.Closed();
 }
 
 void OfferStaminaRecovery(Ptr<Component> owner) { owner->StartTask(AskToRecoverStamina()); }

@@ -14,7 +14,6 @@ TaskOf<RunOutcome> SendStart(Ptr<Component> owner, Ref<RequestTask> start);
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by a list that has come since
 
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
-Task OpenStaminaRecovery();                       // until it has closed
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost);
 void OpenPopupQuestEnd(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list

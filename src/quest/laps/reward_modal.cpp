@@ -25,6 +25,11 @@ Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   return nullptr;
 }
 
+bool AutoRewardModalController::IsAwaited() {
+  auto overlay = ScreenSaverModalController::Kept();
+  return Kept() && (!overlay || overlay->IsStopping());
+}
+
 void AutoRewardModalController::Set(const QuestRow& quest) {
   if (!Kept()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
@@ -35,11 +40,6 @@ void AutoRewardModalController::Set(const QuestRow& quest) {
   tally->Load();
   NameQuestIn(*tally, quest);
   Open(tally);
-}
-
-void AutoRewardModalController::Set(const Tally& localData, const Action<>& onConfirmAction) {
-  OnConfirmAction = onConfirmAction;
-  Open(localData);
 }
 
 void AutoRewardModalController::Open(const Tally& localData) {
@@ -89,20 +89,8 @@ void AutoRewardModalController::UpdateFrame() {
 }
 
 void AutoRewardModalController::OnModalCloseAction() {
-  if (OnConfirmAction) OnConfirmAction();
-  ReleaseQuestManager();
   IsDestroyed = true;
   VeldenModalBaseController::OnModalCloseAction();
-}
-
-// A change of scene may end it unclosed.
-void AutoRewardModalController::Kill() {
-  ReleaseQuestManager();
-  if (OnDestroyAction) OnDestroyAction();
-}
-
-void AutoRewardModalController::ReleaseQuestManager() {
-  if (Ptr<QuestManager> quest = std::exchange(_questManager, nullptr)) quest->AutoRewardConfirmWait = false;
 }
 
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });

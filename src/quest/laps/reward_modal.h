@@ -15,26 +15,23 @@ class AutoRewardModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Common/Prefab/AutoRewardModal";
   using Tally = Ref<AutoQuestRestartLocalData>;
 
-  Action<> OnDestroyAction;
-
   static Ptr<AutoRewardModalController> Kept();  // null: none is open in a run's scenes
+  static bool IsAwaited();                       // the run has ended, and its summary wants to be closed first
 
   // The saved tally of a run of this quest. The window stays through battles and their results.
   void Set(const QuestRow& quest);
-  void Set(const Tally& localData, const Action<>& onConfirmAction);
+  void Set(const Tally& localData) { Open(localData); }
   void Rebuild(const Tally& localData);
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
   void OnModalCloseAction() override;
-  void Kill() override;
 
  private:
   void Open(const Tally& localData);
   void Place();
   void UpdateModalDisp(const Tally& localData);
   void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
-  void ReleaseQuestManager();
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"};
@@ -45,7 +42,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Tally _baseLocalData;
   Listening _tally;
   Ptr<QuestManager> _questManager;
-  Action<> OnConfirmAction;
   // Formerly IsDestoryed.
   bool IsDestroyed = false;
 };

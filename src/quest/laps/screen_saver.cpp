@@ -9,7 +9,6 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
-#include "engine/platform/platform.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -220,13 +219,10 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
   if (tally->IsAutoQuestDataExist()) {
-    Ptr<Summary> summary = Summary::Kept();
-    if (summary)
+    if (auto summary = Summary::Kept())
       summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
     else
-      summary = OpenSummary();
-    summary->OnDestroyAction = OnCloseAction;
-    _questManager->AutoRewardConfirmWait = true;
+      OpenSummary();
   }
   tally->EndAutoQuestRestart();
   tally->Save(/*autoUpdate=*/false);
@@ -248,7 +244,6 @@ void ScreenSaverModalController::EndAutoMode() {
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;
-  Platform::Current().neverSleeps = false;
   _isGone = true;
   gameObject().Destroy();
 }

@@ -2,6 +2,7 @@
 // far, and a button that stops the laps when it is held. One lives through a whole run.
 #pragma once
 #include "engine/motion/animator.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/input/toggle.h"
@@ -23,7 +24,6 @@ class ScreenSaverModalController : public Component {
   static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
   enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
 
-  Action<> OnCloseAction;        // when the summary at the end has gone
   Ptr<Toggle> AutoToggleButton;  // switched back on at the end
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
@@ -70,6 +70,7 @@ class ScreenSaverModalController : public Component {
   Ref<QuestRow> _quest;  // blank where the tables lack it
   CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
+  StayAwake _awake;
   bool _isGone = false;
 };
 

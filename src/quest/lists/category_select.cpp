@@ -1,5 +1,6 @@
 #include "quest/lists/category_select.h"
 
+#include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "quest/detail/quest_start.h"
 #include "quest/lists/quest_select.h"
@@ -104,6 +105,8 @@ void QuestEventSelectController::OnNext() {
     next->SetQuestSelectMenu(firstNode);
   next->RequestOpen(/*isFadeBG=*/true);
 }
+
+QuestPlace QuestEventSelectController::Place() const { return {.tab = DisplayTabType}; }
 
 void QuestEventSelectController::OnClosed() {
   DisplayTabType = EnumQuestListTabType::NONE;

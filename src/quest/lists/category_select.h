@@ -42,6 +42,7 @@ class QuestEventSelectController : public QuestListPanel {
  private:
   void OnStay() override;
   void OnNext() override;
+  QuestPlace Place() const override;
 
   void SetQuestBanner();
   void SetTopBanner();

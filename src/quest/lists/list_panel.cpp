@@ -34,7 +34,13 @@ void QuestListPanel::Update() {
   }
 }
 
+SceneOpening QuestListPanel::OpeningOnReturn() const {
+  if (!IsOpen) return {};
+  return {.quest = Place(), .isDetour = _isDetour};
+}
+
 void QuestListPanel::SetWayBack(bool isDetour) {
+  _isDetour = isDetour;
   if (isDetour) {
     OpenList::Open(gameObject()).way = [this] { return GoToSceneBefore(this); };
     return;

@@ -9,6 +9,9 @@
 
 namespace velden {
 
+struct QuestPlace;
+struct SceneOpening;
+
 class QuestListPanel : public Component {
  public:
   bool IsOpen = false;  // in use, also while it waits behind the next list
@@ -18,6 +21,7 @@ class QuestListPanel : public Component {
   bool IsClosed() const { return !gameObject().activeSelf() || RestsIn("Wait"); }
   virtual void RequestClose() { Request(Motion::OUT); }
   void RequestNext() { Request(Motion::NEXT); }
+  SceneOpening OpeningOnReturn() const;  // what is shown here; nothing while it is closed
 
   void Update() override;
 
@@ -29,6 +33,7 @@ class QuestListPanel : public Component {
   virtual void OnStay() = 0;  // in every frame at rest
   virtual void OnNext() = 0;  // it has gone out of sight: the next list opens
   virtual void OnClosed() = 0;
+  virtual QuestPlace Place() const = 0;
 
   void SetWayBack(bool isDetour);  // on a detour to the scene before, and else to what lies below
 
@@ -41,6 +46,7 @@ class QuestListPanel : public Component {
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
   std::optional<TouchBlock> _touchBlock;
+  bool _isDetour = false;
   bool _isRequestNow = false;  // the animator tells its new state only in the next frame
 };
 

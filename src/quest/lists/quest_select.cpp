@@ -76,9 +76,8 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   SetupButtons();
   _isCreateBanner = false;
   if (options.isCreateBanner) CreateBanners();
-  _isDetour = options.isDetour;
-  SetWayBack(_isDetour);
-  if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf);
+  SetWayBack(options.isDetour);
+  if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
 }
 
 void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,

@@ -26,6 +26,7 @@ struct QuestMenuOptions {
   bool isDetour = false;          // it leads back to the scene before
   EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
   String detailOf = "";           // the quest whose detail opens at once; empty: none
+  bool detailLeadsBack = false;   // to the scene before
 };
 
 struct NodeMenuOptions {
@@ -53,7 +54,6 @@ class QuestSelectController : public QuestListPanel {
   void RequestOpenEnd(bool isFadeBG);
   void RequestNextEnd(bool isFadeBG);
   Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
-  SceneOpening OpeningOnReturn() const;  // the quests that are shown, with the detail that lies over them
 
   void Created() override;
   void Update() override;
@@ -73,7 +73,7 @@ class QuestSelectController : public QuestListPanel {
   bool IsDetailOpen() const;
   void CheckHelpFirstView() const;
   void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
-  void OpenDetail(int index, const QuestRow& row, bool isBackLoadScene);
+  void OpenDetail(int index, const QuestRow& row, bool leadsBack = false);  // to the scene before, past this list
   Task AddPlays();
   void OnRecovered();
 
@@ -87,6 +87,7 @@ class QuestSelectController : public QuestListPanel {
   void OnStay() override;
   void OnNext() override;
   void OnClosed() override;
+  QuestPlace Place() const override;  // of the quests with the detail that lies over them
   QuestEventSelectController& Categories() const;
   EnumQuestListTabType ListTab() const;
   void CreateBanners();
@@ -102,7 +103,7 @@ class QuestSelectController : public QuestListPanel {
   void OnNodePressed(int index);
 
   // ---- where the buttons lead (quest_select_ways.cpp)
-  void OpenDetailOf(const String& questId);
+  void OpenDetailOf(const String& questId, bool leadsBack);
   void OnDetailClosed();
   Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
   void NodeInfoUpdate();
@@ -141,7 +142,7 @@ class QuestSelectController : public QuestListPanel {
 
   EnumQuestDifficulty _displayQuestDifficulty{};
   String _lastQuestId = "";  // whose detail was opened, or the first that is listed
-  bool _isDetour = false;    // the list leads back to the scene before
+  bool _detailLeadsBack = false;
   QuestHelpPage _help;
   bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
   std::optional<bool> _tutorialUpdatesProgress;  // none: no step of the tutorial waits for this screen

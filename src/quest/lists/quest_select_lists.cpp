@@ -128,7 +128,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
     StartTask(AddPlays());
   else
-    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+    OpenDetail(quest.index, *quest.row);
 }
 
 }  // namespace velden

@@ -3,7 +3,6 @@
 #include "basics/id.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "economy/shop/shop_common.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "quest/detail/quest_detail.h"
@@ -47,14 +46,15 @@ void QuestSelectController::SetupButtons() {
 
 // ---- the detail
 
-void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool isBackLoadScene) {
+void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool leadsBack) {
   _lastQuestId = row.Id;
+  _detailLeadsBack = leadsBack;
   if (row.QuestType == EnumQuestType::SCENARIO) {
     ShowDetail(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
   } else if (row.QuestType == EnumQuestType::BATTLE) {
     ShowDetail(_battleQuestDetailUIObj)
         .Set(_displayQuestNodeInfo, index, TicketOfQuest(row), Guard(this, [this] { OnDetailClosed(); }),
-             /*subjugationRequestRecord=*/nullptr, isBackLoadScene);
+             /*subjugationRequestRecord=*/nullptr, leadsBack);
   }
 }
 
@@ -71,7 +71,7 @@ bool QuestSelectController::IsDetailOpen() const {
 
 bool QuestSelectController::MayReopen(const ListedQuest& quest) const { return quest.lockText.IsNullOrEmpty(); }
 
-void QuestSelectController::OpenDetailOf(const String& questId) {
+void QuestSelectController::OpenDetailOf(const String& questId, bool leadsBack) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
@@ -79,22 +79,31 @@ void QuestSelectController::OpenDetailOf(const String& questId) {
     ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
-    bool isBackLoadScene = ExSceneManager::state->BeforeSceneName == SceneName::QuestOrder &&
-                           node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-    if (MayReopen(entry)) OpenDetail(i, *entry.row, isBackLoadScene);
+    if (MayReopen(entry)) OpenDetail(i, *entry.row, leadsBack);
     return;
   }
 }
 
-SceneOpening QuestSelectController::OpeningOnReturn() const {
-  if (!IsOpen || IsNodeMode()) return {};
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  return {.quest = QuestPlace{.category = node.QuestCategory,
-                              .tab = static_cast<EnumQuestListTabType>(node.NodeInfo->TabEnum),
-                              .nodeId = node.NodeInfo->Id,
-                              .questId = _lastQuestId,
-                              .depth = IsDetailOpen() ? QuestPlace::DETAIL : QuestPlace::QUESTS},
-          .isDetour = _isDetour};
+QuestPlace QuestSelectController::Place() const {
+  Ref<QuestNodeInfo> node = _displayQuestNodeInfo;
+  if (IsNodeMode()) {
+    auto& nodes = _displayQuestCategoryInfo->NodeList;
+    auto* ofTab = nodes.Find([this](auto& node) { return node->NodeInfo->DifficultyId == _displayNodeDifficultyId; });
+    node = ofTab ? *ofTab : nodes[0];
+  }
+  QuestPlace place{.category = node->QuestCategory,
+                   .tab = static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum),
+                   .nodeId = node->NodeInfo->Id};
+  if (IsNodeMode()) {
+    place.depth = QuestPlace::NODES;
+    return place;
+  }
+  place.questId = _lastQuestId;
+  if (IsDetailOpen()) {
+    place.depth = QuestPlace::DETAIL;
+    place.detailLeadsBack = _detailLeadsBack;
+  }
+  return place;
 }
 
 // ---- more plays

@@ -20,16 +20,10 @@ VELDEN_COMPONENT(QuestFirstRewardController)
 VELDEN_COMPONENT(QuestLimitEntrustController)
 
 void QuestFirstRewardController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                      const String& message, Action<> callback) {
+                                      const String& message) {
   _rewardThumbnail->SetFitted(itemType, itemId, 0, {});
   _amountText->text = ToText(itemAmount);
   _rewardText->text = message;
-  _callback = std::move(callback);
-}
-
-void QuestFirstRewardController::Close() {
-  gameObject().SetActive(false);
-  if (_callback) _callback();
 }
 
 namespace {
@@ -53,14 +47,12 @@ constexpr EntrustTexts PlayTexts{.title = "受注可能回数 回復",
 
 void QuestLimitEntrustController::Initialize() { OnClick(_okBtn, &QuestLimitEntrustController::OnClickedOkBtn); }
 
-void QuestLimitEntrustController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, Action<> callBack) {
+void QuestLimitEntrustController::Setup(const Ref<QuestNodeInfo>& questNodeInfo) {
   const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
-  gameObject().SetActive(true);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questCat = questNodeInfo->QuestCategory;
   _nodeId = node.Id;
   _term = {node.StartDate, node.EndDate};
-  _callback = std::move(callBack);
 
   const EntrustTexts& texts = _questCat == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
   bool isFull = Progress{node.PlayCount, node.PlayMax}.IsDone();
@@ -81,7 +73,6 @@ void QuestLimitEntrustController::Setup(const Ref<QuestNodeInfo>& questNodeInfo,
       return void(StartTask(OfferShop(node.AddValue - orbs)));
     ShowOffer(node.AddValue, texts.question);
   }
-  RemoveCloseButtonAction();
   SetUsualCloseAction();
   ModalOpen();
 }
@@ -96,22 +87,12 @@ void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* que
 
 Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
   if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing)))
-    co_await OpenShop();
-  else
-    gameObject().SetActive(false);
+    co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
+                                      {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  gameObject().Destroy();
 }
 
-Task QuestLimitEntrustController::OpenShop() {
-  auto onClosed = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    gameObject().SetActive(false);
-  };
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, {.OnDestroyActionCallBack = Guard(this, onClosed),
-                                                                  .shopCategoryId = EnumShopCategory::LUXURY,
-                                                                  .shopId = ShopCommon::ALL_SHOP_ID});
-}
-
-// After a failure it stays open, and may be tried again, unless it has been paid.
+// After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
 Task QuestLimitEntrustController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery =
@@ -120,12 +101,10 @@ Task QuestLimitEntrustController::OnClickedOkBtn() {
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t orbs = Stock::GetOrbTotalNum();
-  bool isAnswered = co_await Spend(this, {recovery}, refresh, Offer{.window = _term});
-  if (!isAnswered && Stock::GetOrbTotalNum() == orbs) co_return;
-  TouchBlock untilClosed;
-  ModalClose();
-  if (_callback) _callback();
-  while (!IsModalClose()) co_await NextFrame();
+  RunOutcome outcome = co_await Spend(this, {recovery}, refresh, Offer{.window = _term});
+  if (outcome.leadsToTitle) co_return;
+  *result = outcome || Stock::GetOrbTotalNum() != orbs;
+  if (*result || !_term.IsOpen()) ModalClose();
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Two small windows that no screen opens yet; the gallery shows them.
+// Two small windows that no screen opens yet; the gallery shows them. Each is a SubScreen.
 #pragma once
 #include "basics/window.h"
 #include "frame/screens/modal.h"
@@ -14,16 +14,15 @@ struct QuestNodeInfo;
 class QuestFirstRewardController : public Component {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestFirstReward";
-  void Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, const String& message,
-            Action<> callback);
-  void Close();
-  void Created() override { OnClick(_closeButton, &QuestFirstRewardController::Close); }
+  void Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, const String& message);
+  void Created() override {
+    OnClick(_closeButton, [this] { gameObject().Destroy(); });
+  }
 
  private:
   Layout<AllThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
   Layout<TextElement> _amountText{this, "_amountText"}, _rewardText{this, "_rewardText"};
   Layout<Button> _closeButton{this, "_buttonClose"};
-  Action<> _callback;
 };
 
 // Buys one more play of a node, or one ticket of the arena, for orbs.
@@ -31,15 +30,14 @@ class QuestFirstRewardController : public Component {
 class QuestLimitEntrustController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";
+  Ref<bool> result = New<bool>(false);  // a play was bought
   using VeldenModalBaseController::Setup;
-  void Setup(const Ref<QuestNodeInfo>& questNodeInfo, Action<> callBack);
+  void Setup(const Ref<QuestNodeInfo>& questNodeInfo);
   void Initialize() override;
-  void OnModalCloseAction() override { gameObject().SetActive(false); }
 
  private:
   void ShowOffer(std::uint32_t price, const char* question) const;
   Task OfferShop(std::uint32_t missing);
-  Task OpenShop();
   Task OnClickedOkBtn();
 
   Layout<TextElement> _popTitleText{this, "_titleText"}, _popMainText{this, "_popMainText"};
@@ -54,7 +52,6 @@ class QuestLimitEntrustController : public VeldenModalBaseController {
   EnumQuestCategory _questCat{};
   String _nodeId;
   Window _term;
-  Action<> _callback;
 };
 
 }  // namespace velden

@@ -39,11 +39,7 @@ void ChapterSelectController::Begin() {
 
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
   bool isListOpen = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck && OpenPlace(*opening.quest);
-  OpenOnReturn([quests = Ptr<QuestSelectController>(_questSelectUI->Get<QuestSelectController>())] {
-    SceneOpening again = quests ? quests->OpeningOnReturn() : SceneOpening();
-    again.skipsNotices = again.quest.has_value();
-    return again;
-  });
+  OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
   CreateChapters();
   BindButtons();
   _canvasGroup->alpha = 0;
@@ -58,6 +54,16 @@ void ChapterSelectController::Begin() {
     StartTask(Enter());
   }
   StartTask(WaitChapterSetup());
+}
+
+SceneOpening ChapterSelectController::OpeningOnReturn() const {
+  for (auto* lists : {&_questSelectUI, &_nodeSelectUI, &_categorySelectUI}) {
+    SceneOpening again = (*lists)->Get<QuestListPanel>()->OpeningOnReturn();
+    if (!again.quest) continue;
+    again.skipsNotices = true;
+    return again;
+  }
+  return {};
 }
 
 int ChapterSelectController::GetChapterScrollIndex(bool isChapterNotifyCheck) const {

@@ -36,6 +36,8 @@ class ChapterSelectController : public Component {
   void TakeTutorialStep(SceneOpening& opening);
   void StartTutorial();
 
+  SceneOpening OpeningOnReturn() const;  // the list that is open, if any
+
   // ---- the list that opens at once (first_view.cpp). True: one has opened.
   bool OpenPlace(const QuestPlace& place);
   void OpenTab(EnumQuestListTabType tab);

@@ -35,9 +35,11 @@ bool ChapterSelectController::OpenStory(const QuestPlace& place) {
     if (_displayChapterNodeInfoList[i]->NodeInfo->Id != chapterId) continue;
     _scrollCurrentIndex = i;
     auto* quests = _questSelectUI->Get<QuestSelectController>();
-    quests->SetQuestSelectMenu(
-        _displayChapterNodeInfoList[i],
-        {.selectDifficulty = difficulty, .isFromResult = true, .isDetour = _isDetour, .detailOf = place.DetailId()});
+    quests->SetQuestSelectMenu(_displayChapterNodeInfoList[i], {.selectDifficulty = difficulty,
+                                                                .isFromResult = true,
+                                                                .isDetour = _isDetour,
+                                                                .detailOf = place.DetailId(),
+                                                                .detailLeadsBack = place.detailLeadsBack});
     quests->RequestOpenEnd(/*isFadeBG=*/false);
     return true;
   }
@@ -72,7 +74,8 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
 
   if (hasNodeList) {
     auto* nodes = _nodeSelectUI->Get<QuestSelectController>();
-    nodes->SetNodeSelectMenu(category, {.isCreateBanner = false, .isDetour = _isDetour});
+    nodes->SetNodeSelectMenu(
+        category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isCreateBanner = false, .isDetour = _isDetour});
     if (endsAtNodes) {
       nodes->RequestOpenEnd(/*isFadeBG=*/true);
       return true;
@@ -80,7 +83,8 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
     nodes->RequestNextEnd(/*isFadeBG=*/true);
   }
   auto* quests = _questSelectUI->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(node, {.isDetour = _isDetour, .detailOf = place.DetailId()});
+  quests->SetQuestSelectMenu(
+      node, {.isDetour = _isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
   quests->RequestOpenEnd(/*isFadeBG=*/true);
   return true;
 }

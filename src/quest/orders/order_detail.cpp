@@ -79,7 +79,8 @@ void QuestOrderDetailController::OnClickToQuestButton() {
                    .tab = QuestLookups::GetTabTypeFromNodeId(category, _questInfo->nodeId),
                    .nodeId = _questInfo->nodeId,
                    .questId = _order->questId,
-                   .depth = QuestPlace::DETAIL};
+                   .depth = QuestPlace::DETAIL,
+                   .detailLeadsBack = true};
   LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true, .isInHistory = true});
 }
 

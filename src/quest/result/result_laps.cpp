@@ -1,7 +1,6 @@
 // Where auto laps take part in the result.
 #include "basics/define.h"
 #include "combat/core/battle_common.h"
-#include "engine/platform/platform.h"
 #include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -26,7 +25,6 @@ void ResultScreenBase::SetupAutoQuestRestart() {
     return;
   }
 
-  Platform::Current().neverSleeps = true;
   bool hasCountedLaps = IsScreenSaverShown();
   if (auto overlay = ScreenSaver::Show()) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
   const VeldenState& player = *VeldenManager::state;

@@ -1,6 +1,5 @@
 #include "api/quest/quest_request.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "net/web_request_manager.h"
@@ -79,7 +78,6 @@ Task ResultScreenBase::QuestRestart() {
     co_return;
   }
   _questManager->IsAutoRestartMode = isAuto;
-  if (isAuto) Platform::Current().neverSleeps = true;
   auto covered = [] {
     DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
     DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");

@@ -7,15 +7,16 @@
 
 namespace velden {
 
-// The shop's offers that enlarge the pouch, until they are closed. `onEnlarged` follows the first purchase.
-inline constinit Door<Task(Action<> onEnlarged)> OpenPouchOffers;
-
+class GameObject;
 struct AccessoryData;
 struct CommonAllParameter;
 struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
 struct MasterAccessoryParameterTableRecord;
 struct ShopItemData;
+
+// The shop's offers that enlarge the pouch, until they are closed. True: it was enlarged.
+inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
 
 struct AccessoryCommon {
   static bool IsPossessionAccessory(const String& accessoryId);   // one's own id, not that of its kind

@@ -23,26 +23,14 @@ void AccessoryMaxModalController::Set() {
   ModalOpen();
 }
 
-// After a purchase this window goes at once. Its way back lies below that of the offers, so it ends when they close.
 Task AccessoryMaxModalController::OnExpansionButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto vanish = [this] {
-    _window->SetActive(false);
-    _bg->SetActive(false);
-  };
-  co_await OpenPouchOffers(Guard(this, vanish));
-  if (_window->activeSelf()) co_return;
-  OnModalCloseAction();
+  if (co_await OpenPouchOffers(&gameObject())) gameObject().Destroy();
 }
 
 void AccessoryMaxModalController::OnMoveToAccessoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadScene(this, SceneName::Buildup, {.page = ScenePage::BUILDUP_ACCESSORY, .fades = false, .isInHistory = true});
-}
-
-void AccessoryMaxModalController::OnModalCloseAction() {
-  if (OnDestroyAction) OnDestroyAction();
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -8,17 +8,14 @@ namespace velden {
 // Its template is UI/Accessory/Prefab/AccessoryMaxModal.
 class AccessoryMaxModalController : public VeldenModalBaseController {
  public:
-  Action<> OnDestroyAction;
   void Set();
 
   void Initialize() override;
-  void OnModalCloseAction() override;
 
  private:
   Task OnExpansionButtonClicked();
   void OnMoveToAccessoryButtonClicked();
 
-  Layout<GameObject> _window{this, "Window"}, _bg{this, "_bg"};
   Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };
 

@@ -27,10 +27,8 @@ void ItemDetailController::SetDescription(const String& text) const {
 void ItemDetailController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
 void ItemDetailController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, Action<> closeFunc, bool isNext,
-                                  MODAL_TYPE type) {
+void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type) {
   constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
-  _closeFunc = std::move(closeFunc);
   for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
   _buttonClose->label->text = isNext ? "次へ" : "OK";
@@ -39,15 +37,10 @@ void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, Acti
   ModalOpen();
 }
 
-void ItemGetModalController::OnModalCloseAction() {
-  gameObject().Destroy();
-  if (_closeFunc) _closeFunc();
-}
-
 Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(rewards.Items(), {}, options.isNext, options.type);
+  modal->Init(rewards.Items(), options.isNext, options.type);
   co_await modal.Closed();
 }
 

@@ -28,15 +28,13 @@ class ItemGetModalController : public VeldenModalBaseController {
   enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
 
   // `isNext`: its button says that more follows.
-  void Init(const List<Ref<CommonAllItem>>& itemList, Action<> closeFunc, bool isNext, MODAL_TYPE type);
+  void Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
   void SetMessage(const String& message) const { _messageText->text = message; }  // else it says only that they came
-  void OnModalCloseAction() override;
 
  private:
   Layout<TextElement> _messageText{this, "_messageText"};
   Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
   Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"};
-  Action<> _closeFunc;
 };
 
 struct ReceivedOptions {

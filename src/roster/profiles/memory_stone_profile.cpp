@@ -34,18 +34,16 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
   auto stone = MasterItemMemoryStone::Instance().Find(stoneId);
   if (!stone) return;
   _nameText->text = stone->DisplayName;
-  if (IsId(stone->IllustPath)) StartTask(SetIllust(stone->IllustPath));
+  if (IsId(stone->IllustPath)) _loading = StartTask(SetIllust(stone->IllustPath));
   SetProfileText(*stone);
 }
 
 Task CharacterProfileMemoryStoneController::SetIllust(String path) {
-  _isLoading = true;
   _illustImage->gameObject().SetActive(false);
   co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
                                                  _illustImage->sprite = picture;
                                                  _illustImage->gameObject().SetActive(picture != nullptr);
                                                }));
-  _isLoading = false;
 }
 
 void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
@@ -56,7 +54,7 @@ void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemor
 }
 
 void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
-  if (_isLoading) return;
+  if (!_loading.IsOver()) return;
   const auto& held = VeldenManager::state->items->memoryStoneListBook;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   StepIndex(step, held.Count());
@@ -84,7 +82,7 @@ void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
 }
 
 void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
-  if (!_isLoading) CloseFrame();
+  if (_loading.IsOver()) CloseFrame();
 }
 
 }  // namespace velden

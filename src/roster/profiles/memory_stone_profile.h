@@ -32,7 +32,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   Layout<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
   Layout<Button> _storyDispButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Layout<ScrollRect> _profileScroll{this, "_profileScroll"};
-  bool _isLoading = false;
+  Started _loading;  // the picture
 };
 
 }  // namespace velden

@@ -120,7 +120,6 @@ class QuestManager : public Component, public QuestResultState {
 
   bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
-  bool AutoRewardConfirmWait = false;   // the summary of an auto lap wants to be closed first
   std::uint32_t IsStoryAuto = 0;
   std::uint32_t IsStorySkip = 0;
 

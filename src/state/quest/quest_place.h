@@ -12,7 +12,8 @@ struct QuestPlace {
   EnumQuestCategory category{};
   EnumQuestListTabType tab{};
   String nodeId = "", questId = "";
-  Depth depth = QUESTS;  // NODES: the list of the node's group, where it has one
+  Depth depth = QUESTS;          // NODES: the list of the node's group, where it has one
+  bool detailLeadsBack = false;  // to the scene before, past its list
 
   String DetailId() const { return depth == DETAIL ? questId : ""; }  // the quest whose detail opens at once
 };

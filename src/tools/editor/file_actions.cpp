@@ -27,7 +27,7 @@ struct SearchRun {
     LoadingDisp::ShowMiniLoading();
   }
   ~SearchRun() {
-    LoadingDisp::HideMiniLoading(false);
+    LoadingDisp::HideMiniLoading();
     if (editor) editor->IsActive = true;
   }
   Ptr<TalkScriptEditorController> editor;

@@ -38,14 +38,13 @@ constexpr const char* LongText =
 void ShowFirstReward() {
   FillFromFile(MasterItemStamina::Instance());
   auto* panel = Templates::Create<QuestFirstRewardController>(QuestFirstRewardController::PREFAB);
-  panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！",
-              [panel] { panel->gameObject().Destroy(); });
+  panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！");
 }
 
 void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
-  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(node, {});
+  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(node);
 }
 
 void ShowTicketUse() {
@@ -68,7 +67,7 @@ void ShowTowerPage(const char* name) {
 
 template <class Notice>
 void ShowSupportRequest() {
-  Templates::Create<Notice>(Notice::PREFAB)->Open({});
+  Templates::Create<Notice>(Notice::PREFAB)->Open();
 }
 
 struct Sample {
@@ -110,8 +109,7 @@ constexpr Sample Samples[] = {
      }},
     {"一覧のある窓",
      [] {
-       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")
-           ->Set({}, Se::SND_SYSTEM_INFOMENU);
+       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")->Set(Se::SND_SYSTEM_INFOMENU);
      }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},

@@ -105,6 +105,7 @@ void Packer::PackFolders(std::vector<std::string> folders) {
   };
   std::vector<Result> results(folders.size());
   std::atomic<std::size_t> next = 0;
+  std::thread::id caller = std::this_thread::get_id();
   auto pack = [&] {
     for (std::size_t i; (i = next++) < folders.size();) {
       try {
@@ -112,6 +113,7 @@ void Packer::PackFolders(std::vector<std::string> folders) {
       } catch (const std::exception& error) {
         results[i].faults.push_back(folders[i] + ": " + error.what());
       }
+      if (tell && std::this_thread::get_id() == caller) tell(static_cast<int>(i * 100 / folders.size()));
     }
   };
   {

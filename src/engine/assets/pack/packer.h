@@ -21,6 +21,7 @@ class Packer {
   std::function<void(AssetSource& asset, std::vector<std::string>& problems)> finishAsset;
   // Bundles are packed again when this changes; tables whenever the packing program does.
   std::string bundleVersion;
+  std::function<void(int percent)> tell;  // on the caller's thread, while bundles are packed
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
   // Each folder of content/ that holds assets becomes a bundle, each file of content/master/ a table. Below the output

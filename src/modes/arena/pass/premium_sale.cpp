@@ -99,7 +99,7 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
   PlaySe(Se::SND_SYSTEM_KETTEI);
   std::uint32_t price = SeasonPass::Price(SeasonPass::Now().SeasonPassId);
   if (SeasonPass::Balance() < price) {
-    co_await OfferOrbShop();
+    co_await ShopCommon::OfferOrbs(/*isPaid=*/true).IgnoringResult();
     co_return;
   }
   {
@@ -109,12 +109,6 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
     co_await question.Closed();
   }
   if (!SeasonPass::IsPremiumOffered(SeasonPass::Now())) ModalClose();
-}
-
-Task BattleArenaSeasonPassConfirmationModalController::OfferOrbShop() {
-  if (!co_await AskYesNo("", "有償オーブが不足しています。\nオーブを購入しますか？")) co_return;
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 // ---- the price

@@ -31,7 +31,6 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   void ShowGrantedAtOnce() const;
   void ShowRecommended() const;
   Task OnPressBuyButtonAction();
-  Task OfferOrbShop();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};

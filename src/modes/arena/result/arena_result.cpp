@@ -11,6 +11,7 @@
 #include "modes/arena/result/pass_result.h"
 #include "modes/arena/season_pass.h"
 #include "modes/arena/tournament_end.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/reward_shelves.h"
 #include "quest/result/proficiency_pages.h"
@@ -46,7 +47,7 @@ void BattleArenaResultController::Setup() {
 Task BattleArenaResultController::Begin() {
   _staging->Begin();
   co_await _sounds->Load();
-  while (_questManager->AutoRewardConfirmWait) co_await NextFrame();  // the summary of the laps is open
+  while (AutoRewardModalController::IsAwaited()) co_await NextFrame();  // the summary of the laps is open
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 

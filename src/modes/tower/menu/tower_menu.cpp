@@ -17,6 +17,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/tower/towers.h"
+#include "models/render/light_manager.h"
 #include "modes/tower/menu/defeat_missions.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/results/floor_clear.h"
@@ -66,6 +67,18 @@ Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
   auto term = tower ? RowOf<MasterGameMissionLimitedTerm>(tower->DestinationMissionLimitedTermId) : nullptr;
   return term && Window{term->Start, term->End}.IsOpen() ? term : nullptr;
 }
+
+struct RaidLightOff {  // for a screen with lights of its own
+  RaidLightOff() { SwitchTo(false); }
+  RaidLightOff(const RaidLightOff&) = delete;
+  ~RaidLightOff() { SwitchTo(true); }
+
+ private:
+  static void SwitchTo(bool isOn) {
+    if (World::Current().activeScene().name == SceneName::Raid && LightManager::CheckInstance())
+      LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME);
+  }
+};
 
 std::uint32_t MissionsToReceive() {
   std::uint32_t toReceive = 0;
@@ -183,18 +196,16 @@ Task TowerMenuController::CreateDefeatPtMissionModal() {
   if (mine.leadsToTitle) co_return;
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);
   missions->Set(tower, mine ? mine->Score : TowerCommon::state->CurrentDefeatRankingInfo->Score);
-  if (OpenRewardModalAction) OpenRewardModalAction();
+  RaidLightOff light;
   co_await missions.Closed();
-  if (CloseRewardModalAction) CloseRewardModalAction();
 }
 
 Task TowerMenuController::OpenFloorRewards() {
   Off();
   SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Set();
-  if (OpenRewardModalAction) OpenRewardModalAction();
+  RaidLightOff light;
   co_await rewards.Closed();
-  if (CloseRewardModalAction) CloseRewardModalAction();
 }
 
 Task TowerMenuController::OpenTopClimberRanking() {

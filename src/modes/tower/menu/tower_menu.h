@@ -28,9 +28,6 @@ class TowerMenuController : public Component {
   static void Keep();                        // makes it, unless there is one
   static void ShowBadge(CountBadge& badge);  // on the button that opens it: missions can be received
 
-  // When a screen of rewards or missions opens and closes.
-  Action<> OpenRewardModalAction, CloseRewardModalAction;
-
   void On();
   void Off();
 

@@ -1,5 +1,7 @@
 #include "players/ranking/parts/ranking_pyramid.h"
 
+#include <numbers>
+
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
@@ -31,9 +33,9 @@ Color PyramidPicture::ColorOf(int step) {
   return Colors[step % std::ssize(Colors)];
 }
 
-// A tower of terraces. Each has a golden ledge, and two faces, the left one in the light.
+// A tower of terraces. Each has a golden ledge, lit windows and two faces, the left one in the light.
 void PyramidPicture::Draw(const Brush& brush) {
-  constexpr float Gap = 14, Overhang = 12, Gleam = 0.16f;
+  constexpr float Gap = 14, Overhang = 12, Gleam = 0.16f, Apart = 104, Frame = 5;
   constexpr Color Light{1, 1, 1, 1}, Shadow{0.72f, 0.72f, 0.8f, 1};
   Shape shape;
   const Area& area = brush.area;
@@ -51,6 +53,22 @@ void PyramidPicture::Draw(const Brush& brush) {
     shape.vertices.push_back({middle, y - bottom, 0, 0, color});
     shape.indices.insert(shape.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
   };
+  auto addArch = [&](float x, float foot, float half, float wall, Color color) {
+    constexpr int Corners = 8;
+    auto first = static_cast<std::uint32_t>(shape.vertices.size());
+    auto add = [&](float aside, float up) {
+      shape.vertices.push_back(
+          {x + aside, area.y + area.height - foot + up, 0, 0, Rgba::Of(color.r, color.g, color.b, 1)});
+    };
+    add(-half, 0);
+    add(half, 0);
+    for (int i = 0; i <= Corners; ++i) {
+      float turn = std::numbers::pi_v<float> * static_cast<float>(i) / Corners;
+      add(half * std::cos(turn), wall + half * std::sin(turn));
+    }
+    for (std::uint32_t i = 1; i + 1 < Corners + 3; ++i)
+      shape.indices.insert(shape.indices.end(), {first, first + i, first + i + 1});
+  };
   for (int i = 0; i < steps; ++i) {
     float top = height * static_cast<float>(i) + (i ? Gap : 0), bottom = height * static_cast<float>(i + 1);
     for (float side : {-1.f, 1.f}) {
@@ -58,6 +76,11 @@ void PyramidPicture::Draw(const Brush& brush) {
       addFace(side, top, halfWidth(top), bottom, halfWidth(bottom) - Overhang, ColorOf(i) * shade);
       float ledge = halfWidth(bottom) + Overhang;
       addFace(side, bottom, ledge, bottom + Gap, ledge, theme::Gold * shade);
+      float foot = std::lerp(bottom, top, 0.3f), tall = height * 0.18f, half = std::min(height * 0.1f, 18.0f);
+      for (float x = Apart / 2; x + half + Overhang * 2 < halfWidth(foot - tall - half); x += Apart) {
+        addArch(middle + side * x, foot + Frame, half + Frame, tall + Frame, theme::Gold * shade);
+        addArch(middle + side * x, foot, half, tall, theme::LightGold * shade);
+      }
     }
   }
   Add(brush, shape, nullptr, brush.color);

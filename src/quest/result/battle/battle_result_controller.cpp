@@ -10,6 +10,7 @@
 #include "frame/screens/open_list.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/player_exp.h"
 #include "quest/result/battle/quest_skip.h"
@@ -101,9 +102,9 @@ auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESU
 
 Task BattleResultController::Begin() {
   std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
-  if (_questManager->AutoRewardConfirmWait) {  // the summary of an auto lap is open
+  if (AutoRewardModalController::IsAwaited()) {  // the summary of an auto lap is open
     SwitchDrawUnderButton(false);
-    while (_questManager->AutoRewardConfirmWait) co_await NextFrame();
+    while (AutoRewardModalController::IsAwaited()) co_await NextFrame();
     first = RESULT_PAGE_1;
   }
   if (!first)

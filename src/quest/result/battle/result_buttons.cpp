@@ -6,6 +6,7 @@
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/parts/restart_button.h"
 #include "quest/result/battle/battle_result_controller.h"
 #include "quest/result/battle/quest_skip.h"
@@ -72,7 +73,7 @@ Task BattleResultController::OnOKButtonClicked() {
     EndTutorialResult();
   } else {  // on to the story that follows
     StopAutoLap();
-    while (_questManager->AutoRewardConfirmWait) co_await NextFrame();
+    while (AutoRewardModalController::IsAwaited()) co_await NextFrame();
     StartTask(OnQuestListBackButtonClicked());
   }
 }

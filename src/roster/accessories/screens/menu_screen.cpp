@@ -27,7 +27,7 @@ Task AccessoryMenuController::Visit(Task screen) {
 
 Task AccessoryMenuController::ExpandPouch() {
   std::int32_t most = AccessoryCommon::GetAccessoryPouchMaxCapacity();
-  if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return OpenPouchOffers({});
+  if (AccessoryCommon::GetAccessoryPouchCapacity() < most) return OpenPouchOffers({}).IgnoringResult();
   return TellAndWait(
       "装飾品ポーチ　拡張",
       Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),

@@ -7,10 +7,14 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 
-struct TagPlace {  // in a party, where sets and orders count from 1, or in an observation team, from 0
+struct TagPlace {  // in a party; sets and orders count from 1
   EnumPartyType partyType{1};
   std::uint32_t setNo = 0, order = 0;
   String towerId = "";  // of a raid party
+};
+
+struct TeamPlace {  // in an observation team; both count from 0
+  int team = 0, slot = 0;
 };
 
 struct PickedTag {  // without a rider its place shall be empty
@@ -22,6 +26,7 @@ struct TagPick {
   enum class Use { PARTY, HOME, TEAM };
   Use use = Use::PARTY;
   TagPlace place = {};
+  TeamPlace inTeam = {};
   // Of a TEAM, whose tags the opener keeps: carries the choice out. After a failure, false, the picker stays as it is.
   Func<TaskOf<bool>, PickedTag> take = {};
 };

@@ -75,7 +75,7 @@ Task PartyTavrinListController::Load() {
       .offersStable = _pick.use == TagPick::Use::PARTY,
       .fillsBlanks = !isForHome,
       .marksPartyUse = isTeam,
-      .isForTeam = isTeam,
+      .forTeam = isTeam ? std::optional(_pick.inTeam) : std::nullopt,
       .current = _current,
       .tag = _beforeTagInfo};
   Started slots = StartTask(OpenSlots(_riderInfo, options));

@@ -75,8 +75,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
         if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
   _observationTavrinIdList = List<String>::Empty();
   ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
-    bool isThisPlace = std::cmp_equal(team, _place.setNo) && std::cmp_equal(slot, _place.order);
-    if (_options.isForTeam && isThisPlace) return;
+    if (_options.forTeam && team == _options.forTeam->team && slot == _options.forTeam->slot) return;
     if (member->IsValidId() && member->RiderInfo->MasterRiderCategoryId == category)
       _observationTavrinIdList.Add(member->MonsterId);
   });
@@ -121,7 +120,7 @@ void TavrinSlotsScreen::ShowSlots() const {
   auto& grid = *_tavrinThumbnailMapController;
   grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
   grid.PartySettingTavrinIdList = isSending ? _partySettingTavrinIdList : nullptr;
-  grid.ObservationTavrinIdList = isSending || _options.isForTeam ? _observationTavrinIdList : nullptr;
+  grid.ObservationTavrinIdList = isSending || _options.forTeam ? _observationTavrinIdList : nullptr;
   grid.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
       _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
   grid.SetTavrinList(_tavrinList, /*isCloseDetail=*/false);

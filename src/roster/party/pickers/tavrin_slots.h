@@ -24,13 +24,13 @@ class TavrinSlotsScreen : public PartyScreen {
 
  protected:
   struct Options {
-    String guide;                  // while one is chosen
-    bool offersStable = true;      // the two buttons
-    bool fillsBlanks = true;       // an empty slot has its plus mark
-    bool marksPartyUse = true;     // those in a party have their badge
-    bool isForTeam = false;        // of observation: those in its other places can't be chosen
-    Ref<TavrinInfo> current = {};  // in the tag now; it can't be sent away
-    Ref<CommonPartyTag> tag = {};  // with which the profiles compare; may be null
+    String guide;                           // while one is chosen
+    bool offersStable = true;               // the two buttons
+    bool fillsBlanks = true;                // an empty slot has its plus mark
+    bool marksPartyUse = true;              // those in a party have their badge
+    std::optional<TeamPlace> forTeam = {};  // those in its other places can't be chosen
+    Ref<TavrinInfo> current = {};           // in the tag now; it can't be sent away
+    Ref<CommonPartyTag> tag = {};           // with which the profiles compare; may be null
   };
 
   Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has come

@@ -1,0 +1,148 @@
+// A session that goes on and on: what was opened, loaded and heard goes again, and a later day is as after a start.
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <map>
+#include <regex>
+#include <set>
+
+#include "client/testing/memory_in_use.h"
+#include "client/testing/quest_ways.h"
+#include "engine/platform/platform.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/fade.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+class LongSessionRoad : public QuestWays {
+ protected:
+  void BackTo(const char* landmark) {
+    WaitUntil([&] {
+      app->stage.Wait(0.5);
+      if (!FadeInOut::Instance()->IsFadeNone() || TouchInvalidController::IsShow()) return false;
+      if (IsTouchable(landmark)) return true;
+      app->stage.PressBack();
+      return false;
+    });
+  }
+  void Visit(const char* door, const char* landmark, const Action<>& look = {}) {
+    SCOPED_TRACE(door);
+    Touch(door);
+    app->stage.Wait(1);
+    if (look) look();
+    BackTo(landmark);
+  }
+
+  // ---- what the player reads
+
+  using Screens = std::map<std::string, std::multiset<std::string>>;
+
+  // Without the hours, which go on, and the marks of what is new, which go when it has been seen.
+  std::multiset<std::string> Texts() {
+    static const std::regex PassingBy("!|NEW|.*[0-9](:|分|時間).*");
+    std::multiset<std::string> texts;
+    for (const std::string& text : app->stage.Texts())
+      if (!std::regex_match(text, PassingBy)) texts.insert(text);
+    return texts;
+  }
+  Screens ReadScreens() {
+    Screens screens;
+    for (const char* door : {"_shopButton", "_gachaButton", "_questOrderButton", "_specialPassButton"})
+      Visit(door, "_menuButton", [&] { screens[door] = Texts(); });
+    Visit("_missionButton", "_menuButton", [&] {
+      for (const char* tab : {"ウィークリー", "期間限定", "デイリー"}) {
+        Touch(tab);
+        app->stage.Wait(1);
+        screens[tab] = Texts();
+      }
+    });
+    for (auto kind :
+         {EnumQuestCategory::EVENT_QUEST, EnumQuestCategory::DAILY_QUEST, EnumQuestCategory::CHALLENGE_QUEST})
+      Visit("クエスト", "_menuButton", [&] {
+        OpenCategories(kind);
+        screens[NameOf(kind).str()] = Texts();
+      });
+    return screens;
+  }
+
+  // ---- what a round leaves
+
+  using Amounts = std::map<std::string, double>;
+
+  static int CountObjects(const GameObject& object) {
+    int count = 1;
+    for (auto& child : object.children()) count += CountObjects(*child);
+    return count;
+  }
+  static double FilesIn(const char* folder) {
+    return static_cast<double>(std::distance(std::filesystem::directory_iterator(folder), {}));
+  }
+  Amounts Measure() {  // in the menu, where nothing is left to chance
+    app->server.calls = {};
+    Platform::Current().analytics.events = {};
+    app->stage.Wait(3);
+    Amounts amounts{{"open files", FilesIn("/proc/self/fd")},
+                    {"threads", FilesIn("/proc/self/task")},
+                    {"bundles", AssetBundleManager::state->m_LoadedAssetBundles.Count()}};
+    for (auto& root : app->stage.world.roots()) amounts["objects in " + root->name.str()] += CountObjects(*root);
+    return amounts;
+  }
+  void PlayRound() {
+    for (const char* door : {"_partyButton", "_buildupButton", "クエスト", "_shopButton", "_gachaButton",
+                             "_presentButton", "_missionButton", "_questOrderButton", "_towerRaidButtonForHome"})
+      Visit(door, "_presentButton");
+    TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+    StartOpenedQuest();
+    FightBattle();
+    PageThroughResult();
+    Touch("クエスト一覧");
+    WaitForList();
+    GoBy("_homeButton");
+    SettleAtHome();
+    OpenMenu();
+    for (const char* page : {"_friendListButton", "_btnRanking", "_userProfileButton", "_optionSettingButton"})
+      Visit(page, "_helpButton");
+  }
+};
+
+TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
+  constexpr double ByChance = 16;  // kilobytes
+  ShowBattles();
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  Log::SetEnabled(false);  // the stage keeps it
+  Amounts before;
+  double memoryBefore = 0;
+  for (int round = 1; round <= 3; ++round) {
+    PlayRound();
+    Amounts after = Measure();
+    double memory = KilobytesInUse();
+    if (round > 1) EXPECT_EQ(after, before) << "round " << round;
+    if (round > 2) EXPECT_LT(memory, memoryBefore + ByChance);
+    before = after;
+    memoryBefore = memory;
+    BackTo("_presentButton");
+  }
+}
+
+// The lists of quests, missions, offers and orders, as a start of the app would show them.
+TEST_F(LongSessionRoad, AMonthThatTurnsMeanwhileIsSeenEverywhere) {
+  StartAs([] { return PlayerInTower(12); });
+  MarkTowerAsVisited();
+  ArriveAtHome();
+  app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000 * 35;
+  MarkNoticesAsSeen();
+  Touch("_presentButton");
+  Touch("タイトル");
+  ArriveAtHome();
+  auto seen = ReadScreens();
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(seen, ReadScreens());
+}
+
+}  // namespace
+}  // namespace velden
