@@ -7,8 +7,9 @@
 //
 // Several go in one run:
 //
-//   auto header = ArenaRequest::Header(node), score = ArenaRequest::Score(node, quest);
-//   if (co_await WebRequestManager::OrderExecute(this, {header, score})) Show(*header.Answer(), *score.Answer());
+//   auto standings = ArenaRequest::Standings(node);
+//   auto best = ArenaRequest::BestScore(node, quest);
+//   if (co_await WebRequestManager::OrderExecute(this, {standings, best})) Show(*standings.Answer(), *best.Answer());
 #pragma once
 #include "net/answer_check.h"
 #include "net/request_task.h"

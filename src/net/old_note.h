@@ -1,8 +1,8 @@
 // A note that what the client shows is old: something was done whose news haven't come. Whoever passes next asks for
 // them, and only the answer to that clears the note.
 //
-//   state.ordersAreOld.Write();
-//   if (state.ordersAreOld) calls.Add(state.ordersAreOld.ClearedBy(QuestOrderRequest().OrderListRequest()));
+//   state.rewardsAreMissing.Write();
+//   if (state.rewardsAreMissing) calls.Add(state.rewardsAreMissing.ClearedBy(UserRequest().UserResourceRequest(parts)));
 #pragma once
 #include "engine/values/ref.h"
 

@@ -1,10 +1,10 @@
 // Keys and addresses that differ from one release to another, as content/settings/ has them:
 //
-//   struct NetworkSettings {
+//   struct RequestSettings {
 //     static constexpr auto File = "settings/network.json";
 //     String signature;
 //   };
-//   SettingsOf<NetworkSettings>().signature
+//   SettingsOf<RequestSettings>().signature
 #pragma once
 #include "engine/assets/content.h"
 #include "net/codec/json.h"

@@ -14,8 +14,8 @@ class WorkResult;
 // The work touches only what it was given. What it returns is back on the main thread at the input stage of a later
 // frame, and what it throws is thrown there. Work that has not begun when the world ends is never done.
 //
-//   Worker::Run([bytes] { return Md5(bytes); }, Guard(this, [this](String digest) { Check(digest); }));
-//   String digest = co_await Worker::Run([bytes] { return Md5(bytes); });
+//   Worker::Run([bytes] { return DigestText(bytes); }, Guard(this, [this](std::string digest) { Check(digest); }));
+//   std::string digest = co_await Worker::Run([bytes] { return DigestText(bytes); });
 struct Worker {
   template <class Work, class Then>
   static void Run(Work work, Then then);

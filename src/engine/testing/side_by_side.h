@@ -1,7 +1,7 @@
 // Many pieces of work on all cores, each in a copy of this process. The copies share what it has loaded and can't
 // disturb one another; only their results come back. What fails in one of them fails the test.
 //
-//   std::vector<bool> wins = SideBySide<bool>(seeds, [&](int seed) { return IsWon(seed); });
+//   std::vector<int> turns = SideBySide<int>(500, [&](int seed) { return TurnsOfABattle(seed); });
 #pragma once
 #include <functional>
 #include <type_traits>

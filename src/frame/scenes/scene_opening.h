@@ -1,6 +1,6 @@
 // The way to the next scene, and what it shall open:
 //
-//   LoadScene(this, "Gacha", {.gachaId = banner, .isInHistory = true});
+//   LoadScene(this, SceneName::Gacha, {.gachaId = banner, .isInHistory = true});
 //   SceneOpening opening = TakeOpening();  // in the new scene
 //
 // The record belongs to this one change: the scene takes it once, and it is gone with a change that fails, is replaced

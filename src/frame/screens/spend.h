@@ -1,7 +1,7 @@
 // An action that changes what the player has: buying, receiving, using, leveling up.
 //
-//   Task Shop::Buy() {  // bound with OnClick
-//     if (!co_await Spend(this, {StableRequest::Feed(id)}, Refresh().Resources({.BoxItem = true}))) co_return;
+//   Task Training::LevelUp() {  // bound with OnClick
+//     co_await Spend(this, {RiderRequest::Levelup(riderId, level)}, Refresh::AfterRiderLevelup());
 //     Redraw();
 //   }
 #pragma once
@@ -39,9 +39,9 @@ TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Ref
 // errors. In the tutorial it asks nothing: the step begins again.
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
 
-//   auto bought = co_await Spend(this, ShopRequest::Purchase(item, amount), refresh, OfferOf(item));
-//   if (!bought) co_return Redraw();
-//   Show(bought->RewardItems);
+//   auto received = co_await Spend(this, QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});
+//   if (!received) co_return Redraw();
+//   Show(received->RewardListArray);
 template <class Output>
 TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh,
                                std::optional<Offer> offer = {}) {

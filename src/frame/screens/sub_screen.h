@@ -1,16 +1,13 @@
 // A screen or a modal opened from another, which waits for it:
 //
-//   Task Menu::OpenItemBox() {  // bound with OnClick
-//     SubScreen<ItemBoxController> box("UI/ItemBox/Prefab/ItemBox", {.opener = _menuPanel});
-//     box->Set(EnumItemType::MISC);
-//     co_await box.Closed();
-//     Redraw();
+//   Task TagEditor::ChooseRider() {  // bound with OnClick
+//     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
+//     picker->Pick({.place = place}, {.current = riderId});
+//     if (co_await picker.Result()) Redraw();  // Closed() waits for one that is asked for nothing
 //   }
 //
 // A screen that is asked for something has a member `Ref<Answer> result`, and writes its answer there. One that ends
 // unanswered, or with its scene, gives none (false, null, 0): then nothing is sent, and no way is taken.
-//
-//   bool isUpdated = co_await picker.Result();
 //
 // It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has no
 // way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it is
