@@ -130,6 +130,7 @@ TEST_F(OdditiesRoad, WhatIsNewerThanTheTablesHoldsNobodyUp) {
   Look("odd_beginner_reward");
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("「」"))));
   Touch("次へ");
+  WaitFor("閉じる");  // of the next mission
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Touch("_missionButton");

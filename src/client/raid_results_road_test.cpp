@@ -398,7 +398,11 @@ TEST_F(RaidResultsRoad, TheLastPictureOfAWonBattleGoesWithItsResult) {
                               &RenderTextures::RenderTextureInfo::name);
   };
   EXPECT_EQ(pictures(), 1);
-  PassTo("Tower");
+  WaitUntil([this] {
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    return app->stage.world.activeScene().name == "Tower";
+  });
   EXPECT_EQ(pictures(), 0);
 }
 
