@@ -69,7 +69,7 @@ void LoadingDisp::HideTipsLoading() {
 }
 
 void LoadingDisp::DestroyTipsLoading() {
-  state->_isShowTipsLoading = false;
+  HideTipsLoading();
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->gameObject().Destroy();
 }
 

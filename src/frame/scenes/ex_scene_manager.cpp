@@ -30,6 +30,7 @@ struct SceneChange {
   SceneOpening opening;
   bool isBack = false;
   InputLock lock = InputLock();
+  std::shared_ptr<char> lifeToTitle = nullptr;  // while it fades out for the title
 };
 
 struct Arrival {
@@ -49,6 +50,15 @@ void DropFromLatest(std::vector<LeftScene>& history, const String& scene) {
   if (latest != history.rend()) history.erase(std::prev(latest.base()), history.end());
 }
 
+// The player has chosen the title, after a failed call or for a new day. Whoever has waited for that call, or still
+// plays behind the popup, wants to go on, or back.
+struct WayToTitle {
+  std::weak_ptr<char> fading;
+  std::int64_t frame = -1;  // in which it was entered; the next one begins in the other scene
+};
+constinit Global<WayToTitle> wayToTitle;
+bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
+
 // The only place where the history changes: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *ExSceneManager::state;
@@ -60,6 +70,7 @@ void Enter(const SceneChange& change) {
     if (state.IsSaved) state.History.push_back({change.before, OpeningOnReturn(change)});
   }
   *arrival = {.opening = change.opening};
+  if (change.after == SceneName::MaintenanceCheck) *wayToTitle = {.fading = {}, .frame = World::Current().frame};
   World::Current().LoadScene(change.after);
 }
 
@@ -68,13 +79,6 @@ void RunOnce(std::vector<Action<>>& actions) {
 }
 void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
 void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
-
-// After a failed call the player may have chosen the title. Whoever has waited for that call wants to go on, or back.
-struct WayToTitle {
-  int frame = -1;  // in which it was taken; the next one begins in the other scene
-};
-constinit Global<WayToTitle> wayToTitle;
-bool IsLeavingForTitle() { return wayToTitle->frame == World::Current().frame; }
 
 bool IsLoginBonusDue() {
   return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() && HasLoginBonus();
@@ -122,9 +126,10 @@ void LoadSceneExecution(Ref<SceneChange> change) {
   if (!change->opening.fades) {
     if (change->opening.onCovered) change->opening.onCovered();
     Enter(*change);
-    if (change->after == SceneName::MaintenanceCheck) wayToTitle->frame = World::Current().frame;
     ChangeSound(*change);
   } else {
+    if (change->after == SceneName::MaintenanceCheck)
+      wayToTitle->fading = change->lifeToTitle = std::make_shared<char>();
     auto audio = AudioCommonSystem::GetAudioManager();
     bool isNewSeason = audio->CheckSeasonalBgmChanged();
     bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
@@ -228,7 +233,8 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   }
   if (scene == SceneName::MaintenanceCheck) opening.clearsHistory = true;
 
-  if (MustTellOfNewDay(scene)) {
+  bool isNewDay = MustTellOfNewDay(scene);
+  if (isNewDay) {
     lock.Release();
     LeaveForANewDay(owner, opening.fadeTime);
   } else {
@@ -241,7 +247,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
     }
   }
 
-  if (!IsNewDayStillToTell(scene)) state._beforeTime = DateTime::Now();
+  if (!isNewDay && !IsNewDayStillToTell(scene)) state._beforeTime = DateTime::Now();
   TellWhereThePlayerIs(scene);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
 }

@@ -184,9 +184,12 @@ TEST_F(SceneChangeTest, ANewDayIsToldOnceWhoeverNoticesIt) {
   stage.world.startedAt += 60'000;
   OpenDayChangePopup([] { LoadScene(nullptr, SceneName::MaintenanceCheck); });  // the app has come back
   LoadScene(NewOwner(), "Party");                                               // auto laps go on behind it
+  LoadScene(NewOwner(), "Party");
   stage.Wait(1);
   EXPECT_EQ(stage.Texts().size(), 3u);
   stage.Tap("タイトル");
+  stage.Step(3);
+  LoadScene(NewOwner(), "Party");  // and while it fades
   Arrive("MaintenanceCheck");
   EXPECT_FALSE(Popup::IsOpenPopup());
 }

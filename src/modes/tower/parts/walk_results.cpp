@@ -107,18 +107,16 @@ void WalkResults::Set(const TowerRewards& rewards) {
 
 // ---- a cleared floor's rewards
 
-void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens, Action<> detailCloses) {
-  _allThumbnailController->Set(
-      TypeOf(*reward), reward->ItemId, reward->Amount,
-      {.isNoBox = true, .OnDetailOpenAction = std::move(detailOpens), .OnDetailCloseAction = std::move(detailCloses)});
+void FloorReward::Set(const Ref<CommonQuestRewardListContent>& reward) {
+  _allThumbnailController->Set(TypeOf(*reward), reward->ItemId, reward->Amount, {.isNoBox = true});
 }
 
-void FloorRewards::Set(const TowerRewards& rewards, Action<> detailOpens, Action<> detailCloses) {
+void FloorRewards::Set(const TowerRewards& rewards) {
   for (int i = 0; i < _floorRewards.Count(); ++i) {
     FloorReward* slot = _floorRewards[i];
     if (!slot) continue;
     slot->gameObject().SetActive(i < rewards.Count());
-    if (i < rewards.Count()) slot->Set(rewards[i], detailOpens, detailCloses);
+    if (i < rewards.Count()) slot->Set(rewards[i]);
   }
 }
 

@@ -94,7 +94,7 @@ class WalkResults : public Component {
 // Formerly UiParts141Controller.
 class FloorReward : public Component {
  public:
-  void Set(const Ref<CommonQuestRewardListContent>& reward, Action<> detailOpens = {}, Action<> detailCloses = {});
+  void Set(const Ref<CommonQuestRewardListContent>& reward);
 
  private:
   Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
@@ -104,7 +104,7 @@ class FloorReward : public Component {
 class FloorRewards : public Component {
  public:
   static constexpr int SLOTS = 5;  // further rewards are not shown
-  void Set(const TowerRewards& rewards, Action<> detailOpens = {}, Action<> detailCloses = {});
+  void Set(const TowerRewards& rewards);
 
  private:
   Layouts<FloorReward> _floorRewards{this, "_floorReward", SLOTS};
