@@ -108,7 +108,7 @@ class LongSessionRoad : public QuestWays {
 };
 
 TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
-  constexpr double ByChance = 16;  // kilobytes
+  constexpr double ByChance = 16;  // kilobytes; the sanitizers' allocator doesn't tell what is in use
   ShowBattles();
   StartAs([] { return PlayerInTower(12); });
   MarkTowerAsVisited();

@@ -11,6 +11,7 @@
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
+#include "state/items_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
@@ -67,6 +68,7 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   notifications->DeleteActiveUserTopic();
   notifications->WithdrawAll();
   ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
+  VeldenManager::state->items->itemDict.Clear();  // or the orbs that the other account lacks would count as spent
   *TowerCommon::state = {};
   *DodevoDidivaDisasterCommon::state = {};
   LocalSaveManager::AllDelete(false);

@@ -116,6 +116,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
+  state.items->itemDict[EnumItemType::ORB]["2--2"] = 300;
   state.shops->_shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
@@ -132,6 +133,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(state.roster->partySetNo, 1);
   EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
+  EXPECT_EQ(state.items->itemDict.Count(), 0) << "nothing of them was spent";
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
   EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);

@@ -57,14 +57,14 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   if (IsAsking() || Popup::IsOpenPopup()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->GachaResultButtonData = option;
-  String shortage;
-  if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
-    return void(_question = StartTask(OfferShop(shortage)));
   _question = StartTask(Ask(option));
 }
 
 Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   if (!co_await IsBannerHeld(option)) co_return;
+  String shortage;
+  if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
+    co_return co_await OfferShop(shortage);
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;

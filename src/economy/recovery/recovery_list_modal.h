@@ -34,8 +34,7 @@ class RecoveryItemListModalController : public RecoveryModal {
   std::uint32_t _addedBefore = 0;
 };
 
-// The list, or the notice that nothing more can be added today. It ends when that has closed. True: plays were added,
-// and the quest lists have the node anew.
+// The list, or the notice that nothing more can be added today. It ends when that has closed. True: plays were added.
 TaskOf<bool> AddPlaysTo(Ref<QuestNodeInfo> node);
 
 }  // namespace velden

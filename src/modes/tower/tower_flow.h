@@ -14,9 +14,7 @@ struct RaidDefeat;
 
 // Formerly in TowerCommon.
 struct TowerFlow {
-  // what the screens of the tower and its raids send. False: a call was not answered, which the
-  // player has been told, and the caller's screen is to be used on.
-  // The rank, and the reward where others were quicker than the player's battle. Null: they were without one.
+  // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
   static TaskOf<RaidDefeat> LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle);
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.

@@ -1,4 +1,4 @@
-// Two small windows that no screen opens yet; the gallery shows them. Each is a SubScreen.
+// Two small windows that no screen opens yet; the gallery shows them. Each is meant to be opened as a SubScreen.
 #pragma once
 #include "basics/window.h"
 #include "frame/screens/modal.h"

@@ -26,6 +26,7 @@ void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::s
   _player = &player;
   _charaTexture = std::move(renderTexture);
   rawImage->color = Color{1, 1, 1, 1};
+  rawImage->colorWeight = 0;
   SetTexture(TalkScriptUtility::UNIT_TYPE::NONE);
 }
 

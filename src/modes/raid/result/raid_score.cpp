@@ -72,7 +72,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
   RaidScore score{.info = {.RankingClass = "-",
                            .RankingPercent = ranking.Rank ? Utility::GetRankPer(ranking.Rank, ranking.RankingMax) : 0,
-                           .TotalDefeatPoint = reward.TotalDefeatPoint,
+                           .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
                            .DefeatPt = reward.DefeatPoint,
                            .DefeatMissionText = "なし",
                            .GetPt = reward.BaseDefeatPoint,

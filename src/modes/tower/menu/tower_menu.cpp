@@ -18,6 +18,7 @@
 #include "master/missions/mission_kinds.h"
 #include "master/tower/towers.h"
 #include "models/render/light_manager.h"
+#include "modes/raid/raid_top_base.h"
 #include "modes/tower/menu/defeat_missions.h"
 #include "modes/tower/rankings/fastest_ranking.h"
 #include "modes/tower/results/floor_clear.h"
@@ -68,14 +69,14 @@ Ref<MasterGameMissionLimitedTermRecord> MissionTermInDate() {
   return term && Window{term->Start, term->End}.IsOpen() ? term : nullptr;
 }
 
-struct RaidLightOff {  // for a screen with lights of its own
+struct RaidLightOff {  // the dragon's, for a window over its screen
   RaidLightOff() { SwitchTo(false); }
   RaidLightOff(const RaidLightOff&) = delete;
   ~RaidLightOff() { SwitchTo(true); }
 
  private:
   static void SwitchTo(bool isOn) {
-    if (World::Current().activeScene().name == SceneName::Raid && LightManager::CheckInstance())
+    if (World::Current().FindOne<RaidTopBase>() && LightManager::CheckInstance())
       LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME);
   }
 };

@@ -205,7 +205,7 @@ Task BuildupBreedLevelBreakSelectController::RiderPotentialLevelup(BuildupStep s
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step) {
-  bool isFirst = !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  bool isFirst = IsFirstGiftDue();
   auto call = RiderRequest::RaiseTrust(_riderInfo->MasterRiderCategoryId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTrustLevelup())) co_return;
   if (isFirst) StartTrustLevelUpEndTutorial();
