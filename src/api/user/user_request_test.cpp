@@ -167,6 +167,8 @@ TEST_F(UserRequestTest, AFavoriteThatNoTableKnowsIsNone) {
   Answer(request, OutputUserFavoriteTag{"aoi", "unknown"});
   EXPECT_EQ(state.favoriteTag->RiderCategoryId, "aoi");
   EXPECT_EQ(state.favoriteTag->TavrinId, "なし");
+  Answer(request, OutputUserFavoriteTag{"unknown", "homura_3"});
+  EXPECT_FALSE(IsId(state.favoriteTag->RiderCategoryId));
 }
 
 }  // namespace

@@ -131,7 +131,8 @@ void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorIn
                                                  bool showPopup, Ptr<Component> owner) {
   using CODE = DLErrorInfo::ERROR_CODE;
   if (_hasBegun) {
-    if (errorInfo->networkError.offer == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
+    // The download ends here and the player goes on: also where a file comes damaged each time.
+    if (errorInfo->networkError.offer == DLErrorInfo::TITLE || (showPopup && !errorInfo->IsNetworkError())) return;
     if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
       return CallLater(owner, 3, errorHandledCallback);
   }

@@ -55,6 +55,7 @@ void ShopBaseConfirmationModalController::Set(const String& headerText, const Re
   _item = item;
   _exParam = exParam;
   _headText->text = headerText;
+  if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
       1, isOneAtATime ? 1 : item->PurchaseStock, ShopCommon::GetAvailableExchangeCount(*item),
@@ -110,7 +111,9 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
   _isConfirm = *result = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
-  finish->Set(Headers[static_cast<int>(_confirmationModalType)], obtained, amount, becameItems);
+  finish->Set(
+      _item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_confirmationModalType)],
+      obtained, amount, becameItems);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
   co_await finish.Closed();
 }

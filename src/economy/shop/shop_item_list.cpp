@@ -143,7 +143,8 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
     _purchaseMoneyController->Set(item);
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
-    OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB, "以下の商品を購入しますか？", item);
+    OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB,
+                     item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);
   } else {
     OpenConfirmation(ShopExchangeConfirmationModalController::PREFAB, "以下のアイテムと交換しますか？", item);
   }

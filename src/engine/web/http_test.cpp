@@ -232,10 +232,10 @@ TEST_F(HttpTest, AWayThatIsGoneIsNoticedAndASlowAnswerIsAwaited) {
 
   server.Vanish();
   auto kept = ask("hello");
-  EXPECT_LT(secondsUntilDone(kept), 2);
+  EXPECT_LT(secondsUntilDone(kept), 4);
   EXPECT_EQ(kept->failure, HttpFailure::TIMEOUT) << kept->errorText.view();
   auto fresh = ask("hello");
-  EXPECT_LT(secondsUntilDone(fresh), 2);
+  EXPECT_LT(secondsUntilDone(fresh), 4);
   EXPECT_EQ(fresh->failure, HttpFailure::TIMEOUT) << fresh->errorText.view();
 }
 

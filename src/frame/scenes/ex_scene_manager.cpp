@@ -183,7 +183,7 @@ bool IsNewDayStillToTell(const String& sceneName) {
 
 // The title shows nothing of the day before, and a login brings all of the new one.
 bool MustTellOfNewDay(const String& sceneName) {
-  return sceneName != SceneName::MaintenanceCheck && World::Current().activeScene().name != SceneName::Title &&
+  return World::Current().activeScene().name != SceneName::Title &&
          Utility::CheckDateChange(sceneName, ExSceneManager::state->_beforeTime);
 }
 

@@ -53,8 +53,8 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
 
 Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
-  while (ErrorPopup::Open()) co_await NextFrame();  // another run's error, which lies below the touch blocker
-  LoadingHold loading;                              // the error has taken the action's away
+  while (ErrorPopup::Open()) co_await NextFrame();  // another run's error: nothing is sent until it is answered
+  LoadingHold loading;
   for (auto& call : refresh.requests()) {
     while (ErrorPopup::Open()) co_await NextFrame();
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);

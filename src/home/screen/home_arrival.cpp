@@ -300,8 +300,7 @@ bool HomeController::ShowWarningPopIfDlDataLack() {
 Task HomeController::WarnOfDamagedData() {
   constexpr auto Text =
       "ダウンロードしたゲームデータが\n破損した可能性があります。\n\n"
-      "ゲームの進行に問題がある場合は、\n修復のために、タイトル画面のメニューから、\n"
-      "ゲームデータの再ダウンロードを\n行ってください。\n\n"
+      "タイトル画面から再開すると、\n破損したデータを自動的に修復します。\n\n"
       "問題なくゲームを進行できる場合は\n閉じるを押してください。";
   bool leaves = co_await AskYesNo("ゲームデータの破損", Text,
                                   {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});

@@ -179,6 +179,7 @@ void ShopItemCell::SetPrice() {
   else
     _costPicture.Cancel();
   if (price.IsFree() || price.IsKurel()) SetCampaignText("");
+  _confirmButton->label->text = price.IsFree() ? "受け取る" : "購入する";
 }
 
 void ShopItemCell::SetPackState() const {

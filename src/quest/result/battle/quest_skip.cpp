@@ -76,7 +76,7 @@ Task QuestSkipButtonController::AskHowMany() {
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
-  modal->Set("バトル開始", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+  modal->Set("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   std::uint32_t skips = co_await modal.Result();
   if (skips && OnModalOkAction) OnModalOkAction(skips);
 }

@@ -170,8 +170,6 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
 
   LoadingHold loading;
   if (co_await SendAction(this, calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
-  loading.Release();
-  LoadingHold loadingAgain;  // the error popup has taken the indicator away
   List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
   co_await WebRequestManager::OrderExecute(this, refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
