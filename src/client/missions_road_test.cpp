@@ -411,7 +411,8 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   Look("beginner_orders_opened");
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
   Touch("いいえ");
-  WaitFor("挑戦する");
+  WaitUntil([this] { return app->stage.IsShown("街からの注文"); });
+  app->stage.Wait(0.5);
   Look("beginner_mission");
   EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
   Touch("閉じる");
