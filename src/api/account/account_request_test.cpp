@@ -118,7 +118,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
-  state.items->itemDict[EnumItemType::ORB]["2--2"] = 300;
+  state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
   state.shops->_shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
