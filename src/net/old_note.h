@@ -2,7 +2,7 @@
 // them, and only the answer to that clears the note.
 //
 //   state.rewardsAreMissing.Write();
-//   if (state.rewardsAreMissing) calls.Add(state.rewardsAreMissing.ClearedBy(UserRequest().UserResourceRequest(parts)));
+//   if (state.rewardsAreMissing) calls.Add(state.rewardsAreMissing.ClearedBy(resources));
 #pragma once
 #include "engine/values/ref.h"
 
