@@ -57,7 +57,7 @@ class LapsBench : public LapWays {
     StartOnDetail(/*stamina=*/900);
     ShowBattles();
     Log::SetEnabled(false);  // as in a release; the stage would keep every line
-    Touch("AUTO周回");
+    Touch("Auto周回");
     Touch("_decideButton");
     Held early = After(10);
     for (int laps : {25, 50}) After(laps);
