@@ -221,6 +221,7 @@ void ScriptDocument::Paste(std::vector<ScriptRow> rows) {
 }
 
 void ScriptDocument::Paste(std::string_view text) {
+  if (text.empty()) return;  // Insert would add a new row
   Insert(selected < 0 ? Count() : selected + 1, text);
   Select(selected);
 }

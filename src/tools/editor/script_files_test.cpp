@@ -145,6 +145,7 @@ TEST(ScriptDocument, MarkedRowsArePastedBehindTheSelectedOneAndRemovedTogether) 
   document.MarkRange(0, 1);
   std::vector<ScriptRow> copied = document.Marked();
   document.Select(1);
+  document.Paste("");
   document.Paste(copied);
   EXPECT_EQ(document.selected, 1);
   EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 1><wait, 2><wait, 3>");
