@@ -51,6 +51,14 @@ class RaidResultsRoad : public RaidWays {
     });
     WaitUntil([] { return !TouchInvalidController::IsShow(); });
   }
+  void SeeWhatOthersHaveWon() {  // without the player's last blow
+    StartInRaid(70, [](auto&, auto&) {});
+    Weaken(30'000);
+    Run().groupBoss->CurrentHp = 0;
+    Touch(Battle);
+    PassTo("RaidResult");
+    PassTo("Tower");
+  }
   static bool HasBestClass() {
     auto best = RaidLocalData::Load().BestRankDict;
     return !best.IsNull() && best.ContainsKey("hoshimi");
@@ -189,24 +197,14 @@ TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
 }
 
 TEST_F(RaidResultsRoad, WhatOthersHaveWonCountsForTheMissions) {
-  StartInRaid(70, [](auto&, auto&) {});
-  Weaken(30'000);
-  Run().groupBoss->CurrentHp = 0;
-  Touch(Battle);
-  PassTo("RaidResult");
-  PassTo("Tower");
+  SeeWhatOthersHaveWon();
   WaitFor("_raidButton");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 // Others are quicker than the player's battle, and the servers don't say what the dragon has brought.
 TEST_F(RaidResultsRoad, WithoutAnAnswerNoOtherDragonsRewardsAreShown) {
-  StartInRaid(70, [](auto&, auto&) {});
-  Weaken(30'000);
-  Run().groupBoss->CurrentHp = 0;
-  Touch(Battle);
-  PassTo("RaidResult");
-  PassTo("Tower");
+  SeeWhatOthersHaveWon();
   Touch("_raidButton");
   WaitForScene("Raid");
   WaitFor("_menuButton");
