@@ -5,7 +5,6 @@
 
 #include "basics/date_time.h"
 #include "basics/scene_names.h"
-#include "basics/unused/settled_numbers.h"
 #include "engine/ui/theme.h"
 #include "engine/values/enums.h"
 #include "engine/values/vectors.h"
@@ -35,7 +34,7 @@ VELDEN_ENUM(Common_Define_POWER_RANKING_TYPE, ALL, GROUP, GROUP_PRE, FRIEND)
 
 namespace Common {
 
-struct Define : SettledNumbers {
+struct Define {
   using WEAPON_TYPE = Common_Define_WEAPON_TYPE;
   using PARTY_TYPE = Common_Define_PARTY_TYPE;
   using ScreenResolution = Common_Define_ScreenResolution;
