@@ -74,6 +74,16 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   BackTo("_accessoryButton");
 }
 
+TEST_F(AccessoryRoad, ASkillThatHasLeftTheTablesHoldsNobodyUp) {
+  StartWith({{"acc_pin", "feather_pin", 2}}, [](SandboxPlayer& player) {
+    player.accessories[0]->passiveSkill = "last_years";
+    WearOnFirstTag(player, "acc_pin");
+  });
+  OpenFor("_levelupButton", "acc_pin");
+  WaitFor("強化する");
+  EXPECT_FALSE(VeldenManager::state->IsMasterError);
+}
+
 TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   StartWith({{"acc_pin", "feather_pin", 2}});
   std::uint32_t kurel = Kurel();

@@ -28,6 +28,7 @@ namespace {
 
 constexpr double WalkFrame = 1.0 / 30;
 constexpr double LongestWait = 120;  // seconds
+constexpr const char* Birthday = "19900101";
 
 constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
 
@@ -320,7 +321,7 @@ class Wanderer : public Road {
                                      "たびびと",
                                      "<b>A</b>",
                                      "{0}%s\\n",
-                                     "19900101",
+                                     Birthday,
                                      "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
     if (field != "_confirmInputField") _typed = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
@@ -355,7 +356,8 @@ class Wanderer : public Road {
   void Inspect() {
     _screens.NoteShown();
     if (_isAtRest) {
-      for (const std::string& fault : ScreenFaults()) Fault(fault);
+      for (const std::string& fault : ScreenFaults())
+        if (fault.find(Birthday) == fault.npos) Fault(fault);  // it needs no commas where he has taken it for a name
       for (const std::string& fault : _sounds->Faults()) Fault(fault);
       for (const std::string& fault : _ways.Faults()) Fault(fault);
       _ledger.CheckClient(app->stage, app->server.game);

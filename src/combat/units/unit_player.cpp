@@ -185,7 +185,7 @@ void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& r
 void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
   auto rows = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const String& id : accessoryIdList)
-    if (auto row = RowOf<MasterAccessoryPassiveSkill>(id)) rows.Add(row);
+    if (auto row = OptionalRowOf<MasterAccessoryPassiveSkill>(id)) rows.Add(row);
   AccessorySkill = New<BattleAccessorySkill>(rows);
 }
 

@@ -47,7 +47,7 @@ Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& a
 }
 
 String AccessorySkillRanks::NameOf(const String& passiveSkill) {
-  auto skill = RowOf<MasterAccessoryPassiveSkill>(passiveSkill);
+  auto skill = OptionalRowOf<MasterAccessoryPassiveSkill>(passiveSkill);
   return skill ? skill->DisplayName : String("なし");
 }
 
