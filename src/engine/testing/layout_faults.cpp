@@ -79,7 +79,7 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
 }
 
 // The first number whose thousands aren't parted. Years, decimals, 0012 and codes with letters are none, and neither is
-// what an element's name calls an id or a code.
+// what an element's name or the text itself calls an id or a code.
 std::string FindUnpartedNumber(const TextElement& text) {
   const String& name = text.gameObject().name;
   if (name.Contains("Id") || name.Contains("Code")) return "";
@@ -91,6 +91,7 @@ std::string FindUnpartedNumber(const TextElement& text) {
   for (std::size_t from = 0, to; from < chars.size(); from = to + 1) {
     to = std::min(chars.find_first_not_of(U"0123456789", from), chars.size());
     if (to - from < 4 || at(from) == '0' || isPartOfCode(at(from - 1)) || isPartOfCode(at(to))) continue;
+    if (std::u32string_view(chars).substr(0, from).ends_with(U"コード: ")) continue;
     std::string number(chars.begin() + from, chars.begin() + to);
     bool isYear = number.size() == 4 && number >= "1900" && number < "2200";
     if (!isYear) return number;
