@@ -97,7 +97,11 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
 
   // Its first level's condition holds, its second takes notes.
   Learn("雨やどり");
-  PassShowAndResult();
+  Touch("PartySkillLearnShow/_staging");
+  WaitFor("PartySkillResultModal/_buttonClose");
+  Look("party_skill_first_level");
+  EXPECT_TRUE(app->stage.IsShown("_setHint"));
+  Touch("PartySkillResultModal/_buttonClose");
   EXPECT_EQ(Notes(), 16u);
   WaitFor("Lv.2習得");
   Look("party_skill_next_level");
@@ -110,6 +114,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   Look("party_skill_show");
   WaitFor("PartySkillResultModal/_buttonClose");
   Look("party_skill_result");
+  EXPECT_FALSE(app->stage.IsShown("_setHint"));
   app->stage.PressBack();
   Touch("修得済");
   Look("party_skill_learned");
@@ -156,6 +161,9 @@ TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsP
   OpenLearning();
   WaitFor("PartyCharacteristicNewListModal/_buttonClose");
   Look("party_skill_notice");
+  EXPECT_EQ(app->stage.TextOf(*app->stage.Find("PartyCharacteristicNewListModal").FindDeep("_nameText")),
+            "はじめの一歩")
+      << "it can be learned at once";
   Touch("PartyCharacteristicNewListModal/_buttonClose");
 
   Learn("星の道標");
@@ -279,11 +287,11 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   auto isFramed = [&](const char* text) { return Row(Choices, text).FindDeep("_frame")->activeSelf(); };
 
   Touch("_nextPageButton");
-  EXPECT_TRUE(isFramed("はずす"));
+  EXPECT_TRUE(isFramed("特性なし"));
   Look("party_skill_set_none");
   app->stage.Tap(Row(Choices, "朝の風"));
   app->stage.Wait(0.6);
-  EXPECT_TRUE(isFramed("朝の風") && !isFramed("はずす"));
+  EXPECT_TRUE(isFramed("朝の風") && !isFramed("特性なし"));
 
   Touch("_firstPageButton");
   EXPECT_FALSE(isFramed("はじめの一歩"));

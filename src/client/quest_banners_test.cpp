@@ -100,5 +100,18 @@ TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd)
   }
 }
 
+TEST_F(QuestBannersTest, AClosedNodeSaysWhatOpensItAndTakesNoTouch) {
+  auto node = New<QuestNodeInfo>(QuestNodeInfo{.QuestCategory = EnumQuestCategory::EVENT_QUEST});
+  node->NodeInfo->Id = "rider_story_suzu";
+  auto& banner = *Templates::Create<CategoryBanner>(CategoryBanner::PREFAB);
+  for (bool isLock : {true, false}) {
+    node->NodeInfo->IsLock = isLock;
+    banner.Set(node);
+    EXPECT_EQ(TextIn(banner, "_blockLockText").text.value, isLock ? "第2章「灰色の森」をクリアすると解放" : "");
+    EXPECT_EQ(Shows(banner, "_blockLockObj"), isLock);
+    EXPECT_EQ(banner.button().interactable.value, !isLock);
+  }
+}
+
 }  // namespace
 }  // namespace velden

@@ -141,6 +141,10 @@ void CategoryBanner::UpdateIcon() const {
 void CategoryBanner::UpdateLock() {
   ShowLock(false);
   _isWeekLockDisp = false;
+  if (_setNodeInfo && _setNodeInfo->NodeInfo->IsLock) {
+    auto row = QuestFamily::Of(_setNodeInfo->QuestCategory).GetNode(_setNodeInfo->NodeInfo->Id);
+    return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
+  }
   if (!_setCategoryInfo) return;
   const QuestCategoryInfo& category = *_setCategoryInfo;
   if (auto& group = *category.QuestCommonNodeGroupInfo; group.IsLock) {

@@ -47,6 +47,7 @@ void BuildupCharacteristicAcquiredYesNoModalController::Display(const PartySkill
 void BuildupCharacteristicAcquiredFixModalController::Display(const PartySkillInfo& info) {
   _titleText->text = "パーティ特性修得";
   ShowPartySkill(*_panel, info);
+  _setHint->SetActive(info.Level == 1);  // no party can have it yet
 }
 
 void BuildupCharacteristicAcquiredNewModalController::Display(const PartySkillInfo& info) {

@@ -44,6 +44,7 @@ class BuildupCharacteristicAcquiredFixModalController : public PartySkillLearnMo
  private:
   void Display(const PartySkillInfo& info) override;
   Layout<PassiveSkillPanel> _panel{this, "_panel"};
+  Layout<GameObject> _setHint{this, "_setHint"};
 };
 
 // Offers the next level.

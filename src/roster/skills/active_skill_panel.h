@@ -21,7 +21,7 @@ class ActiveSkillPanel : public SkillPanel {
   void SetRiderSkill(const String& skillId, bool isAllInfo);
   void SetTavrinSkill(const String& skillId, bool isAllInfo);
 
-  void SetRemoveContent(bool isRemove);  // "はずす" instead of a skill
+  void SetRemoveContent(bool isRemove);  // the entry that leaves the slot empty
   bool IsRemove = false;
 
   void DispSettingFrame(bool isDisp) const { _selectionMarks->ShowLabel(isDisp); }

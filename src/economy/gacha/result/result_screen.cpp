@@ -174,7 +174,7 @@ Task GachaResultController::UpdateCombatPowerPopup() {
   auto power = _gachaCommon->PowerOfResult;
   if (!power || power->before >= power->after) co_return;
   co_await UntilClosed([this, power](Action<> closed) {
-    TotalPowerModalController::Open(&gameObject(), power->before, power->after, power->highest, closed);
+    TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest, closed);
   });
 }
 

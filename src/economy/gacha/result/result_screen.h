@@ -64,6 +64,7 @@ class GachaResultController : public Component {
   Layout<Button> _bonusButton{this, "_bonusButton"};    // the bonus items
   Layout<Button> _probBtn{this, "_probBtn"};
   Layout<GachaDrawButton> _gachaButton{this, "_drawButton"};
+  Layout<GameObject> _powerPlace{this, "_powerPlace"};  // below the riders and their names
   Layout<Staging> _staging{this, "_staging"};
 
   Ptr<GachaCommon> _gachaCommon;
