@@ -508,9 +508,11 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
   StartAt("gacha_choice");
   Draw(0);
   SettleResult();
-  Vector2 keep = app->stage.MiddleOf("_returnButton");
+  Touch("確定");
+  WaitFor("はい");
+  Vector2 yes = app->stage.MiddleOf("はい");
   WaitUntil([&] {
-    TapAt(keep);
+    TapAt(yes);
     return app->stage.world.activeScene().name != "GachaResult";
   });
   WaitForGachaTop();
