@@ -69,7 +69,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
   List();
-  EXPECT_TRUE(Of(terms[3]->GameMissionListArray, "journey_quests").IsClear);
+  EXPECT_TRUE(Of(terms[0]->GameMissionListArray, "journey_quests").IsClear);
   std::uint64_t end = terms[0]->End;
   ASSERT_LE(end - terms[0]->Start, 31 * sandbox::Day);
 
@@ -77,7 +77,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   LogIn(SandboxPlayer(player));
   List();
   EXPECT_EQ(terms[0]->Start, end + 1);
-  EXPECT_EQ(Of(terms[3]->GameMissionListArray, "journey_quests").ValueNow, 0u);
+  EXPECT_EQ(Of(terms[0]->GameMissionListArray, "journey_quests").ValueNow, 0u);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
 }
 
@@ -138,7 +138,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
                            {"kazami_emblem", 1u},
                            {"kazami_aoi", 0u},
                            {"kazami_wings", 0u}})
-    EXPECT_EQ(Of(terms[0]->GameMissionListArray, id).ValueNow, count) << id;
+    EXPECT_EQ(Of(terms[1]->GameMissionListArray, id).ValueNow, count) << id;
   EXPECT_EQ(Of(daily, "training").ValueNow, 0u);
 }
 

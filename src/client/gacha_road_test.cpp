@@ -50,6 +50,10 @@ class GachaRoad : public GachaWays {
     app->stage.PressAt(place);
     app->stage.Release();
   }
+  void KeepResult() {  // a redraw's
+    Touch("確定");
+    Touch("はい");
+  }
   void BackToTop() {
     Touch("TOPに戻る");
     WaitForGachaTop();
@@ -301,7 +305,10 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
 }
 
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
-  StartAt("gacha_choice");
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenGacha();
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_choice") << "the footer's mark is for it";
   Look("gacha_top_redraw");
   TouchDrawButton(0);
   WaitFor("ガチャを引く");
@@ -325,13 +332,18 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   EXPECT_NE(Results(), first);
   EXPECT_EQ(RidersDrawn(), 0u);
 
-  BreakCall("gacha/retry/decide");
   Touch("確定");
+  WaitFor("いいえ");
+  Look("gacha_keep_question");
+  Touch("いいえ");
+  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 0);
+  BreakCall("gacha/retry/decide");
+  KeepResult();
   Touch("OK");
   MendCall("gacha/retry/decide");
   auto aoi = static_cast<std::uint32_t>(std::ranges::count(Results(), "rider_aoi"));
   std::uint32_t gems = OnServer().AmountOf(RIDER_GEM, "rider_aoi");
-  Touch("確定");
+  KeepResult();
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 10u);
   EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
@@ -363,7 +375,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   EXPECT_THAT(Texts(), Contains(std::to_string(FreeOrbs())));
 
   BreakCall("gacha/list");  // the result is kept all the same
-  Touch("確定");
+  KeepResult();
   WaitUntil([this] {
     if (IsTouchable("OK")) Touch("OK");
     return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
@@ -496,9 +508,11 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
   StartAt("gacha_choice");
   Draw(0);
   SettleResult();
-  Vector2 keep = app->stage.MiddleOf("_returnButton");
+  Touch("確定");
+  WaitFor("はい");
+  Vector2 yes = app->stage.MiddleOf("はい");
   WaitUntil([&] {
-    TapAt(keep);
+    TapAt(yes);
     return app->stage.world.activeScene().name != "GachaResult";
   });
   WaitForGachaTop();
@@ -593,7 +607,7 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Draw(0);
   SettleResult();
   LoseAnswer("gacha/retry/decide");
-  Touch("確定");
+  KeepResult();
   Touch("キャンセル");
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 20u);
@@ -714,7 +728,7 @@ TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
   Touch("引き直す");
   GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
   app->stage.PressBack();
-  Touch("確定");
+  KeepResult();
   WaitFor("OK");
   EXPECT_EQ(RidersDrawn(), 10u);
   Look("gacha_kept_unseen");

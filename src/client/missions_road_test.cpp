@@ -159,7 +159,8 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
                                                                                     ended);  // the next list lacks it
   Touch("期間限定");
   Look("missions_limited");
-  EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW", "あと9日", "2026/09/01 05:00 ～ 10/01 04:59 まで"}));
+  EXPECT_THAT(Texts(),
+              IsSupersetOf({"旅立ち応援キャンペーン", "NEW", "あと9日", "2026/09/01 05:00 ～ 10/01 04:59 まで"}));
   EXPECT_TRUE(app->stage.IsShown("_rightBadge/_bgObject"));
   Touch("_limitedToggleRight");
   Touch("すくすく");
@@ -171,7 +172,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   EXPECT_FALSE(IsReceived(LIMITED, "journey_level"));
   EXPECT_TRUE(app->stage.IsShown("_leftBadge/_bgObject"));
 
-  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList[1]->End = Utility::GetServerTimeNow() - 1;
+  VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList[2]->End = Utility::GetServerTimeNow() - 1;
   Touch("_limitedToggleLeft");
   app->stage.Step();
   EXPECT_THAT(Texts(), Contains("すくすく")) << "takes the place of the one that has ended";
@@ -185,6 +186,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
 TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQuest) {
   StartAtMissions();
   Touch("期間限定");
+  Touch("風見祭");
   app->stage.Step(2);
   app->stage.Drag("_verticalController", {0, 500});
   app->stage.Wait(2);
@@ -199,6 +201,7 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   ArriveAtHome();
   OpenMissions();
   Touch("期間限定");
+  Touch("風見祭");
   app->stage.Step(2);
   EXPECT_FALSE(Row(0).FindDeep("_newIcon")->activeSelf());
   TouchRow(0, "_informationBtn");
@@ -238,6 +241,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   Confirm();
   int fetches = CallsOf("api/user/resource");
   Touch("期間限定");
+  Touch("風見祭");
   Challenge(5, "ミオの羽あつめ");
   WaitForList();
   Look("mission_jump_node");
@@ -294,6 +298,7 @@ TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
   VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
   OpenMissions();
   Touch("期間限定");
+  Touch("風見祭");
   Challenge(5, "ミオの羽あつめ");  // an event's node, though a chapter waits to be announced
   WaitForList();
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
@@ -401,7 +406,7 @@ TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
   Touch("報酬一覧");
   WaitFor("閉じる");
   Look("beginner_rewards");
-  EXPECT_THAT(Texts(), IsSupersetOf({"初心者用ミッション23　　達成報酬", "CLEAR!"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"23. ひとつ上の強さ　　達成報酬", "CLEAR!"}));
   Touch("閉じる");
 
   std::uint32_t books = Stock::GetItemAmount(EnumItemType::MISC, "rider_book");

@@ -17,6 +17,10 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
+#include "state/roster_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -82,7 +86,8 @@ class ObservationRoad : public PartyWays {
     Touch(Format("_tagBannerList{0}", slot).str().c_str());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
-    TouchTavrinSlot(0);
+    auto& tavrins = VeldenManager::state->roster->tavrinDict[Owned::Rider(rider)->MasterRiderCategoryId];
+    if (tavrins.Count() > 1) TouchTavrinSlot(0);  // a single one is chosen already
     Touch("PartyTavrinList/_okButton");
     WaitForMenu();
   }
@@ -596,6 +601,7 @@ TEST_F(ObservationRoad, TheFirstVisitIsExplainedAndALongListOfFindsScrolls) {
   });
   Touch("ObservationTop/_helpButton");
   WaitUntil([this] { return app->stage.IsShown("観測隊を送ろう"); });
+  Look("observation_help");
   Touch("_buttonClose");
   WaitForTop();
   OpenPlace(PEAK);

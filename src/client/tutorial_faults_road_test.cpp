@@ -108,6 +108,15 @@ TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {
   EXPECT_EQ(ren.HpRatio(), 1.0f);
 }
 
+TEST_F(TutorialBattleRoad, AGaugeStaysWhileItIsExplained) {
+  StartAt(700);
+  FollowToGuide("hurt");
+  auto framedWidth = [this] { return app->stage.Find("_unMaskObject").transform.Size().x; };
+  EXPECT_GT(framedWidth(), 300);
+  app->stage.Wait(8);
+  EXPECT_GT(framedWidth(), 300);
+}
+
 TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   StartAt(700);
   FollowToGuide("skill_aoi_target");

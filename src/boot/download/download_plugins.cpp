@@ -74,6 +74,7 @@ void DataDownloadPluginNormal::Show(std::int32_t value) {
 
 void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
   if (!context.IsDownloading || !_dlGaugeSlider) return;
+  _dlGaugeSlider->gameObject().Find("Texts/Label")->Get<TextElement>()->text = "データをダウンロードしています";
   auto& info = context.ProgressInfo;
   Show(info.TotalDlFileCount ? static_cast<std::int32_t>(info.GetProgress() / 100 * DivideCount) : DivideCount);
 }

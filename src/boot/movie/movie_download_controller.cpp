@@ -121,8 +121,10 @@ void MovieDownloadController::AskPlayer() {
     LoadScene(nullptr, SceneName::MaintenanceCheck);
     EcoPerformanceManager::Instance()->SetSavedFrameRate();
   };
-  _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
-                       accept, decline);
+  _modal.Create()->Set("ムービーダウンロード",
+                       "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
+                       "キャンセルすると、タイトルに戻ります。",
+                       GetDownloadTotalSize(), accept, decline);
 }
 
 void MovieDownloadController::ShowError() {

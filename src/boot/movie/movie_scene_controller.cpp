@@ -56,6 +56,9 @@ bool MovieSceneController::TakeOverBackgroundDownload() {
 Task MovieSceneController::WatchDownload() {
   while (!_movieDownLoadController->IsFinished()) co_await NextFrame();
   auto& download = *_dataDownLoadController;
+  download.SetPopMessage("ゲームデータダウンロード",
+                         "物語の続きに必要なデータを、\nムービーの間にダウンロードします。\n"
+                         "キャンセルすると、タイトルに戻ります。");
   download.Init(New<DataDownloadPluginMoviePlaying>(), false);
   download.Callback = [this](CallbackType type) {
     if (type != CallbackType::DOWNLOAD_NOT_NECESSARY && type != CallbackType::DOWNLOAD_START) return;

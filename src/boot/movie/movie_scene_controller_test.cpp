@@ -72,8 +72,10 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   Enter();
   WaitFor("ムービーダウンロード");
+  stage.Look("movie_question");
   stage.Tap("ダウンロード");
-  WaitFor("ゲームデータ更新");
+  WaitFor("ゲームデータダウンロード");
+  stage.Look("movie_data_question");
   EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Asset/movie"));
   EXPECT_FALSE(HasCalled("Asset/Android/a1/ui/part1"));
   stage.Tap("ダウンロード");
@@ -106,7 +108,7 @@ TEST_F(MovieSceneTest, ABrokenMovieCountsAsSeen) {
   Enter();
   WaitFor("ムービーダウンロード");
   stage.Tap("ダウンロード");
-  WaitFor("ゲームデータ更新");
+  WaitFor("ゲームデータダウンロード");
   AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
   stage.Tap("ダウンロード");
   WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });

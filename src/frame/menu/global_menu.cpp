@@ -1,6 +1,7 @@
 #include "frame/menu/global_menu.h"
 
 #include "basics/define.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/scenes/scene_opening.h"
@@ -39,6 +40,13 @@ UsableButtons UsableButtonsIn(const String& scene) {
   if (scene == SceneName::GachaResult || scene == SceneName::OptionSetting) return {.ways = false, .features = false};
   if (TutorialManager::LocksMenusIn(scene)) return {.ways = false, .features = false, .back = false};
   return {};
+}
+
+String NoticeOfNextEvent() {
+  String notice = "闘技場・龍天災・塔は、\n開催中にここから入れます";
+  std::uint64_t start = BattleArenaCommon::GetNextStart();
+  if (!start) return notice;
+  return notice + "\n次の闘技大会：" + Utility::UnixTimeConvertToDateTime(start).ToString("M/d H:mm") + "から";
 }
 
 }  // namespace
@@ -174,17 +182,22 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
        &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
       {*_towerRaidButton, OpenModes::HasTower(), &TowerSchedule::IsButtonNotice},
   };
-  bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false;
+  bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false, hasNews = false;
   for (auto& event : events) {
     isAnyOpen |= event.isOpen;
     event.button.gameObject().SetActive(event.isOpen);
     event.button.SetActiveButton(isUsable && event.isOpen);
-    if (isUsable && event.isOpen) event.button.SetNewInfo(event.hasNotice());
+    if (!isUsable || !event.isOpen) continue;
+    bool isNew = event.hasNotice();
+    event.button.SetNewInfo(isNew);
+    hasNews |= isNew;
   }
+  _hiddenNews->gameObject().SetActive(hasNews);
+  _hiddenNews->Set(hasNews, 0);
   _noEventNotice->gameObject().SetActive(!isAnyOpen);
   if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey(Arena))  // the title has no tables yet
     _noEventNotice->text = ContentRelease::ContentCheck(Arena)
-                               ? "闘技場・龍天災・塔は、\n開催中にここから入れます"
+                               ? NoticeOfNextEvent()
                                : "闘技場は、" + ContentRelease::GetContentReleaseCondition(Arena);
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }

@@ -68,6 +68,7 @@ class GlobalMenuController : public VeldenBaseController {
   Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
   Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
   Layout<Button> _hamburgerButton{this, "_hamburgerButton"}, _closeButton{this, "_closeButton"};
+  Layout<CountBadge> _hiddenNews{this, "_hiddenNews"};  // on the closed menu: of its events
   Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
   Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level-up pack can be received
   Layout<GameObject> _blockEvent{this, "_blockEvent"};

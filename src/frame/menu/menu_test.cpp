@@ -15,10 +15,13 @@
 #include "frame/unused/ui_helpers.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "master/system/content_release.h"
 #include "master/system/home.h"
 #include "master/system/user.h"
 #include "master/testing/fill_table.h"
 #include "state/items_state.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -167,6 +170,38 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_blockEvent"));
   EXPECT_EQ(stage.Scene(), "Party");
+}
+
+TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextBegins) {
+  constexpr std::uint64_t Now = 1'790'000'000, Day = 24 * 60 * 60;
+  state.contentRelease["闘技場"] = 1;
+  FillTable<MasterContentRelease>("Id\n闘技場");
+  auto entry = New<QuestCategoryInfo>();
+  for (std::uint64_t start : {Now + 9 * Day, Now + 2 * Day, Now - 30 * Day}) {
+    auto node = New<QuestNodeInfo>();
+    node->NodeInfo->StartDate = start;
+    node->NodeInfo->EndDate = start + Day;
+    node->NodeInfo->PlayCount = 5;
+    entry->NodeList.Add(node);
+  }
+  state.quests->battleArenaQuestList.Add(entry);
+  menu->SwitchingButton("Party");
+  EXPECT_FALSE(stage.IsShown("_hiddenNews"));
+  stage.Tap("_hamburgerButton");
+  stage.Wait(0.5);
+  stage.Look("footer_between_events");
+  String start = DateTime{static_cast<std::int64_t>(Now + 2 * Day)}.ToString("M/d H:mm");
+  EXPECT_THAT(stage.TextOf("_noEventNotice").str(), testing::HasSubstr("次の闘技大会：" + start.str() + "から"));
+  stage.PressBack();
+  stage.Wait(0.5);
+
+  entry->NodeList[2]->NodeInfo->EndDate = Now + Day;
+  menu->SwitchingButton("Party");
+  stage.Step(2);
+  stage.Look("footer_with_hidden_news");
+  EXPECT_TRUE(stage.IsShown("_hiddenNews"));
+  menu->SwitchingButton("GachaResult");
+  EXPECT_FALSE(stage.IsShown("_hiddenNews")) << "the menu can't be opened";
 }
 
 TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {

@@ -154,6 +154,8 @@ void TutorialController::Enter(ENUM_STATE state) {
   bool isExplaining = state == STATE_IN || state == STATE_WAIT;
   if (!isExplaining && _voice != 0 && _seRequest->CheckRequest(_voice)) _seRequest->KeyOffRequest(_voice);
   if (!isExplaining) _voice = 0;
+  bool endsByTouch = state == STATE_WAIT && _isTouchOk && IsLastExplanation();
+  _tutorialCommentBlockAnimator->SetBool("Tap", endsByTouch);
   if (state == STATE_STAY || state == STATE_END2) _battleMix.reset();
   if (state == STATE_STAY || state == STATE_WAIT)
     _block.reset();

@@ -2,13 +2,16 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
+#include "master/missions/missions.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(BeginnerRewardRow)
 
 void BeginnerRewardRow::Set(const CommonGameMissionRecord& record) const {
-  _missionTitleText->text = record.Id + "　　達成報酬";
+  auto mission = MasterGameMissionBeginner::Instance().Find(record.Id);
+  String name = mission ? Format("{0}. {1}", mission->SortNumber, mission->DisplayName) : record.Id;
+  _missionTitleText->text = name + "　　達成報酬";
   for (int i = 0; i < _rewardCells.Count(); ++i) {
     RewardCell& cell = *_rewardCells[i];
     cell.gameObject().SetActive(i < record.RewardListArray.Count());

@@ -67,7 +67,7 @@ class HomeSceneController : public CoveredScene {
 
  private:
   Task AskToReturnToTitle() {
-    if (!co_await AskYesNo("タイトルに遷移", "タイトルに戻ります。\nよろしいですか？")) co_return;
+    if (!co_await AskYesNo("タイトルに戻る", "タイトルに戻ります。\nよろしいですか？")) co_return;
     LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
   }
 

@@ -53,7 +53,7 @@ TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
 
 TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
   if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return false;
-  co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ遷移します。\n\n", Se::SND_SYSTEM_KETTEI,
+  co_await TellAndWait("確認", "イベントが終了しているため、\nランキング画面へ移ります。\n\n", Se::SND_SYSTEM_KETTEI,
                        {});
   ReturnToTower(owner, FadeInOut::FADE_TIME::ULTRA_SHORT);
   co_return true;

@@ -39,6 +39,16 @@ Ref<QuestNodeInfo> BattleArenaCommon::GetQuestNodeInfo(const String& nodeId) {
   return FirstTournament([&](auto& node) { return node.NodeInfo->Id == nodeId; });
 }
 
+std::uint64_t BattleArenaCommon::GetNextStart() {
+  std::uint64_t next = 0;
+  for (auto& category : VeldenManager::state->quests->battleArenaQuestList)
+    for (auto& node : category->NodeList)
+      if (std::uint64_t start = node->NodeInfo->StartDate;
+          start > Utility::GetServerTimeNow() && (!next || start < next))
+        next = start;
+  return next;
+}
+
 bool BattleArenaCommon::IsOpenBattleArena() { return HasArena() && GetOpenQuestNodeInfo(); }
 
 bool BattleArenaCommon::IsOpenOnlyBattleArena() { return HasArena() && GetOpenQuestNodeInfoOnly(); }

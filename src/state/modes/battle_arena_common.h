@@ -14,6 +14,7 @@ struct BattleArenaCommon {
   static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();      // the present tournament, until its results are gone
   static Ref<QuestNodeInfo> GetOpenQuestNodeInfoOnly();  // until it closes
   static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
+  static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
 
   static bool IsOpenBattleArena();
   static bool IsOpenOnlyBattleArena();

@@ -11,6 +11,7 @@
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
 #include "economy/new_belongings.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -215,6 +216,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await AskYesNo("確定", "この結果に決めますか？\n決めると、引き直せません。")) co_return;
   NewBelongings news;
   RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;

@@ -93,6 +93,7 @@ void PartyTavrinListController::Init() {
   OnClick(_okButton, &PartyTavrinListController::OnOkButtonClicked);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
+  if (!_current) ChooseOnlyOne();
 
   auto guideToSlot = [this](int index) {
     StartTutorial({[this, index] { OnTagThumbnailClicked(index); }, [this] { OnOkButtonClicked(); }});
@@ -118,6 +119,11 @@ void PartyTavrinListController::Choose(int index) {
   Select(index);
   _okButton->interactable = !isCurrent && !(_pick.use == TagPick::Use::TEAM && IsObserving(*tavrin));
   _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_place.order, _riderInfo, tavrin), _beforeTagInfo);
+}
+
+void PartyTavrinListController::ChooseOnlyOne() {
+  auto isThere = [](auto& entry) { return !IsBlank(*entry); };
+  if (std::count_if(_tavrinList.data(), _tavrinList.dataEnd(), isThere) == 1) Choose(_tavrinList.FindIndex(isThere));
 }
 
 Task PartyTavrinListController::FillSlot(int index) {

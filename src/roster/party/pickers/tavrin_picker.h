@@ -24,6 +24,7 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   void OnTagThumbnailClicked(int index) override;
   void OnModeChanged() override;
   void Choose(int index);
+  void ChooseOnlyOne();  // where there is but one
   Task FillSlot(int index);
   void OnOkButtonClicked();
   Task Decide(Ref<TavrinInfo> tavrin);
