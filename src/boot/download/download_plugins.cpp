@@ -5,7 +5,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/platform/eco_performance_manager.h"
 #include "frame/screens/safe_area_bounds.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/download/download_error.h"
@@ -30,23 +29,19 @@ void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const A
 
 // ---- the gauge
 
-static void SetHighFrameRate() {
-  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
-}
-
 void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
   switch (eventType) {
     case EventType::INIT:
-      SetHighFrameRate();
+      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
       return CreateGauge();
     case EventType::DESTROY:
       if (_dlGaugeSlider) {
         Show(DivideCount);
         DestroyLater(&_dlGaugeSlider->gameObject());
       }
-      return EcoPerformanceManager::Instance()->SetSavedFrameRate();
+      [[fallthrough]];
     case EventType::DESTROY_IMMEDIATE:
-      return;
+      return _fast.reset();
   }
 }
 
@@ -81,9 +76,7 @@ void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
 void DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                            bool showPopup, Ptr<Component> owner) {
   if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  EcoPerformanceManager::Instance()->SetSavedFrameRate();
   DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
-    SetHighFrameRate();
     if (isRetry) errorHandledCallback();
   });
 }

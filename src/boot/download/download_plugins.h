@@ -3,6 +3,7 @@
 #include "boot/download/download_utility.h"
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
+#include "frame/platform/eco_performance_manager.h"
 
 namespace velden {
 
@@ -44,6 +45,7 @@ class DataDownloadPluginNormal : public DataDownloadPlugin {
  private:
   void CreateGauge();
   void Show(std::int32_t value);
+  std::optional<PerformanceHold> _fast;
   Ptr<GameObject> _canvas;
   Ptr<Slider> _dlGaugeSlider;
   Ptr<TextElement> _dlProgressText;

@@ -46,7 +46,7 @@ void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       _awake.emplace();
-      EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
+      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);
@@ -119,7 +119,6 @@ void MovieDownloadController::AskPlayer() {
   auto decline = [] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     LoadScene(nullptr, SceneName::MaintenanceCheck);
-    EcoPerformanceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
                        accept, decline);
