@@ -173,9 +173,8 @@ Task GachaResultController::UpdateOpen() {
 Task GachaResultController::UpdateCombatPowerPopup() {
   auto power = _gachaCommon->PowerOfResult;
   if (!power || power->before >= power->after) co_return;
-  co_await UntilClosed([this, power](Action<> closed) {
-    TotalPowerModalController::Open(&gameObject(), power->before, power->after, power->highest, closed);
-  });
+  auto ribbon = TotalPowerModalController::Open(&gameObject(), power->before, power->after, power->highest);
+  while (ribbon) co_await NextFrame();
 }
 
 Task GachaResultController::UpdateZuvePointRateUpPopup() {
