@@ -5,6 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
@@ -103,25 +104,21 @@ void MovieDownloadController::ChooseFiles() {
     if (!isLoaded)
       _phaseStatus = MoviePhase::SHOW_ERROR;
     else if (_isShowPop && GetDownloadTotalSize())
-      AskPlayer();
+      StartTask(AskPlayer());
     else
       _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
   };
   StartTask(_dlAssetManager->LoadLists(decide, MovieFiles()));
 }
 
-void MovieDownloadController::AskPlayer() {
+Task MovieDownloadController::AskPlayer() {
   LoadingDisp::HideMiniLoading();
-  auto accept = Guard(this, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+  SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
+  question->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize());
+  if (co_await question.Result())
     _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
-  });
-  auto decline = [] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
+  else
     LoadScene(nullptr, SceneName::MaintenanceCheck);
-  };
-  _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
-                       accept, decline);
 }
 
 void MovieDownloadController::ShowError() {
