@@ -61,11 +61,12 @@ TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
 
   eco->SetFrameRate(Quality::HIGH, true, true);
   eco->SetResolution(Grade::HIGH, false, true);
-  eco->SetEcoMode(true);
-  EXPECT_EQ(world.targetFrameRate, 20);
-  EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));
-  EXPECT_EQ(eco->BeforeFrameRate, Quality::HIGH);
-  eco->SetEcoMode(false);
+  {
+    PerformanceHold hold(Quality::LOW, Grade::VERY_LOW);
+    EXPECT_EQ(world.targetFrameRate, 20);
+    EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));
+    EXPECT_EQ(eco->BeforeFrameRate, Quality::HIGH);
+  }
   EXPECT_EQ(world.targetFrameRate, 60);
   EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE) << "the other one was never stored";
   eco->Save();

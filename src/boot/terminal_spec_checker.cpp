@@ -71,9 +71,7 @@ TaskOf<bool> TerminalSpecChecker::CreateSkills() {
 }
 
 TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
-  auto eco = EcoPerformanceManager::Instance();
-  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
-  eco->SetResolution(ScreenResolution::MIDDLE_HIGH, false, true);
+  PerformanceHold hold(EcoPerformanceManager::FrameRateQuality::HIGH, ScreenResolution::MIDDLE_HIGH);
   for (const Ptr<TimelineCreateInfo>& skill : _skills) {
     skill->EffectActiveSwitch(true);
     skill->Play();

@@ -11,6 +11,7 @@
 #include "client/testing/shop_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "frame/platform/web_view_manager.h"
+#include "master/items/tickets.h"
 #include "master/missions/campaign_missions.h"
 #include "master/shop/shops.h"
 #include "master/tower/towers.h"
@@ -23,8 +24,10 @@
 #include "state/economy/shop_info.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/mission_info.h"
+#include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
+#include "state/modes/tower_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -83,6 +86,16 @@ class OffersRoad : public ShopWays {
       return answer;
     });
   }
+  static void EndTower() {
+    auto end = static_cast<std::uint32_t>(DateTime::Now().unixSeconds) - 1;
+    MasterTower::Instance().Get("hoshimi")->End = end;
+    sandbox::ServerSide side;
+    MasterTower::Instance().Get("hoshimi")->End = end;
+  }
+  static void LoseOrbs() {  // as the client knows
+    VeldenManager::state->items->itemDict[ORB].Clear();
+    VeldenManager::state->onBelongings.Invoke();
+  }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Orbs() { return OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
@@ -101,13 +114,25 @@ class OffersRoad : public ShopWays {
     WaitForScene("Gacha");
     Touch("_drawButton0/_gachaExButton");
   }
-  void OpenPass() {
+  void OpenPasses() {
     Arrive();
-    TouchAll({"_specialPassButton", "_purchaseButton0"});
+    Touch("_specialPassButton");
+  }
+  void OpenPass() {
+    OpenPasses();
+    Touch("_purchaseButton0");
+  }
+  void OpenRecovery() {
+    Arrive();
+    Touch("_staminaButton");
   }
   void OpenStamina() {
-    Arrive();
-    TouchAll({"_staminaButton", "_orbUseButton"});
+    OpenRecovery();
+    Touch("_orbUseButton");
+  }
+  void OpenStaminaItem() {
+    OpenRecovery();
+    Touch("_itemUseButton");
   }
   void OpenTowerStamina() {
     ArriveInTower();
@@ -117,9 +142,13 @@ class OffersRoad : public ShopWays {
     ArriveInArena();
     TouchAll({"_plusButton", "_orbUseButton"});
   }
-  void OpenSeasonPass() {
+  void OpenPremium() {
     ArriveInArena();
-    TouchAll({"_seasonPassButton", "閉じる", "プレミアムパス購入", "購入"});
+    TouchAll({"_seasonPassButton", "閉じる", "プレミアムパス購入"});
+  }
+  void OpenSeasonPass() {
+    OpenPremium();
+    Touch("購入");
   }
   void OpenOrders() {
     Arrive([](SandboxPlayer& player) {
@@ -183,6 +212,7 @@ struct Screen {
   Then then;
   void (OffersRoad::*open)();
   const char* owed = nullptr;  // what waits in the present box afterwards
+  bool lacksOrbs = false;
 
   friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.name; }
 };
@@ -212,6 +242,7 @@ TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
   (this->*screen.open)();
   WaitFor(screen.last);
   CountRefusals(screen.call);
+  if (screen.lacksOrbs) LoseOrbs();
   PassToTurnOf(period);
   std::uint32_t orbs = Orbs(), points = OnServer().AmountOf(ZUVE_POINT, "通常");
   std::string call = std::string("api/") + screen.call;
@@ -241,6 +272,39 @@ INSTANTIATE_TEST_SUITE_P(Screens, TurningRoad,
                            return std::string(std::get<0>(info.param).name) + (isDay ? "Day" : "Month");
                          });
 
+// Nor are orbs sold for it.
+const Screen WithoutOrbs[] = {
+    {.name = "Pass",
+     .call = "special_pass/buy",
+     .last = "_purchaseButton0",
+     .open = &OffersRoad::OpenPasses,
+     .lacksOrbs = true},
+    {.name = "Stamina",
+     .call = "user/stamina_buy",
+     .last = "_orbUseButton",
+     .open = &OffersRoad::OpenRecovery,
+     .lacksOrbs = true},
+    {.name = "SeasonPass",
+     .call = "season_pass/premium_buy",
+     .last = "購入",
+     .open = &OffersRoad::OpenPremium,
+     .lacksOrbs = true},
+};
+
+INSTANTIATE_TEST_SUITE_P(WithoutOrbs, TurningRoad,
+                         testing::Combine(testing::ValuesIn(WithoutOrbs), testing::Values(sandbox::Period::DAY)),
+                         [](auto& info) { return std::string(std::get<0>(info.param).name); });
+
+TEST_F(OffersRoad, NoOrbsAreSoldForYesterdaysOffer) {
+  Arrive();
+  OpenShop();
+  OpenCorner("期間限定ショップ");
+  LoseOrbs();
+  PassToTurnOf(sandbox::Period::DAY);
+  TouchOffer("旅人のパン");
+  WaitFor("タイトル");
+}
+
 // ---- terms
 
 // What the servers have said ends while the last question is open.
@@ -260,6 +324,10 @@ void EndPassesAt(std::uint64_t end) {
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList) sale->EndAt = end;
 }
 void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->GachaResultButtonData->_term.end = end; }
+void EndRemediesAt(std::uint64_t end) {
+  for (auto& row : MasterItemStamina::Instance().Records())
+    MasterItemStamina::Instance().Get(row.Id)->End = static_cast<std::uint32_t>(end);
+}
 void WithdrawPasses(std::uint64_t) { SpecialPassCommon::state->onSaleSpecialPassesList.Clear(); }
 void EndMissionsAt(std::uint64_t end) {
   for (auto& term : VeldenManager::state->missions->LimitedMissionList->LimitedMissionInfoList) term->End = end;
@@ -276,6 +344,7 @@ const Term Terms[] = {
     {"SeasonPass", "season_pass/premium_buy", "購入する", &OffersRoad::OpenSeasonPass, EndTournamentAt},
     {"Plays", "quest/buildup/add", "_useButton", &OffersRoad::OpenPlays, EndTournamentAt},
     {"Missions", "game_mission/receive_multi", "一括受け取り", &OffersRoad::OpenLimitedMissions, EndMissionsAt},
+    {"StaminaItem", "user/stamina_item_use", "_useButton", &OffersRoad::OpenStaminaItem, EndRemediesAt},
     {"Likes", "tower/support/execute", "_recoveryButton", &OffersRoad::OpenLikes, EndTowerAt},
 };
 
@@ -329,12 +398,7 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   Touch("_orbUseButton");
   WaitFor("_useButton");
   std::uint32_t orbs = Orbs();
-  auto end = static_cast<std::uint32_t>(DateTime::Now().unixSeconds) - 1;
-  MasterTower::Instance().Get("hoshimi")->End = end;
-  {
-    sandbox::ServerSide side;
-    MasterTower::Instance().Get("hoshimi")->End = end;
-  }
+  EndTower();
   Touch("_useButton");
   WaitToRead("期間が終了しました。");
   Touch("閉じる");
@@ -351,6 +415,24 @@ TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {
   Touch("_raidButton");  // nor for its dragons
   WaitForScene("Raid");
   Touch("_battleButton");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
+  Touch("OK");
+  WaitForScene("Tower");
+  EXPECT_EQ(CallsOf("api/raid/battle/start"), 0);
+}
+
+TEST_F(OffersRoad, NoDragonIsFoughtWhereTheTowerHasEndedMeanwhile) {
+  ArriveInTower();
+  Touch("_raidButton");
+  WaitForScene("Raid");
+  WaitFor("_battleButton");
+  TowerCommon::state->NowSelectSupportParty = nullptr;
+  TowerCommon::state->IsSelectedSupportParty = true;
+  Touch("_battleButton");
+  WaitFor("いいえ");
+  EndTower();
+  TouchInFront("バトル開始");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains(HasSubstr("イベントが終了しているため")));
   Touch("OK");

@@ -205,7 +205,6 @@ TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
   EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));
   EXPECT_TRUE(OnServer().forcedOperations.Contains(1));
   EXPECT_TRUE(OnServer().HasCleared(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N"));
-  EXPECT_FALSE(TutorialManager::Instance()->IsForceOperationRunning);
 }
 
 TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
@@ -219,7 +218,6 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);
   EXPECT_TRUE(OnServer().forcedOperations.Contains(2));
-  EXPECT_FALSE(TutorialManager::Instance()->IsForceOperationRunning);
   EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
 

@@ -6,7 +6,6 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
-#include "frame/screens/staging.h"
 #include "net/web_request_manager.h"
 #include "state/offer_wall.h"
 
@@ -27,10 +26,8 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
       .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
-  co_await UntilClosed([&](Action<> closed) {
-    options.closedCallback = closed;
-    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
-  });
+  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
+                                                            options);
   _mix.reset();
   if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
 }

@@ -60,12 +60,6 @@ const BattleTutorialScript* ScriptOfStep() {
 
 }  // namespace
 
-BattleTutorialManager::~BattleTutorialManager() {
-  _life->over = true;
-  if (MemoryStoneCheckExistEvent() && TutorialManager::CheckInstance())  // also a lesson that was lost
-    TutorialManager::Instance()->IsForceOperationRunning = false;
-}
-
 bool BattleTutorialManager::IsPrologueStep() {
   const BattleTutorialScript* script = ScriptOfStep();
   return script && script->block;
@@ -197,14 +191,12 @@ void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit&
 // ---- the end
 
 void BattleTutorialManager::ClearEvent() {
-  auto tutorial = TutorialManager::Instance();
   if (_script->block) {
     ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
     EndTutorial();
   } else if (MemoryStoneCheckExistEvent()) {
-    tutorial->IsForceOperationRunning = false;
-    tutorial->EndForcedOperationRequest(FORCED_OPERATION_ID,
-                                        Guard(this, [this] { _battleController.SetBattleEndRequest(); }));
+    TutorialManager::Instance()->EndForcedOperationRequest(
+        FORCED_OPERATION_ID, Guard(this, [this] { _battleController.SetBattleEndRequest(); }));
   } else {
     _battleController.SetBattleEndRequest();
   }

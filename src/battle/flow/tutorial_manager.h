@@ -21,7 +21,7 @@ class BattleTutorialManager {
 
   explicit BattleTutorialManager(BattleController& battleController) : _battleController(battleController) {}
   BattleTutorialManager(const BattleTutorialManager&) = delete;
-  ~BattleTutorialManager();
+  ~BattleTutorialManager() { _life->over = true; }
   const Ref<Life>& life() const { return _life; }
 
   static bool IsPrologueStep();           // its battle has a fixed party and block, and no quest on the servers

@@ -47,6 +47,10 @@ bool BattleTimeScaleController::IsBusy(Lane lane) const {
   return lane == Lane::HIT && World::Current().time < _nextHitTime;
 }
 
-void BattleTimeScaleController::Destroyed() { gameObject().world().timeScale = 1; }
+void BattleTimeScaleController::Destroyed() {
+  gameObject().world().timeScale = 1;
+  bool isSlowed = SpeedType == SPEED_TYPE::SPEED_MAX && !_isAutoLapMode;  // as where an error leads to the title
+  if (isSlowed && EcoPerformanceManager::CheckInstance()) SetOriginResolutionAndFps();
+}
 
 }  // namespace velden

@@ -5,6 +5,7 @@
 #include "engine/platform/worker.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
 #include "net/codec/codec.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -227,14 +228,14 @@ void DataDownloadController::DlSizeCheck() {
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
   if (!_isShowDLPop || !_hasNews) return SelectDlOk();  // what was damaged is mended unasked
-  auto* modal = (_isPreTutorial ? _preTutorialModal : _modal).Create();
-  modal->Set(_popTitle, _popMessage, total,
-             Guard(this,
-                   [this] {
-                     PlaySe(Se::SND_SYSTEM_KETTEI);
-                     SelectDlOk();
-                   }),
-             Guard(this, [this] { SelectErrorOkDefault(); }));
+  StartTask(AskPlayer(total));
+}
+
+Task DataDownloadController::AskPlayer(std::uint64_t total) {
+  using Question = DownloadModalController;
+  SubScreen<Question> question(_isPreTutorial ? Question::PRE_TUTORIAL_PREFAB : Question::PREFAB);
+  question->Set(_popTitle, _popMessage, total);
+  co_await question.Result() ? SelectDlOk() : GiveUp(CallbackType::DOWNLOAD_DENIED);
 }
 
 // The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
@@ -266,12 +267,11 @@ Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
   auto news = Popup::Ok(
       "空き容量不足",
       "データを保存するための空き容量が不足しています。\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
-      {.yesSe = Popup::NOT_PLAY});
-  if (co_await AnswerTo(std::move(news)) == PopupAnswer::YES) SelectErrorOk(CallbackType::CANNOT_DOWNLOAD);
+      {.yesSe = Se::SND_SYSTEM_CANCEL});
+  if (co_await AnswerTo(std::move(news)) == PopupAnswer::YES) GiveUp(CallbackType::CANNOT_DOWNLOAD);
 }
 
-void DataDownloadController::SelectErrorOk(CallbackType callbackType) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
+void DataDownloadController::GiveUp(CallbackType callbackType) {
   _dlAssetManager->InitDownloadList();
   _dlMasterManager->InitDownloadList();
   Notify(DataDownloadPlugin::EventType::DESTROY);
@@ -307,7 +307,8 @@ void DataDownloadController::HandleError() {
   _phaseStatus = PHASE::WAIT_ERROR;
   bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
   bool isShown = muteRetryCnt < 0 || (stoodStill && _standsStill);
-  if (_plugin) _plugin->HandleError(error, Guard(this, [this] { _work = StartTask(TryAgain()); }), isShown, this);
+  auto tryAgain = Guard(this, [this] { _work = StartTask(TryAgain()); });
+  if (_plugin && !_plugin->HandleError(error, tryAgain, isShown, this)) _awake.reset();
   if (isShown) {
     auto& shown = error->networkError;
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);

@@ -8,13 +8,10 @@
 //   _download->SetPhaseStatusNone();
 #pragma once
 #include "boot/download/download_plugins.h"
-#include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
-
-class DownloadModalController;
 
 // Formerly with DOWNLOAD_NO_NECCESARY.
 VELDEN_ENUM(DataDownloadController_CallbackType, DOWNLOAD_NOT_NECESSARY, DOWNLOAD_ACCEPT, DOWNLOAD_DENIED,
@@ -83,10 +80,10 @@ class DataDownloadController : public Component {
   void DlSizeCheck();
   Task ProveSets();
   Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
+  Task AskPlayer(std::uint64_t total);
   void SelectDlOk();
   Task TellOfFullDisk(std::uint64_t total);
-  void SelectErrorOkDefault() { SelectErrorOk(CallbackType::DOWNLOAD_DENIED); }
-  void SelectErrorOk(CallbackType callbackType);
+  void GiveUp(CallbackType callbackType);
   void ShowError(DOWNLOAD_PHASE retryPhase);
   void HandleError();
   Task TryAgain();
@@ -94,9 +91,6 @@ class DataDownloadController : public Component {
   void Notify(DataDownloadPlugin::EventType event) const;
   DataDownloadContextParam Context() const;
 
-  Template<DownloadModalController> _modal{this, "_modal", "UI/Title/Prefab/DownloadModal"};
-  Template<DownloadModalController> _preTutorialModal{this, "_preTutorialModal",
-                                                      "UI/Title/Prefab/DownloadModalPreTutorial"};
   Setting<DlMode> _dlMode{this, "_dlMode", DlMode::NORMAL};
 
   DOWNLOAD_PHASE _phaseStatus = DOWNLOAD_PHASE::NONE, _errorPrevPhaseStatus = DOWNLOAD_PHASE::NONE;

@@ -217,6 +217,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   EXPECT_FALSE(controller->IsFinished());
   EXPECT_FALSE(stage.IsShown("タイトル"));
   EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_FALSE(Platform::Current().wakers) << "the screen may go off";
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
   controller->Destroy(true);
   stage.Step(2);

@@ -1,4 +1,8 @@
-// Asks before a download, and tells its size.
+// Asks before a download, and tells its size:
+//
+//   SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
+//   question->Set(title, message, size);
+//   if (co_await question.Result()) Begin();
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/popups/loading_disp.h"
@@ -8,14 +12,16 @@ namespace velden {
 
 class DownloadModalController : public VeldenModalBaseController {
  public:
-  void Set(const String& titleText, const String& messageText, std::uint64_t byteSize, Action<> yesFunc,
-           Action<> noFunc);
-  void Initialize() override {}
-  void OnModalCloseAction() override;
-  Action<> _destroyAction;
+  static constexpr auto PREFAB = "UI/Title/Prefab/DownloadModal";
+  static constexpr auto PRE_TUTORIAL_PREFAB = "UI/Title/Prefab/DownloadModalPreTutorial";
+
+  Ref<bool> result = New<bool>(false);  // the player wants it
+  void Set(const String& titleText, const String& messageText, std::uint64_t byteSize);
+  void Initialize() override;
 
  private:
-  void Answer(const Action<>& func);
+  void Accept();
+  void CloseWithSound() override;
   std::optional<LoadingPause> _question;  // until it is answered
   Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
   Layout<TextElement> _fileSizeText{this, "_fileSizeText"}, _unitText{this, "_unitText"};

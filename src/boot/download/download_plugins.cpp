@@ -5,7 +5,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/platform/eco_performance_manager.h"
 #include "frame/screens/safe_area_bounds.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/download/download_error.h"
@@ -28,25 +27,32 @@ void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const A
   owner->StartTask(DelayAction(waitTime, action));
 }
 
-// ---- the gauge
-
-static void SetHighFrameRate() {
-  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
+bool DataDownloadPlugin::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
+                                     Ptr<Component> owner) {
+  if (showPopup)
+    DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
+      if (isRetry) errorHandledCallback();
+    });
+  else
+    CallLater(owner, 1, errorHandledCallback);
+  return true;
 }
+
+// ---- the gauge
 
 void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
   switch (eventType) {
     case EventType::INIT:
-      SetHighFrameRate();
+      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
       return CreateGauge();
     case EventType::DESTROY:
       if (_dlGaugeSlider) {
         Show(DivideCount);
         DestroyLater(&_dlGaugeSlider->gameObject());
       }
-      return EcoPerformanceManager::Instance()->SetSavedFrameRate();
+      [[fallthrough]];
     case EventType::DESTROY_IMMEDIATE:
-      return;
+      return _fast.reset();
   }
 }
 
@@ -73,20 +79,17 @@ void DataDownloadPluginNormal::Show(std::int32_t value) {
 }
 
 void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
+  if (context.IsDownloading && !_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   if (!context.IsDownloading || !_dlGaugeSlider) return;
   _dlGaugeSlider->gameObject().Find("Texts/Label")->Get<TextElement>()->text = "データをダウンロードしています";
   auto& info = context.ProgressInfo;
   Show(info.TotalDlFileCount ? static_cast<std::int32_t>(info.GetProgress() / 100 * DivideCount) : DivideCount);
 }
 
-void DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
+bool DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                            bool showPopup, Ptr<Component> owner) {
-  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  EcoPerformanceManager::Instance()->SetSavedFrameRate();
-  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
-    SetHighFrameRate();
-    if (isRetry) errorHandledCallback();
-  });
+  if (showPopup) _fast.reset();
+  return DataDownloadPlugin::HandleError(errorInfo, errorHandledCallback, showPopup, owner);
 }
 
 // ---- the banner
@@ -128,29 +131,19 @@ void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& cont
   _progressText->text = BuildFormatText(info.TotalDlFileCount ? info.GetProgress() : 100);
 }
 
-void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
+bool DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                                  bool showPopup, Ptr<Component> owner) {
   using CODE = DLErrorInfo::ERROR_CODE;
   if (_hasBegun) {
     // The download ends here and the player goes on: also where a file comes damaged each time.
-    if (errorInfo->networkError.offer == DLErrorInfo::TITLE || (showPopup && !errorInfo->IsNetworkError())) return;
-    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
-      return CallLater(owner, 3, errorHandledCallback);
+    if (errorInfo->networkError.offer == DLErrorInfo::TITLE || (showPopup && !errorInfo->IsNetworkError()))
+      return false;
+    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER) {
+      CallLater(owner, 3, errorHandledCallback);
+      return true;
+    }
   }
-  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
-    if (isRetry) errorHandledCallback();
-  });
-}
-
-// ---- a movie
-
-void DataDownloadPluginMoviePlaying::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
-                                                 bool showPopup, Ptr<Component> owner) {
-  if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
-    if (isRetry) errorHandledCallback();
-  });
+  return DataDownloadPlugin::HandleError(errorInfo, errorHandledCallback, showPopup, owner);
 }
 
 }  // namespace velden

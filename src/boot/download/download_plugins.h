@@ -3,6 +3,7 @@
 #include "boot/download/download_utility.h"
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
+#include "frame/platform/eco_performance_manager.h"
 
 namespace velden {
 
@@ -23,9 +24,10 @@ class DataDownloadPlugin {
   virtual ~DataDownloadPlugin() = default;
   virtual void ProcessEvent(EventType eventType, const DataDownloadContextParam& context) = 0;
   virtual void Update(const DataDownloadContextParam& context) = 0;
-  // The callback tries again. It may run on `owner`, which may be null; without `showPopup` nobody is asked.
-  virtual void HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
-                           Ptr<Component> owner) = 0;
+  // The callback tries again. It may run on `owner`, which may be null; without `showPopup` nobody is asked. False: the
+  // download has ended here.
+  virtual bool HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
+                           Ptr<Component> owner);
 
  protected:
   static Task DelayAction(float waitTime, Action<> action);                             // seconds of game time
@@ -38,12 +40,13 @@ class DataDownloadPluginNormal : public DataDownloadPlugin {
   static constexpr std::int32_t DivideCount = 1000;  // the gauge's steps
   void ProcessEvent(EventType eventType, const DataDownloadContextParam& context) override;
   void Update(const DataDownloadContextParam& context) override;
-  void HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
+  bool HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
                    Ptr<Component> owner) override;
 
  private:
   void CreateGauge();
   void Show(std::int32_t value);
+  std::optional<PerformanceHold> _fast;
   Ptr<GameObject> _canvas;
   Ptr<Slider> _dlGaugeSlider;
   Ptr<TextElement> _dlProgressText;
@@ -61,7 +64,7 @@ class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
 
   void ProcessEvent(EventType eventType, const DataDownloadContextParam& context) override;
   void Update(const DataDownloadContextParam& context) override;
-  void HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
+  bool HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
                    Ptr<Component> owner) override;
 
  private:
@@ -77,8 +80,6 @@ class DataDownloadPluginMoviePlaying : public DataDownloadPlugin {
  public:
   void ProcessEvent(EventType, const DataDownloadContextParam&) override {}
   void Update(const DataDownloadContextParam&) override {}
-  void HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
-                   Ptr<Component> owner) override;
 };
 
 }  // namespace velden

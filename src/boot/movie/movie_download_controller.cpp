@@ -5,6 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
@@ -46,7 +47,7 @@ void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       _awake.emplace();
-      EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, true);
+      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);
@@ -103,28 +104,24 @@ void MovieDownloadController::ChooseFiles() {
     if (!isLoaded)
       _phaseStatus = MoviePhase::SHOW_ERROR;
     else if (_isShowPop && GetDownloadTotalSize())
-      AskPlayer();
+      StartTask(AskPlayer());
     else
       _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
   };
   StartTask(_dlAssetManager->LoadLists(decide, MovieFiles()));
 }
 
-void MovieDownloadController::AskPlayer() {
+Task MovieDownloadController::AskPlayer() {
   LoadingDisp::HideMiniLoading();
-  auto accept = Guard(this, [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
+  SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
+  question->Set("ムービーダウンロード",
+                "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
+                "キャンセルすると、タイトルに戻ります。",
+                GetDownloadTotalSize());
+  if (co_await question.Result())
     _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
-  });
-  auto decline = [] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
+  else
     LoadScene(nullptr, SceneName::MaintenanceCheck);
-    EcoPerformanceManager::Instance()->SetSavedFrameRate();
-  };
-  _modal.Create()->Set("ムービーダウンロード",
-                       "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
-                       "キャンセルすると、タイトルに戻ります。",
-                       GetDownloadTotalSize(), accept, decline);
 }
 
 void MovieDownloadController::ShowError() {

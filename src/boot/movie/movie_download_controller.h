@@ -1,13 +1,10 @@
 // Fetches the opening movie before everything else, unless it is there.
 #pragma once
 #include "boot/download/download_plugins.h"
-#include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
-
-class DownloadModalController;
 
 VELDEN_ENUM(MovieDownloadController_DOWNLOAD_PHASE, NONE, FINISH, SHOW_ERROR, WAIT_ERROR, TUTORIAL_INIT,
             TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO, TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO, TUTORIAL_MOVIE_DOWNLOAD,
@@ -35,19 +32,19 @@ class MovieDownloadController : public Component {
   void Act();
   void OnListInfo();
   void ChooseFiles();
-  void AskPlayer();
+  Task AskPlayer();
   void ShowError();
   Task TryAgain();
   void Notify(DataDownloadPlugin::EventType event) const;
   DataDownloadContextParam Context() const;
 
-  Template<DownloadModalController> _modal{this, "_modal", "UI/Title/Prefab/DownloadModal"};
   DOWNLOAD_PHASE _phaseStatus = DOWNLOAD_PHASE::NONE;
   DOWNLOAD_PHASE _errorPrevPhaseStatus = DOWNLOAD_PHASE::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
   Ptr<DataDownloadManager> _dlAssetManager;
   DataDownloadUtility::ProgressInfo _progressInfo;
   Ref<DataDownloadPlugin> _plugin;
   std::optional<StayAwake> _awake;  // until it is over
+  std::optional<PerformanceHold> _fast;
   bool isError = false, _isShowPop = true;
 };
 

@@ -35,26 +35,18 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
 // ---- the news page, once a day if the player wants
 
 Task TitleSceneController::NoticeCoroutine() {
-  _noticeState = NoticeState::NOTICE_INIT;
   if (CheckNoticeDispSkip(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
-    WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_NOTICE_LOGIN,
-                                               {.closedCallback = Guard(this, [this] { NoticeWebViewClosed(); })});
-    _noticeState = NoticeState::NOTICE_WAIT;
+    ShownPage page = WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_NOTICE_LOGIN);
     analytics->LogEvent(Events::NOTICE_INIT);
-    while (_noticeState != NoticeState::NOTICE_END) co_await NextFrame();
+    co_await page ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
     analytics->LogEvent(Events::NOTICE_END);
   } catch (const std::exception& error) {
     Log::Warning(error.what());
     analytics->LogEvent(Events::NOTICE_EXCEPTION);
   }
-}
-
-void TitleSceneController::NoticeWebViewClosed() {
-  WebViewManager::Instance()->GetCheckBoxFlag() ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
-  _noticeState = NoticeState::NOTICE_END;
 }
 
 void TitleSceneController::SaveNoticeDispSkipCache() {

@@ -31,7 +31,6 @@ void TitleSceneController::Setup() {
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
   EcoPerformanceManager::Instance()->Boot();
-  EcoPerformanceManager::Instance()->SetEcoMode(false);  // an error may have ended auto laps
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);

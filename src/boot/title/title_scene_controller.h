@@ -18,11 +18,8 @@ enum class PopupAnswer : std::uint8_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 struct RequestTask;
 
-VELDEN_ENUM(TitleSceneController_NoticeState, NOTICE_INIT, NOTICE_WAIT, NOTICE_END)
-
 class TitleSceneController : public VeldenBaseController {
  public:
-  using NoticeState = TitleSceneController_NoticeState;
   static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
 
   void Setup() override;
@@ -61,7 +58,6 @@ class TitleSceneController : public VeldenBaseController {
   // What the player is told.
   Task UserWarningMessageCoroutine();
   Task NoticeCoroutine();
-  void NoticeWebViewClosed();
   void SaveNoticeDispSkipCache();
   void DeleteNoticeDispSkipCache();
 
@@ -94,7 +90,6 @@ class TitleSceneController : public VeldenBaseController {
   Started _login;
   bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
   std::int32_t _music = 0;
-  NoticeState _noticeState = NoticeState::NOTICE_INIT;
   String _cacheFolderPath;
 };
 

@@ -41,8 +41,7 @@ std::string CurrentScene() { return World::Current().activeScene().name.str(); }
 
 // Guides lead the player, and take the key from him. It ends what he types first. Some shows can't be skipped.
 bool IsLed() {
-  auto tutorial = TutorialManager::Instance();
-  if (!tutorial->IsEndTutorial() || tutorial->IsForceOperationRunning) return true;
+  if (TutorialManager::Instance()->IsLeadingPlayer()) return true;
   if (std::ranges::any_of(World::Current().FindAll<InputField>(), &InputField::IsFocused)) return true;
   auto front = ControlInFront();
   return front && front->Get<Staging>();

@@ -76,8 +76,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Then(SpecialPassRequest().SpecialPassInfoRequest())
                         .Then(QuestRequest::QuestSkipInfoRequest());
   std::uint64_t endBefore = HeldUntil();
-  auto sale = SpecialPassCommon::FindSale(_pass->Id);
-  Offer offer{.window = sale ? Window{sale->StartAt, sale->EndAt} : Window::Closed()};
+  Offer offer{.window = SpecialPassCommon::SaleOf(_pass->Id)};
   RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 

@@ -3,11 +3,13 @@
 #include "api/home/home.h"
 #include "economy/pass/special_pass_purchase_modals.h"
 #include "economy/shop/shop_common.h"
+#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "state/economy/shop_item.h"
+#include "state/economy/special_pass_common.h"
 #include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
@@ -50,7 +52,9 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   ShopItem priced;
   priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
   if (ShopCommon::LacksOrbsFor(priced)) {
-    if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs())) SetupDisp();
+    if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs(),
+                                       Offer{.window = SpecialPassCommon::SaleOf(pass->Id)}))
+      SetupDisp();
     co_return;
   }
 

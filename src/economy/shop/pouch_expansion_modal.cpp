@@ -2,6 +2,7 @@
 
 #include "api/shop/shop.h"
 #include "economy/shop/shop_purchase_modals.h"
+#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_common.h"
@@ -68,7 +69,7 @@ void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx
 
 Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
   if (ShopCommon::LacksOrbsFor(*item)) {
-    if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs())) co_return;
+    if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item))) co_return;
     co_await ShopCommon::ReloadResources(this);
     co_return OnRefreshDisplay();
   }

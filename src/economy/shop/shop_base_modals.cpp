@@ -82,11 +82,7 @@ bool ShopBaseConfirmationModalController::IsGemConversion() const {
 
 Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
   NewBelongings news;
-  Offer offer{.window = {_item->ShopStartDate, _item->EndDate}};
-  if (_item->FullPrice) {
-    offer.price = _item->Price().Amount;
-    offer.priceNow = [full = _item->FullPrice] { return SpecialPassCommon::CalcZuvePointConsumeAmount(full); };
-  }
+  Offer offer = ShopCommon::OfferOf(*_item);
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
     ShopConsumeItem gems = _item->Price();

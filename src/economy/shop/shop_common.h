@@ -11,6 +11,7 @@ enum class EnumShopCategory : std::int32_t;
 enum class EnumShopPurchaseCheckStatus : std::int32_t;
 enum class EnumItemType : std::int32_t;
 enum class LogRequest_SHOP_TRANSITION : std::int32_t;
+struct Offer;
 class GameObject;
 class Refresh;
 struct RequestTask;
@@ -83,7 +84,9 @@ struct ShopCommon {
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
   static bool LacksOrbsFor(const ShopItem& shopItem);
-  static TaskOf<bool> OfferOrbs(bool isPaid, SHOP_MODE shop = SHOP_MODE::LUXURY);  // true: the player has been there
+  static Offer OfferOf(const ShopItem& shopItem);
+  // To a player who lacks them for `offer`, while that stands. True: what he was shown may have changed.
+  static TaskOf<bool> OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
   // The shop's window over the present screen, until it has closed. Nothing while another call is still opening one.
   static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options);
   static TaskOf<bool> CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions options);  // true: its parent closes, too

@@ -11,6 +11,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"
+#include "state/economy/special_pass_common.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -104,7 +105,17 @@ bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
   return price.IsOrbs() && GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
 }
 
-TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, SHOP_MODE shop) {
+Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
+  Offer offer{.window = {shopItem.ShopStartDate, shopItem.EndDate}};
+  if (shopItem.FullPrice) {
+    offer.price = shopItem.Price().Amount;
+    offer.priceNow = [full = shopItem.FullPrice] { return SpecialPassCommon::CalcZuvePointConsumeAmount(full); };
+  }
+  return offer;
+}
+
+TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
+  if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
   if (!co_await AskYesNo("", question)) co_return false;
   bool sellsPacks = shop == SHOP_MODE::LUXURY;

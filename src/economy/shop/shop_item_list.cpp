@@ -8,6 +8,7 @@
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/kit/each_second.h"
+#include "frame/screens/spend.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -163,7 +164,8 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 // The packs are the first offer; who is among them already goes on to the orbs.
 Task ShopMainShopListController::OfferOrbsFor(Ref<ShopItem> item) {
   SHOP_MODE shop = _shopMode == SHOP_MODE::LUXURY ? SHOP_MODE::ORB : SHOP_MODE::LUXURY;
-  if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), shop)) co_await ShopCommon::ReloadResources(this);
+  if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item), shop))
+    co_await ShopCommon::ReloadResources(this);
 }
 
 }  // namespace velden

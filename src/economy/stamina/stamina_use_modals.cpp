@@ -65,11 +65,11 @@ Task StaminaUseModal::Recover() {
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t points = Gain(), held = Held();
   RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())),
-                                      Offer{.window = _pool.Term()});
+                                      Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
   _isRecover = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
   if (!_isRecover) {
-    if (!_pool.Term().IsOpen()) OpenList::Leave(gameObject());
+    if (!Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;
   }
 

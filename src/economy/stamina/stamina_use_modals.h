@@ -23,6 +23,7 @@ class StaminaUseModal : public VeldenModalBaseController {
   virtual Ref<RequestTask> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;
   virtual std::uint32_t Held() const = 0;  // of what it is paid with
+  virtual Window Term() const { return _pool.Term(); }
 
   const StaminaPool& _pool;
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
@@ -47,6 +48,7 @@ class StaminaItemUseModalController : public StaminaUseModal {
   Ref<RequestTask> RecoveryRequest() const override;
   std::uint32_t StaminaOfOne() const override { return _recoverVal; }
   std::uint32_t Held() const override;
+  Window Term() const override { return _pool.TermOf(_useItemId); }
 
   Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
   Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};

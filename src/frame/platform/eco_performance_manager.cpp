@@ -66,16 +66,6 @@ void EcoPerformanceManager::SetSavedResolution() {
   if (_saveData) SetResolution(GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::RESOLUTION)), true, true);
 }
 
-void EcoPerformanceManager::SetEcoMode(bool isEnable) {
-  if (isEnable) {
-    SetFrameRate(FrameRateQuality::LOW, false, false);
-    SetResolution(ScreenResolution::VERY_LOW, false, false);
-  } else {
-    SetSavedFrameRate();
-    SetSavedResolution();
-  }
-}
-
 std::int32_t EcoPerformanceManager::GetScreenHeight(ScreenResolution type) {
   return Common::Define::SCREEN_HEIGHT.at(static_cast<std::size_t>(type));
 }
@@ -111,6 +101,19 @@ void EcoPerformanceManager::FirstFrame() {
 void EcoPerformanceManager::Update() {
   Vector2 screen = Interface::ScreenSize();
   if (screen.y > 0) _aspectRatio = screen.x / screen.y;
+}
+
+PerformanceHold::PerformanceHold(Manager::FrameRateQuality frameRate,
+                                 std::optional<Manager::ScreenResolution> resolution) {
+  auto eco = Manager::Instance();
+  eco->SetFrameRate(frameRate, /*isSave=*/false, /*isSaveBefore=*/false);
+  if (resolution) eco->SetResolution(*resolution, /*isSave=*/false, /*isSaveBefore=*/false);
+}
+
+PerformanceHold::~PerformanceHold() {
+  if (!Manager::CheckInstance()) return;
+  Manager::Instance()->SetSavedFrameRate();
+  Manager::Instance()->SetSavedResolution();
 }
 
 }  // namespace velden

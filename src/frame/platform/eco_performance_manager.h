@@ -1,7 +1,7 @@
 // How much the device is asked to do: the frame rate, and the resolution in which battles and characters are drawn.
 //
 //   EcoPerformanceManager::Instance()->Boot();             // once the player's files can be read
-//   EcoPerformanceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
+//   PerformanceHold hold(FrameRateQuality::HIGH);          // until it ends, whatever the player has chosen
 //
 // Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
 // and the stored one, which a choice of the player changes even while something holds the current one low.
@@ -36,7 +36,6 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore);
   void SetSavedFrameRate();
   void SetSavedResolution();
-  void SetEcoMode(bool isEnable);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
   void SetBeforeFrameRate(FrameRateQuality quality);  // both are stored, too
   void SetBeforeResolution(ScreenResolution type);
@@ -75,6 +74,15 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   Ref<EcoSaveData> _saveData;  // null before Boot
   std::vector<CallbackInfo> _callbacks;
   float _aspectRatio = 0.5625f;
+};
+
+class PerformanceHold {
+ public:
+  using Manager = EcoPerformanceManager;
+  explicit PerformanceHold(Manager::FrameRateQuality frameRate,
+                           std::optional<Manager::ScreenResolution> resolution = {});
+  PerformanceHold(const PerformanceHold&) = delete;
+  ~PerformanceHold();
 };
 
 }  // namespace velden

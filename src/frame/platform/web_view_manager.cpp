@@ -12,52 +12,55 @@ VELDEN_COMPONENT(WebViewManager)
 
 using AudioRequestDef::SndSystem;
 
-void WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
-  if (_isWebViewOpen) return;
-  _checkBoxFlag = false;
-  auto closed = Guard(this, [this, closedCallback = options.closedCallback] {
+ShownPage WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
+  if (IsWebViewOpen()) return {};
+  Action<> closed = [closedCallback = options.closedCallback] {
     PlaySe(SndSystem::SND_SYSTEM_CANCEL);
-    OnClosed(closedCallback);
-  });
-  auto checked = Guard(this, [this](bool isOn) {
-    PlaySe(SndSystem::SND_SYSTEM_CHECKMARK);
-    _checkBoxFlag = isOn;
-  });
+    if (closedCallback) closedCallback();
+  };
   WebViewController* view = Open(pageTemplate);
-  if (!view) return closed();
+  if (!view) {
+    closed();
+    return {};
+  }
+  ShownPage page(view->gameObject());
+  auto checked = [isTicked = page.isTicked](bool isOn) {
+    PlaySe(SndSystem::SND_SYSTEM_CHECKMARK);
+    *isTicked = isOn;
+  };
   view->SetupWebView(type, closed, checked, options.isEnableURLScheme, options.urlAddParam);
   if (options.openedCallback) options.openedCallback();
+  return page;
 }
 
-void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options) {
-  if (_isWebViewOpen) return;
+ShownPage WebViewManager::RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options) {
+  if (IsWebViewOpen()) return {};
   Action<> jumped;
   if (options.jumpCallback)
     jumped = [jumpCallback = options.jumpCallback] {
       PlaySe(SndSystem::SND_SYSTEM_CURSOR);
       jumpCallback();
     };
-  auto closed = Guard(this, [this, closedCallback = options.closedCallback] { OnClosed(closedCallback); });
   WebViewController* view = Open(popupTemplate);
-  if (!view) return closed();
-  view->SetupWebView_Popup(type, titleText, closed, jumped, options.jumpText, options.isEnableURLScheme,
+  if (!view) {
+    if (options.closedCallback) options.closedCallback();
+    return {};
+  }
+  view->SetupWebView_Popup(type, titleText, options.closedCallback, jumped, options.jumpText, options.isEnableURLScheme,
                            options.urlAddParam);
   if (options.openedCallback) options.openedCallback();
+  return ShownPage(view->gameObject());
 }
 
+bool WebViewManager::IsWebViewOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
+
 WebViewController* WebViewManager::Open(const String& path) {
-  _isWebViewOpen = true;
   GameObject* object = Templates::Create(path);
   OpenList::Of(*object, OpenLayer::PAGES);
   auto* view = object->Get<WebViewController>();
   if (!view) object->Destroy();
   _webView = view;
   return view;
-}
-
-void WebViewManager::OnClosed(const Action<>& closedCallback) {
-  _isWebViewOpen = false;
-  if (closedCallback) closedCallback();
 }
 
 void WebViewManager::EnableCloseButton() {
@@ -73,12 +76,6 @@ Task WebViewManager::OpenBrowser(URLType type) {
   while (AudioCommonSystem::GetSeSystemRequest()->CheckRequest(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
   _isBrowserRequest = false;
   Platform::Current().OpenUrl(getURL(type));
-}
-
-void WebViewManager::Init() {
-  // An open page goes with its scene.
-  World::Current().onActiveSceneChanged.Add(
-      Guard(this, [this](const Scene&, const Scene&) { _isWebViewOpen = false; }));
 }
 
 // The system hands over the links that are touched outside the app, and on its pages.
@@ -102,10 +99,7 @@ void WebViewManager::RequestURLSchemeInApplication(const String& link, bool isFr
 void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
   Action<> follow = WayOfLink(this, link, isFromBanner);
   if (!follow) return;
-  if (!_isWebViewOpen)
-    follow();
-  else if (_webView)
-    _webView->CloseFor(follow);
+  IsWebViewOpen() ? _webView->CloseFor(follow) : follow();
 }
 
 }  // namespace velden

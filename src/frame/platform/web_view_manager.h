@@ -5,6 +5,7 @@
 //                                                    {.closedCallback = Guard(this, [this] { ToEnd(); })});
 //   WebViewManager::RequestURLSchemeInApplication("varnholt-r://shop/orb");
 //
+// A task can wait for it: bool isTicked = co_await WebViewManager::Instance()->RequestWebView(...);
 // One page is open at a time: asking for another one then does nothing, and calls nothing back.
 #pragma once
 #include "basics/singleton.h"
@@ -33,6 +34,19 @@ struct WebViewOptions {
 // What follows a link into the game; null where it leads nowhere from this scene.
 inline constinit Door<Action<>(Ptr<Component> owner, const String& link, bool isFromBanner)> WayOfLink;
 
+// Over when the page has closed, also with its scene, or where there is none. True: "don't show again" is ticked.
+class ShownPage : public WaitCondition {
+ public:
+  ShownPage() = default;
+  explicit ShownPage(GameObject& page) : _page(&page) {}
+  bool IsOver() override { return !_page; }
+  bool await_resume() const { return *isTicked; }
+  Ref<bool> isTicked = New<bool>(false);
+
+ private:
+  Ptr<GameObject> _page;
+};
+
 class WebViewManager : public SingletonSceneComponent<WebViewManager> {
  public:
   using URLType = WebViewManager_URLType;
@@ -42,12 +56,11 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
 
   // Pages.
   static String getURL(URLType type, const String& parameter = "");
-  void RequestWebView(URLType type, WebViewOptions options = {});
-  void RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options = {});
+  ShownPage RequestWebView(URLType type, WebViewOptions options = {});
+  ShownPage RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options = {});
   void RequestBrowser(URLType type);
-  bool IsWebViewOpen() const { return _isWebViewOpen; }
-  bool GetCheckBoxFlag() const { return _checkBoxFlag; }  // "don't show again" of the last full-screen page
-  void EnableCloseButton();                               // the maintenance page opens without a way out
+  bool IsWebViewOpen() const;
+  void EnableCloseButton();  // the maintenance page opens without a way out
   static bool IsAppExist(AppCheckType type);
 
   // Links.
@@ -55,21 +68,18 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   static void RequestURLSchemeInApplication(const String& link, bool isFromBanner = false);
   static String GetJumpButtonNameFromURLSchemePath(const String& link);  // empty: it leads nowhere now
 
-  void Init() override;
   void Update() override;
-  bool _isWebViewOpen = false;
 
   String pageTemplate = "UI/WebView/Prefab/WebViewUICanvas", popupTemplate = "UI/WebView/Prefab/PopupWithWebview";
 
  private:
   WebViewController* Open(const String& path);  // null: the template is missing, or has no controller
-  void OnClosed(const Action<>& closedCallback);
   Task OpenBrowser(URLType type);
 
   void FollowLink(const String& link, bool isFromBanner);
 
   Ptr<WebViewController> _webView;
-  bool _checkBoxFlag = false, _isBrowserRequest = false;
+  bool _isBrowserRequest = false;
 };
 
 String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is

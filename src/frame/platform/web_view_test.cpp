@@ -67,8 +67,10 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
-  manager->RequestWebView(URL::URL_NOTICE_LOGIN, {.openedCallback = Note("opened"), .closedCallback = Note("closed")});
-  manager->RequestWebView(URL::URL_HELP, {.openedCallback = Note("no")});
+  ShownPage page = manager->RequestWebView(URL::URL_NOTICE_LOGIN,
+                                           {.openedCallback = Note("opened"), .closedCallback = Note("closed")});
+  ShownPage other = manager->RequestWebView(URL::URL_HELP, {.openedCallback = Note("no")});
+  EXPECT_TRUE(other.IsOver()) << "who waits for it goes on";
   manager->RequestWebView_Popup(URL::URL_HELP, "", {.openedCallback = Note("no")});
   EXPECT_THAT(TakeSaid(), ElementsAre("opened"));
   AwaitPage("web/posts/index.html");
@@ -80,12 +82,12 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   stage.Wait(0.1);
   EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 9", "SeSystemRequest 10", "SeSystemRequest 2"));
-  EXPECT_TRUE(manager->GetCheckBoxFlag());
+  EXPECT_TRUE(page.IsOver() && *page.isTicked);
   EXPECT_FALSE(manager->IsWebViewOpen());
   EXPECT_FALSE(stage.IsShown("web/posts/index.html"));
 
-  manager->RequestWebView(URL::URL_HELP);
-  EXPECT_FALSE(manager->GetCheckBoxFlag());
+  page = manager->RequestWebView(URL::URL_HELP);
+  EXPECT_FALSE(page.IsOver() || *page.isTicked);
   stage.world.LoadScene("Home");
   stage.Step(2);
   EXPECT_FALSE(manager->IsWebViewOpen()) << "a page goes with its scene";

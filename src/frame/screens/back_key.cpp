@@ -14,11 +14,7 @@ namespace velden {
 namespace {
 
 // Before the first footer, as at the title, nobody is guided yet.
-bool IsGuided() {
-  if (!GlobalMenuController::CheckInstance()) return false;
-  auto tutorial = TutorialManager::Instance();
-  return !tutorial->IsEndTutorial() || tutorial->IsForceOperationRunning;
-}
+bool IsGuided() { return GlobalMenuController::CheckInstance() && TutorialManager::Instance()->IsLeadingPlayer(); }
 
 // Without the footer: only where the player came from there. A draw's show has nothing to go back to.
 bool IsSceneLeftByKey() {

@@ -166,11 +166,5 @@ void ThumbnailBaseController::ResetLongPressListener() const {
 void ThumbnailBaseController::SetLongPressButtonEnable(bool b) const {
   if (_longPressButton) _longPressButton->SetEnabled(b);
 }
-void ThumbnailBaseController::DetailOpenAction() const {
-  if (OnDetailOpenAction) OnDetailOpenAction();
-}
-void ThumbnailBaseController::DetailCloseAction() const {
-  if (OnDetailCloseAction) OnDetailCloseAction();
-}
 
 }  // namespace velden

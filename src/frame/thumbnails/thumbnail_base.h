@@ -22,7 +22,6 @@ class ThumbnailBaseController : public Component {
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
   std::uint64_t ResLifeSpanFlag = 1;  // ResLifeSpanSetting::GENERALLY
   bool IsFocus = false;
-  Action<> OnDetailOpenAction, OnDetailCloseAction;
 
   // The background, by what is shown.
   void ShowBg() const;
@@ -64,8 +63,6 @@ class ThumbnailBaseController : public Component {
   Ptr<LongPressButton> GetButton() const { return _longPressButton ? &*_longPressButton : nullptr; }
   void ResetLongPressListener() const;
   void SetLongPressButtonEnable(bool b) const;
-  void DetailOpenAction() const;
-  void DetailCloseAction() const;
 
   void Enabled() override;
   void Disabled() override;

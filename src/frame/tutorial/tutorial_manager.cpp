@@ -24,6 +24,8 @@ void TutorialManager::Init() {
 
 std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
 
+bool TutorialManager::IsLeadingPlayer() const { return !IsEndTutorial() || IsOverlayBusy(); }
+
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == SceneName::Gacha &&
          VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
@@ -42,7 +44,6 @@ bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialCo
 bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
 
 void TutorialManager::DeleteTutorialObj() {
-  IsForceOperationRunning = false;  // it can't be finished any more
   if (!_tutorialController) return;
   std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
   Log::Debug("DeleteTutorialObj");
@@ -103,7 +104,6 @@ Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<
   bool wasComing = TutorialOverlay::IsTutorialPrefab();
   co_await WaitForOverlay();
   block.Release();
-  IsForceOperationRunning = ExistsTutorialController();
   if (!_tutorialController) {
     Log::Error(wasComing ? "_tutorialController is null"
                          : "_tutorialController is null && UiUtility.IsTutorialPrefab == false");

@@ -24,6 +24,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static constexpr std::uint32_t TUTORIAL_COMPLETE = TutorialComplete;
   std::uint32_t GetTutorialStep() const;
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
+  bool IsLeadingPlayer() const;                       // also through a forced operation: the back key does nothing
   NextScene SceneOfStep() const;                      // that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
@@ -55,8 +56,6 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void FadeBgOff();
   // Each explanation that asks for a touch on its target takes the first action, which any touch then runs.
   void SetFadeBackBtnActionList(const List<Action<>>& actionList);
-
-  bool IsForceOperationRunning = false;
 
   void Init() override;
   void LateUpdate() override;

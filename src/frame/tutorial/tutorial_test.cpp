@@ -8,6 +8,7 @@
 #include "engine/audio/audio_source.h"
 #include "engine/testing/fake_server.h"
 #include "frame/menu/global_menu.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/content_release_popups.h"
@@ -206,7 +207,7 @@ TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
   tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
   tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
   EXPECT_EQ(ends, 2);
-  EXPECT_FALSE(TouchInvalidController::IsShow() || tutorial->IsForceOperationRunning);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
 
   LoadOverlay();
   tutorial->StepProgress = 2;
@@ -222,15 +223,32 @@ TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
   }
 }
 
-TEST_F(TutorialTest, AnOperationEndsWithItsOverlay) {
+TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
   LoadOverlay();
-  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
-  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
-  EXPECT_TRUE(tutorial->IsForceOperationRunning);
-  TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
-  stage.Step();
-  EXPECT_FALSE(tutorial->IsForceOperationRunning || TouchInvalidController::IsShow());
+  VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  GlobalMenuController::Instance()->Close();
+  int presses = 0;
+  OpenList::Of(stage.Find("Target")).way = [&] { ++presses; };
+  auto isKeyHeard = [&] {
+    stage.PressBack();
+    stage.Wait(0.1);
+    return std::exchange(presses, 0) > 0;
+  };
+  stage.Wait(0.5);
+  EXPECT_TRUE(isKeyHeard());
+  for (bool isFollowed : {true, false}) {
+    tutorial->StartStepProgressNotTutorial(1, {}, /*isProgressUpdate=*/false);
+    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchInvalidController::IsShow(); });
+    EXPECT_FALSE(isKeyHeard());
+    if (isFollowed)
+      for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Target");
+    else
+      TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
+    stage.Wait(1);
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_TRUE(isKeyHeard()) << isFollowed;
+  }
 }
 
 TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {

@@ -147,7 +147,8 @@ Task RaidTopBase::OnClickedBattleStartButton() {
 
 // A refused start may be about what others have done, and one without an answer may have been paid for.
 Task RaidTopBase::BattleStart() {
-  QuestManager::CurrentOrNew();  // which the answer fills
+  if (co_await TowerFlow::LeaveEndedTower(this)) co_return;  // while he was asked
+  QuestManager::CurrentOrNew();                              // which the answer fills
   String tower = TowerCommon::TowerNodeId();
   auto support = RaidParties::GetRaidSupportParty();
   auto standing = Refresh()

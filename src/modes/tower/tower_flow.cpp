@@ -13,7 +13,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/staging.h"
 #include "master/tower/towers.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/timeline/timeline_define.h"
@@ -107,10 +106,8 @@ Task TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
   if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
   String tower = TowerCommon::TowerNodeId();
   KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
-  co_await UntilClosed([path = HowtoPath()](Action<> closed) {
-    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                     {.closedCallback = closed, .urlAddParam = path});
-  });
+  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                            {.urlAddParam = HowtoPath()});
   KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
 }
 

@@ -5,7 +5,6 @@
 #include "basics/define.h"
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/screens/staging.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
@@ -44,10 +43,7 @@ Task ShowAutoLapHelpOnce() {
   auto help = LoadLocal<AutoQuestRestartCheckLocalData>();
   if (std::exchange(help->IsHelpChecked, true)) co_return;
   SaveLocal(help);
-  co_await UntilClosed([](Action<> closed) {
-    WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方",
-                                                     {.closedCallback = closed});
-  });
+  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
 }
 
 void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {

@@ -11,7 +11,6 @@
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/header.h"
-#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
@@ -83,7 +82,8 @@ void ScreenSaverModalController::Set() {
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   UpdateLoadDispData();
   HeaderController::SetStaminaRecoverInterval();
-  EcoPerformanceManager::Instance()->SetEcoMode(true);
+  using Manager = EcoPerformanceManager;
+  _eco.emplace(Manager::FrameRateQuality::LOW, Manager::ScreenResolution::VERY_LOW);  // anew: a battle's end lifts it
   SetEnableCloseButton(true);
   _questOrderGauge->Show();
   UpdateStatus();
@@ -240,7 +240,7 @@ Task ScreenSaverModalController::TellOfEnd() {
 }
 
 void ScreenSaverModalController::EndAutoMode() {
-  EcoPerformanceManager::Instance()->SetEcoMode(false);
+  _eco.reset();
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;

@@ -7,6 +7,7 @@
 #include "engine/ui/input/slider.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/input/long_press.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "frame/sprites/atlas_image.h"
 
 namespace velden {
@@ -71,6 +72,7 @@ class ScreenSaverModalController : public Component {
   CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
   StayAwake _awake;
+  std::optional<PerformanceHold> _eco;
   bool _isGone = false;
 };
 

@@ -16,8 +16,6 @@ VELDEN_COMPONENT(AccessoryDetailModalController)
 
 void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
                                          const AccessoryDetailOptions& options) {
-  _closeAction = options.action;
-
   auto kind = AccessoryCommon::KindOf(*accessoryInfo);
   _nameText->text = kind->DisplayName;
   _descriptionText->text = kind->Description;
@@ -65,11 +63,6 @@ void AccessoryDetailModalController::OnMoveButtonClicked(const Action<>& move) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   OnModalCloseAction();
   move();
-}
-
-void AccessoryDetailModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_closeAction) _closeAction();
 }
 
 }  // namespace velden

@@ -12,7 +12,6 @@ namespace velden {
 struct AccessoryDetailOptions {
   Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
   Action<bool> changeProtectAction = {};
-  Action<> action = {};  // it has closed
   bool isDispLvMax = false;
   Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
 };
@@ -23,7 +22,6 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
   void Set(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
 
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   void ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const;
@@ -37,7 +35,6 @@ class AccessoryDetailModalController : public VeldenModalBaseController {
   Layout<Button> _buildupButton{this, "_buildupButton"}, _passiveChangeButton{this, "_passiveChangeButton"};
   Layout<GameObject> _btnSet{this, "_btnSet"}, _blockInfoText{this, "_blockInfoText"};
   Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
-  Action<> _closeAction;
 };
 
 }  // namespace velden

@@ -2,6 +2,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/covered_scene.h"
+#include "frame/screens/sub_screen.h"
 #include "roster/books/picture_books.h"
 #include "sound/se.h"
 
@@ -9,21 +10,19 @@ namespace velden {
 
 class CollectionTopController : public VeldenBaseController {
   void Initialize() override {
-    OnClick(_riderBookBtn, [this] { OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
-    OnClick(_tavrinBookBtn, [this] { OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
-    OnClick(_memoryStoneBookBtn, [this] { OpenBook("UI/Collection/Prefab/MemoryStonePictureBook"); });
+    OnClick(_riderBookBtn, [this] { return OpenBook("UI/Collection/Prefab/RiderPictureBook"); });
+    OnClick(_tavrinBookBtn, [this] { return OpenBook("UI/Collection/Prefab/TavrinPictureBook"); });
+    OnClick(_memoryStoneBookBtn, [this] { return OpenBook("UI/Collection/Prefab/MemoryStonePictureBook"); });
   }
 
-  void OpenBook(const String& path) {
-    auto* book = Templates::Create(path)->Get<PictureBookController>();
-    _BlockDisplayScrVertical->SetActive(false);
-    book->EndAction = Guard(this, [this] { _BlockDisplayScrVertical->SetActive(true); });
+  Task OpenBook(String path) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
+    SubScreen<PictureBookController> book(path, {.opener = &gameObject()});
+    co_await book.Closed();
   }
 
   Layout<Button> _riderBookBtn{this, "_riderBookBtn"}, _tavrinBookBtn{this, "_tavrinBookBtn"};
   Layout<Button> _memoryStoneBookBtn{this, "_memoryStoneBookBtn"};
-  Layout<GameObject> _BlockDisplayScrVertical{this, "_BlockDisplayScrVertical"};
 };
 VELDEN_COMPONENT(CollectionTopController)
 

@@ -47,7 +47,6 @@ void PictureBookController::Open(const List<Ref<Info>>& entries, const List<Ref<
 
 void PictureBookController::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (EndAction) EndAction();
   gameObject().Destroy();
 }
 

@@ -18,9 +18,6 @@ class PictureBookGrid : public ThumbnailGrid {
 
 // The base of the three books, whose templates begin as UI/Collection/Prefab/PictureBook.
 class PictureBookController : public VeldenBaseController {
- public:
-  Action<> EndAction;  // it has closed
-
  protected:
   struct Place {
     std::int32_t index;  // among the obtained entries; -1: it is not obtained

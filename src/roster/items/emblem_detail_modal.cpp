@@ -7,19 +7,13 @@ namespace velden {
 
 VELDEN_COMPONENT(EmblemDetailModalController)
 
-void EmblemDetailModalController::Set(const String& emblemId, Action<> action) {
-  _closeAction = std::move(action);
+void EmblemDetailModalController::Set(const String& emblemId) {
   _emblemCtrl->Set(emblemId, /*isCloseDetail=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
     _emblemNameTxt->text = emblem->DisplayName;
     _emblemExplainTxt->text = emblem->Description;
   }
   ModalOpen();
-}
-
-void EmblemDetailModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_closeAction) _closeAction();
 }
 
 }  // namespace velden

@@ -8,15 +8,13 @@ namespace velden {
 
 class EmblemDetailModalController : public VeldenModalBaseController {
  public:
-  void Set(const String& emblemId, Action<> action);  // calls back once closed
+  void Set(const String& emblemId);
 
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   Layout<EmblemThumbnailController> _emblemCtrl{this, "_emblemCtrl"};
   Layout<TextElement> _emblemExplainTxt{this, "_emblemExplainTxt"}, _emblemNameTxt{this, "_emblemNameTxt"};
-  Action<> _closeAction;
 };
 
 }  // namespace velden

@@ -47,9 +47,7 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
 }  // namespace
 
 void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId, const String& displayName,
-                                    const String& detail, bool isShowHoldings, Action<> action) {
-  _closeAction = std::move(action);
-
+                                    const String& detail, bool isShowHoldings) {
   _itemThumbnailController->Set(itemType, itemId, 0);
   _itemNameText->text = displayName;
   _itemDetailText->text = detail;
@@ -65,11 +63,6 @@ void ItemDetailModalController::ShowTimeLimit(std::uint64_t limit) const {
   DateTime end = Utility::UnixTimeConvertToDateTime(limit);
   _timeDayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
   _timeTimeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T) + "まで";
-}
-
-void ItemDetailModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_closeAction) _closeAction();
 }
 
 }  // namespace velden

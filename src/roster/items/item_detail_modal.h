@@ -9,14 +9,12 @@ namespace velden {
 // Its template is UI/Common/Prefab/MenuItemDetailModal.
 class ItemDetailModalController : public VeldenModalBaseController {
  public:
-  // `action` is called when it has closed.
   void Set(EnumItemType itemType, const String& itemId, const String& displayName, const String& detail,
-           bool isShowHoldings, Action<> action);
+           bool isShowHoldings);
   void Show() const { _canvasGroupObj->alpha = 1; }
   void Hide() const { _canvasGroupObj->alpha = 0; }
 
   void Initialize() override { SetUsualCloseAction(); }
-  void OnModalCloseAction() override;
 
  private:
   void ShowTimeLimit(std::uint64_t limit) const;
@@ -29,7 +27,6 @@ class ItemDetailModalController : public VeldenModalBaseController {
   // Formerly _itemAmountlText.
   Layout<TextElement> _itemAmountText{this, "_itemAmountText"};
   Layout<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
-  Action<> _closeAction;
 };
 
 }  // namespace velden

@@ -15,7 +15,6 @@ void ProfileFrame::OpenFrame() {
 void ProfileFrame::CloseFrame() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   gameObject().Destroy();
-  if (OnFinishAction) OnFinishAction();
 }
 
 void ProfileFrame::ShowWaysBack(bool isShown) const {

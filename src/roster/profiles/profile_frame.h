@@ -9,15 +9,14 @@ namespace velden {
 // Its template begins as UI/Profile/Prefab/ProfileFrame, with its WayOut. The game's header is hidden while it is open.
 class ProfileFrame : public VeldenBaseController {
  public:
-  Action<> OnFinishAction;                    // the player has closed it
   Action<std::int32_t> OnSideButtonCallback;  // the player has paged to this index
 
   // For a picture or a story that wants the whole screen: hides the footer and the close button, and gives them back.
   void ShowWaysBack(bool isShown) const;
 
  protected:
-  void OpenFrame();   // it is left by OnBackButtonClicked
-  void CloseFrame();  // tells the opener, and destroys the profile
+  void OpenFrame();  // it is left by OnBackButtonClicked
+  void CloseFrame();
   virtual void OnBackButtonClicked() = 0;
   void SetPagingInteractable(bool isInteractable) const;
   void StepIndex(std::int32_t step, std::int32_t count);  // around the ends

@@ -116,7 +116,6 @@ void AccessoryThumbnailController::OpenDetailModal() {
                                                          {.buildupAction = OnBuildupButtonClicked,
                                                           .skillChangeAction = OnSkillChangeButtonClicked,
                                                           .changeProtectAction = OnChangeProtectAction,
-                                                          .action = Guard(this, [this] { DetailCloseAction(); }),
                                                           .isDispLvMax = _isDispLevelMax,
                                                           .menuType = _menuType});
 }

@@ -125,14 +125,10 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
   auto* base = Current();
   if (!base) return _createThumb;
   base->ResLifeSpanFlag = options.isAutoResult ? ResLifeSpanSetting::BATTLE_RESIDENT : ResLifeSpanSetting::GENERALLY;
-  if (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG) {
-    if (options.isAutoResult) {
-      base->SetIsClickDetail(false);
-      base->SetIsCloseDetail(false);
-      base->SetIsLongPressDetail(false);
-    }
-    base->OnDetailOpenAction = options.OnDetailOpenAction;
-    base->OnDetailCloseAction = options.OnDetailCloseAction;
+  if (options.isAutoResult && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
+    base->SetIsClickDetail(false);
+    base->SetIsCloseDetail(false);
+    base->SetIsLongPressDetail(false);
   }
   if (!options.isAmountDisp) amount = 0;
   if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)

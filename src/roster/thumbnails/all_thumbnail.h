@@ -20,8 +20,6 @@ struct AllThumbnailOptions {
   bool isAccessoryLvMax = false;
   bool isDispType = false;
   bool isAutoResult = false;  // it lives through battles and opens no details
-  Action<> OnDetailOpenAction = {};
-  Action<> OnDetailCloseAction = {};
 };
 
 //   _allThumbnailCtrl->Set(EnumItemType::CURRENCY, "kurel", 300);

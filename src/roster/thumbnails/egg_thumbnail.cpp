@@ -90,8 +90,6 @@ void EggThumbnailController::OpenDetailModal() {
     profile->NoBoxTavrinInit(_mstId, _options.isLvMax);
   else
     profile->EggInit(Pages, Beside);
-  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
-  DetailOpenAction();
 }
 
 }  // namespace velden

@@ -38,7 +38,7 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
 
 void EmblemThumbnailController::OpenDetailModal() {
   if (GameObject* view = CreateDetailView("UI/Common/Prefab/MenuHonorificDetailModal", Se::SND_SYSTEM_INFOMENU))
-    view->Get<EmblemDetailModalController>()->Set(_emblemId, Guard(this, [this] { DetailCloseAction(); }));
+    view->Get<EmblemDetailModalController>()->Set(_emblemId);
 }
 
 }  // namespace velden

@@ -83,18 +83,16 @@ void ItemThumbnailBaseController::OpenDetailModal() {
   GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
   auto& [type, id, options] = _setupData;
-  modal->GetOrAdd<ItemDetailModalController>()->Set(
-      type, id, ResourceCommon::GetItemName(type, id), ResourceCommon::GetItemDescription(type, id),
-      options.isShowHoldings, Guard(this, [this] { DetailCloseAction(); }));
+  modal->GetOrAdd<ItemDetailModalController>()->Set(type, id, ResourceCommon::GetItemName(type, id),
+                                                    ResourceCommon::GetItemDescription(type, id),
+                                                    options.isShowHoldings);
 }
 
 void ItemThumbnailBaseController::OpenBookEntry() {
   if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
   GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
   if (!view) return;
-  auto* profile = view->GetOrAdd<CharacterProfileMemoryStoneController>();
-  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
-  profile->Init(_pictureBookItemInfo, OnSideButtonCallback);
+  view->GetOrAdd<CharacterProfileMemoryStoneController>()->Init(_pictureBookItemInfo, OnSideButtonCallback);
 }
 
 }  // namespace velden

@@ -128,8 +128,6 @@ void RiderThumbnailController::OpenDetailModal() {
   } else {
     profile->RiderInit(_id, Pages);
   }
-  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
-  DetailOpenAction();
 }
 
 }  // namespace velden

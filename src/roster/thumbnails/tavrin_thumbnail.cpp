@@ -127,7 +127,6 @@ void TavrinThumbnailController::OpenDetailModal() {
     profile->BookTavrinInit(Pages);
   else
     profile->TavrinInit(Pages, Beside);
-  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
 }
 
 }  // namespace velden

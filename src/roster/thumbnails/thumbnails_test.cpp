@@ -98,8 +98,6 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   stage.canvas->Get<Canvas>()->sortingOrder = 300;
   OpenList::Of(*stage.canvas);
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");
-  int closed = 0;
-  item.OnDetailCloseAction = [&] { ++closed; };
   item.Set(STAMINA, "stamina_bread", 3);
   Load(item);
   EXPECT_TRUE(stage.IsShown("_limitedTimeBlock"));
@@ -111,7 +109,7 @@ TEST_F(ThumbnailsTest, ALongPressOpensAnItemsDetailsAfterTheTutorialsFirstSteps)
   stage.ExpectLog(LogKind::DEBUG, "既に詳細画面が開かれているので無視");
   stage.Tap("閉じる");
   stage.Wait(1);
-  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(stage.world.Find("ThumbnailDetailModal"));
   item.gameObject().SetActive(false);
 
   VeldenManager::state->TutorialStep = 1299;

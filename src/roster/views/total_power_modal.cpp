@@ -12,19 +12,13 @@ namespace velden {
 
 VELDEN_COMPONENT(TotalPowerModalController)
 
-Ptr<TotalPowerModalController> TotalPowerModalController::Create(GameObject* parent) {
+Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t before,
+                                                               std::uint32_t after, std::uint32_t max) {
   constexpr auto Path = "UI/CommonMenu/Prefab/TotalPowerModal";
   auto file = ResourceLoading::ResourceLoad<TemplateFile>(Path);
-  return Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
-}
-
-Ptr<TotalPowerModalController> TotalPowerModalController::Open(GameObject* parent, std::uint32_t beforePower,
-                                                               std::uint32_t afterPower, std::uint32_t maxPower,
-                                                               Action<> onClosedAction) {
-  auto modal = Create(parent);
-  modal->SetPower(beforePower, afterPower, maxPower);
-  modal->OnClosedAction = std::move(onClosedAction);
-  modal->ShowAnimation(/*autoDelete=*/true);
+  auto* modal = Templates::Create<TotalPowerModalController>(file ? *file : TemplateFile{Path, {}}, parent);
+  modal->SetPower(before, after, max);
+  modal->StartTask(modal->Show());
   return modal;
 }
 
@@ -45,18 +39,14 @@ void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t aft
   if (best->SetTotalCombatPower(max)) best->Save();
 }
 
-void TotalPowerModalController::ShowAnimation(bool autoDelete) { StartTask(ShowAnimationCoroutine(autoDelete)); }
-
 bool TotalPowerModalController::IsAnimation() const {
   return modalAnimation->IsActive() && !modalAnimation->IsIn("Over");
 }
 
-Task TotalPowerModalController::ShowAnimationCoroutine(bool autoDelete) {
+Task TotalPowerModalController::Show() {
   modalAnimation->gameObject().SetActive(true);
   while (IsAnimation()) co_await NextFrame();
-  modalAnimation->gameObject().SetActive(false);
-  if (autoDelete) gameObject().Destroy();
-  if (OnClosedAction) OnClosedAction();
+  gameObject().Destroy();
 }
 
 void TotalPowerModalController::PlaySound(const String& event) const {

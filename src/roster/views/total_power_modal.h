@@ -1,6 +1,6 @@
 // A ribbon that shows how a build-up or a draw has changed the total combat power, and goes by itself:
 //
-//   TotalPowerModalController::Open(&gameObject(), before, after, best, Guard(this, [this] { GoOn(); }));
+//   TotalPowerModalController::Open(&gameObject(), before, after, best);
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/objects/fields.h"
@@ -14,19 +14,16 @@ class TotalPowerModalController : public Component {
   static constexpr Color KeepColor{0.19215687f, 0.12941177f, 0.05490196f, 1}, UpColor{0, 0.49411765f, 1, 1},
       DownColor{0.8666667f, 0.16470589f, 0.16470589f, 1};
 
-  static Ptr<TotalPowerModalController> Create(GameObject* parent);
-  static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t beforePower, std::uint32_t afterPower,
-                                             std::uint32_t maxPower, Action<> onClosedAction);
-
-  void SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max);  // a new record is noted as shown
-  void ShowAnimation(bool autoDelete);
+  // A new record is noted as shown.
+  static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t before, std::uint32_t after,
+                                             std::uint32_t max);
   bool IsAnimation() const;
-  Action<> OnClosedAction;
 
   void Created() override;
 
  private:
-  Task ShowAnimationCoroutine(bool autoDelete);
+  void SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max);
+  Task Show();
   void PlaySound(const String& event) const;
 
   Layout<Animator> modalAnimation{this, "modalAnimation"};

@@ -15,8 +15,7 @@ TEST(TotalPowerModal, NotesOnlyARecordAndGoesByItself) {
   GameStage stage;
   std::filesystem::create_directories(LocalSaveManager::SavePath().str());
   for (std::uint32_t after : {12900u, 11000u, 13075u}) {
-    int closes = 0;
-    auto modal = TotalPowerModalController::Open(stage.canvas, 12340, after, 13075, [&] { ++closes; });
+    auto modal = TotalPowerModalController::Open(stage.canvas, 12340, after, 13075);
     stage.Wait(1);
     bool isRecord = after == 13075;
     EXPECT_EQ(stage.IsShown("_recordObject"), isRecord);
@@ -27,7 +26,6 @@ TEST(TotalPowerModal, NotesOnlyARecordAndGoesByItself) {
     if (isRecord) stage.Look("total_power_modal");
     animation.speed = 1;
     stage.WaitUntil([&] { return !modal; });
-    EXPECT_EQ(closes, 1);
   }
 }
 

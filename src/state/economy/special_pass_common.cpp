@@ -139,6 +139,11 @@ Ref<CommonSpecialPassOnSales> SpecialPassCommon::FindSale(const String& passId) 
   return FindById(state->onSaleSpecialPassesList, &CommonSpecialPassOnSales::SpecialPassId, passId);
 }
 
+Window SpecialPassCommon::SaleOf(const String& passId) {
+  auto sale = FindSale(passId);
+  return sale ? Window{sale->StartAt, sale->EndAt} : Window::Closed();
+}
+
 String SpecialPassCommon::UntilText(std::uint64_t end) {
   return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
 }

@@ -1,5 +1,4 @@
 // What the reader steers a talk with: auto mode, the skip and the backlog.
-#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio_common_system.h"
@@ -45,14 +44,14 @@ void TalkScriptManager::StartForceAuto() {
   _savedIsAuto = Variables.isAuto;
   SetAuto(true);
   View->ShowForcedAuto(true);
-  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH, false, false);
+  _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
 }
 
 void TalkScriptManager::EndForceAuto() {
   if (!std::exchange(_isForceAuto, false)) return;
   View->ShowForcedAuto(false);
   if (!_savedIsAuto) SetAuto(false);
-  if (auto eco = EcoPerformanceManager::Instance()) eco->SetSavedFrameRate();
+  _fast.reset();
 }
 
 // Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never

@@ -5,6 +5,7 @@
 // It outlives the scenes until DestroyTalkScriptObject. Calls made before its own view has loaded wait, in their order.
 #pragma once
 #include "engine/objects/world.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "talk/player/talk_script_analyzer.h"
 #include "talk/player/talk_speech.h"
 
@@ -117,6 +118,7 @@ class TalkScriptManager : public Component {
   Started _skipQuestion;
   float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isForceAuto = false, _savedIsAuto = false;
+  std::optional<PerformanceHold> _fast;  // while it plays by itself
   PauseBgmOnMenuState _pauseBgmState = PauseBgmOnMenuState::IGNORE;
 };
 

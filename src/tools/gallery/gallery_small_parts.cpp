@@ -53,7 +53,7 @@ class GallerySmallParts : public Component {
     OnClick(_exchangeButton, [] {
       Templates::Create<ExchangeReleaseModalController>(ExchangeReleaseModalController::PREFAB)->Open({});
     });
-    OnClick(_powerButton, [this] { TotalPowerModalController::Open(&gameObject(), 12340, 13075, 13075, {}); });
+    OnClick(_powerButton, [this] { TotalPowerModalController::Open(&gameObject(), 12340, 13075, 13075); });
   }
 
  private:

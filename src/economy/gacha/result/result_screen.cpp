@@ -174,9 +174,8 @@ Task GachaResultController::UpdateOpen() {
 Task GachaResultController::UpdateCombatPowerPopup() {
   auto power = _gachaCommon->PowerOfResult;
   if (!power || power->before >= power->after) co_return;
-  co_await UntilClosed([this, power](Action<> closed) {
-    TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest, closed);
-  });
+  auto ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
+  while (ribbon) co_await NextFrame();
 }
 
 Task GachaResultController::UpdateZuvePointRateUpPopup() {

@@ -74,11 +74,11 @@ GachaHowToPage GachaHowToPage::Of(const MasterGachaRecord& gacha) {
 Task GachaHowToPage::Show(GachaHowToPage page) {
   Log::Debug("Gacha HowTo Path = " + page.path);
   if (page.path.IsNullOrEmpty()) co_return;
-  auto web = WebViewManager::Instance();
-  web->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
+  ShownPage shown = WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST,
+                                                                     "遊び方", {.urlAddParam = page.path});
   std::int64_t openedAt = Utility::GetServerTimeNow();
   page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, 0);
-  while (web->IsWebViewOpen()) co_await NextFrame();
+  co_await shown;
   std::int64_t seconds = static_cast<std::int64_t>(Utility::GetServerTimeNow()) - openedAt;
   page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, std::max<std::int64_t>(seconds, 0));
 }

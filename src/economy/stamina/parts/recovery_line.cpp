@@ -60,10 +60,13 @@ void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& ite
 }
 
 // A tower's stamina, likes and a quest's plays are of no use after its end.
+Window RecoveryLine::Term() const {
+  if (_questNodeInfo) return {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
+  return _pool ? _pool->TermOf(_itemId) : Window();
+}
+
 void RecoveryLine::Update() {
-  Window term = _pool ? _pool->Term() : Window();
-  if (_questNodeInfo) term = {_questNodeInfo->NodeInfo->StartDate, _questNodeInfo->NodeInfo->EndDate};
-  bool isOfUse = term.IsOpen() && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
+  bool isOfUse = Term().IsOpen() && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
   _orbUseButton->interactable = isOfUse;
   _itemUseButton->interactable = isOfUse && (_amount > 0 || DispMode == DISP_MODE::LIKES);
 }

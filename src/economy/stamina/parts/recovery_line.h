@@ -5,6 +5,7 @@
 //
 // It follows what the player holds.
 #pragma once
+#include "basics/window.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "roster/thumbnails/item_thumbnail.h"
@@ -35,6 +36,7 @@ class RecoveryLine : public Component {
   void FillItem();
   void ShowHeld();
   void ShowOrbButton();
+  Window Term() const;  // in which it is of use
 
   // recovery_line_modals.cpp
   Task OnOrbButton();

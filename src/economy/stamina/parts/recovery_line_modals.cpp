@@ -6,6 +6,7 @@
 #include "economy/stamina/parts/stamina_pool.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "economy/stamina/stamina_use_modals.h"
+#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
@@ -45,10 +46,11 @@ Task RecoveryLine::OnItemButton() {
 }
 
 Task RecoveryLine::OpenOrbShop() {
+  if (!co_await AskWhetherItStands(Offer{.window = Term()})) co_return;
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
-                                  {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
+                                    {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
 }
 
 }  // namespace velden

@@ -13,6 +13,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -36,6 +37,12 @@ List<Ref<Remedy>> RemediesIn() {
 std::uint32_t NoLimit() { return UINT32_MAX; }
 
 }  // namespace
+
+Window StaminaPool::TermOf(const String& itemId) const {
+  Window term = Term();
+  if (auto remedy = RemedyOf(itemId)) term.end = std::min<std::uint64_t>(term.end ? term.end : UINT64_MAX, remedy->End);
+  return term;
+}
 
 constinit const StaminaPool StaminaPool::Quests{
     .Name = "スタミナ",

@@ -97,12 +97,11 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
 
 Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  std::uint32_t price = SeasonPass::Price(SeasonPass::Now().SeasonPassId);
+  String pass = SeasonPass::Now().SeasonPassId;
+  std::uint32_t price = SeasonPass::Price(pass);
   if (SeasonPass::Balance() < price) {
-    co_await ShopCommon::OfferOrbs(/*isPaid=*/true).IgnoringResult();
-    co_return;
-  }
-  {
+    co_await ShopCommon::OfferOrbs(/*isPaid=*/true, Offer{.window = SeasonPass::PremiumSale(pass)}).IgnoringResult();
+  } else {
     SubScreen<BattleArenaSeasonPassBuyConfirmationModalController> question(
         BattleArenaSeasonPassBuyConfirmationModalController::PREFAB);
     question->Open(price);

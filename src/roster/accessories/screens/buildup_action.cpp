@@ -68,7 +68,7 @@ Task BuildupAccessoryActionController::ShowResult(Show show) {
 
   Ptr<TotalPowerModalController> ribbon;
   if (auto& power = show.power)
-    ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest, {});
+    ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
   co_await _staging->Play(text);
   while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
 }

@@ -129,7 +129,7 @@ Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalComb
 
   Ptr<TotalPowerModalController> ribbon;
   if (power)
-    ribbon = TotalPowerModalController::Open(_totalPowerParent.get(), power->before, power->after, power->highest, {});
+    ribbon = TotalPowerModalController::Open(_totalPowerParent.get(), power->before, power->after, power->highest);
   show.textAnim->gameObject().SetActive(true);
   co_await _staging->Play(show.textAnim, "In");
   while (ribbon && ribbon->IsAnimation()) co_await NextFrame();

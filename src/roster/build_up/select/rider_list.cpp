@@ -116,10 +116,7 @@ void BuildupRiderListController::StartTrustLevelUpTutorial() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   // The guide's second part follows the gift. Until then the player is free again, and may leave.
-  auto letScroll = Guard(this, [this] {
-    TutorialManager::Instance()->IsForceOperationRunning = false;
-    _riderThumbnailListController->SetScrollEnable(true);
-  });
+  auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
   tutorial->StepProgress = 1;
   tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(TrustOperation), letScroll,
                                          /*isProgressUpdate=*/true);

@@ -31,9 +31,8 @@ void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   _itemTableController->SetScrollEnable(true);
   tutorial->StepProgress = 2;
-  tutorial->StartStepProgressNotTutorial(
-      static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP),
-      [] { TutorialManager::Instance()->IsForceOperationRunning = false; }, /*isProgressUpdate=*/true);
+  tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), {},
+                                         /*isProgressUpdate=*/true);
 }
 
 }  // namespace velden

@@ -28,9 +28,7 @@ void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t 
                                                           .isLvMax = options.isLvMax,
                                                           .rate = options.rate,
                                                           .increaseRate = options.increaseRate,
-                                                          .isAutoResult = options.isAutoResult,
-                                                          .OnDetailOpenAction = options.OnDetailOpenAction,
-                                                          .OnDetailCloseAction = options.OnDetailCloseAction});
+                                                          .isAutoResult = options.isAutoResult});
   if (hasThumbnail) {
     _allThumbnailController->SetOrderInfo(options.isOrder);
     _allThumbnailController->SetSpecialPassInfo(options.isSpecialPass);

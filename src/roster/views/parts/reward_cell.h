@@ -15,7 +15,6 @@ struct RewardCellOptions {
   std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isOrder = false, isSpecialPass = false;
   bool isAutoResult = false;  // it lives through battles; a rider or an egg opens no profile
-  Action<> OnDetailOpenAction = {}, OnDetailCloseAction = {};
 };
 
 // The marks appear with the picture. Formerly UiParts038Controller.
