@@ -2,7 +2,7 @@
 
 #include "api/arena/arena_request.h"
 #include "engine/ui/input/button.h"
-#include "frame/platform/web_view_manager.h"
+#include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "master/passes/season_passes.h"
 #include "modes/arena/pass/premium_sale.h"
@@ -103,8 +103,7 @@ void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
 }
 
 void BattleArenaSeasonPassTopController::OpenHowto() const {
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                   {.urlAddParam = HowtoPath()});
+  OpenHowToPage({.path = HowtoPath()});
 }
 
 Task BattleArenaSeasonPassTopController::OnPressBuyButtonAction() {
