@@ -51,7 +51,7 @@ class Road : public testing::Test {
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
   void PressStartOfOpenedQuest();  // the same, without waiting for it
-  void LoseStartOfOpenedQuest();  // its answer is lost, and the player doesn't send it again
+  void LoseStartOfOpenedQuest();   // its answer is lost, and the player doesn't send it again
 
   void EnterHome();                    // the same, but leaves what the arrival shows
   void SettleAtHome();                 // waits for the home screen, and closes the notice that its arrival shows
