@@ -108,7 +108,10 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
 
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
-  if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
+  bool isFighting = isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS;
+  // What a battle that is over has left would pass for the damaged record of the next one.
+  if (!isFighting) BattleInterruptionManager::Instance()->DeleteInterruptionData();
+  if (isFighting) {
     if (isPastTutorial)
       co_await OfferResume(isRaidFought);
     else
