@@ -249,6 +249,18 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   WaitFor("閉じる");
 }
 
+TEST_F(DisasterRoad, WhenAllThatIsNewWasPointedOutTheOpenDisasterIsInSight) {
+  BeginAnew();
+  OpenQuestMap();
+  Touch("龍天災");
+  WaitForScene("DodevoDidivaDisaster");
+  WaitUntil([this] { return IsShown("CategorySelect/_skipButton"); });
+  WaitUntil([this] { return !IsShown("CategorySelect/_skipButton"); });
+  Look("disaster_list_first_visit");
+  EXPECT_EQ(app->stage.Get<ScrollRect>("CategorySelect/_scrollList").NormalizedPosition().y, 1);
+  EXPECT_TRUE(IsTouchable("Category0"));
+}
+
 TEST_F(DisasterRoad, WhoAsksForAQuestHearsTheNewsOnTheNextVisit) {
   BeginAnew();
   ComeBackFrom("dragon_awake_3", /*opensDetail=*/true, /*skipsNotices=*/true);

@@ -37,6 +37,8 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
+  static void FollowSomebodyOnTheFloor(SandboxPlayer& player);  // of the tower where the player is
+
   void StartDaysLater(int days);  // with that day's news and notices seen
   void StartNextDay();            // with its notices
   void ArriveAtHome();            // from the title, which a player past the tutorial has just started
