@@ -28,6 +28,11 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   EXPECT_THAT(TextOf("_leagueRankText").str(), HasSubstr("上位"));
   EXPECT_THAT(Texts(), IsSupersetOf({"岩人形の門", "中級クエスト"}));
   EXPECT_FALSE(IsTouchable("Tab2"));
+  Touch("_lockButtons2");
+  WaitFor("OK");
+  Look("arena_league_locked");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("中級のクエストをすべてクリアすると")));
+  Touch("OK");
 
   Touch("Tab0");
   WaitFor("Quest2");
