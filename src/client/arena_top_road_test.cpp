@@ -146,6 +146,9 @@ TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndExplainsTheArenaAboveItsResults) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitFor("_rankingButton");
+  app->stage.Wait(0.5);
+  Look("arena_top_after_the_end");
+  EXPECT_THAT(TextOf("_nextStartText").str(), HasSubstr("次の闘技大会：10/1 "));
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {

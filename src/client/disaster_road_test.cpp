@@ -421,8 +421,12 @@ TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 1);
 }
 
-TEST_F(DisasterRoad, AQuestThatOpensEarlyAsksForPlaysOnItsDetail) {
-  Begin(UseUpPlays);
+TEST_F(DisasterRoad, WhoHasNoRequestIsToldHowToGetOneOnAQuestThatOpensEarly) {
+  Begin([](SandboxPlayer& player) {
+    const String& request = sandbox::Disasters()[0].request;
+    player.Take(
+        {{EnumItemType::SUBJUGATION_REQUEST, request, player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, request)}});
+  });
   Enter();
   Open(Dragon);
   Touch("討伐クエスト");
@@ -431,6 +435,9 @@ TEST_F(DisasterRoad, AQuestThatOpensEarlyAsksForPlaysOnItsDetail) {
     if (IsTouchable("_staminaStartButton")) app->stage.Tap("_staminaStartButton");
     return IsShown("受注可能回数不足");
   });
+  Touch("はい");
+  WaitFor("受注するには");
+  Look("disaster_plays_without_request");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 
