@@ -14,6 +14,7 @@
 #include "net/error_codes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/orders.h"
 #include "state/home/mission_info.h"
 
 namespace velden::sandbox {
@@ -81,6 +82,8 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now()) continue;
     if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
+    bool asksForOrders = row->ConditionType == Number(Deed::QUEST_ORDER_CLEAR) && type != MissionType::BEGINNER;
+    if (asksForOrders && !AreOrdersOpen(player)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;

@@ -1,9 +1,18 @@
 #include "sandbox/rules/missions.h"
 
+#include "api/box/accessory_request.h"
 #include "api/box/presents.h"
+#include "api/box/tavrin_request.h"
 #include "api/mission/game_mission_request.h"
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
+#include "api/shared/item.h"
+#include "api/shop/shop_request.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "master/accessories/accessories.h"
+#include "master/missions/mission_rewards.h"
+#include "master/missions/missions.h"
+#include "master/rows_or_none.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -120,6 +129,58 @@ TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
       sandbox::NoteDeed(who, deed);
   });
   for (int number : {27, 35}) EXPECT_EQ(receive(number), 0) << number;
+}
+
+// What he needs for it has been paid before, by the missions or by the quests that they ask for.
+TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
+  using enum EnumItemType;
+  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  server.game.Change([](SandboxPlayer& who) {
+    sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N"), {});
+  });
+  std::uint32_t paid = 0;
+  auto reach = [&](std::uint32_t number) {
+    server.game.Change([&](SandboxPlayer& who) {
+      for (auto& mission : MasterGameMissionBeginner::Instance().Records())
+        if (paid < mission.SortNumber && mission.SortNumber < number)
+          for (auto& reward : RowsOrNone<MasterGameMissionRewardBeginner>(mission.RewardId))
+            who.Give({sandbox::ItemOf(*reward)});
+      paid = number - 1;
+      sandbox::SetBeginnerMissionsReceived(who, static_cast<int>(paid));
+    });
+    return Format("初心者用ミッション{0}", number);
+  };
+
+  String mission = reach(21);
+  bool hasChanged = player.accessories.Any([&](auto& accessory) {
+    String elixir = Format("elixir_{0}", MasterAccessory::Instance().Get(accessory->masterId)->Rarity);
+    auto one = New<CommonAllItem>(sandbox::Number(ACCESSORY_PASSIVE_CHANGE), elixir, 1u);
+    return RefusalOf(AccessoryRequest::ChangeSkill(accessory->id, {"attack_1"}, one)) == 0;
+  });
+  EXPECT_TRUE(hasChanged);
+  EXPECT_EQ(Receive(BEGINNER, mission.str().c_str()), 0);
+
+  mission = reach(32);
+  EXPECT_EQ(RefusalOf(TavrinRequest::Transfer("aoi", "★4_kagari", "dan")), 0);
+  EXPECT_EQ(Receive(BEGINNER, mission.str().c_str()), 0);
+
+  mission = reach(33);
+  bool hasGems = player.items.Any([&](auto& item) {
+    bool isGem = item->type == RIDER_GEM || item->type == TAVRIN_GEM;
+    return isGem && RefusalOf(ShopRequest::ExchangeGems(item->type, item->id, 1)) == 0;
+  });
+  EXPECT_TRUE(hasGems);
+  EXPECT_EQ(Receive(BEGINNER, mission.str().c_str()), 0);
+}
+
+TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
+  LogIn(SeasonedPlayer());
+  for (int received : {22, 23}) {
+    server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, received); });
+    List();
+    EXPECT_EQ(FindById(weekly, &CommonGameMissionRecord::Id, "orders") != nullptr, received == 23);
+    EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
+  }
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {

@@ -107,8 +107,7 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
 }
 
 Records<Order> TodaysOrders(Player& player) {
-  const String& opener = MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
-  if (!HasReceivedMission(player, EnumGameMissionType::BEGINNER, opener)) return Records<Order>::Empty();
+  if (!AreOrdersOpen(player)) return Records<Order>::Empty();
   if (!IsOfToday(player)) PlaceOrders(player, DrawQuests(player));
   return player.orders;
 }
@@ -130,6 +129,12 @@ Array<Ref<CommonAllItem>> RewardViews(const Items& items) {
 }
 
 }  // namespace
+
+// A mission of the beginners' chain opens them.
+bool AreOrdersOpen(const Player& player) {
+  const String& opener = MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
+  return HasReceivedMission(player, EnumGameMissionType::BEGINNER, opener);
+}
 
 void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {
   Random lots = LotsOfToday();

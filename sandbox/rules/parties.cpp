@@ -10,7 +10,9 @@
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/tower_run.h"
 #include "sandbox/rules/user.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -106,9 +108,32 @@ void RequireDifferentPeople(const Party& party) {
   }
 }
 
+// Until the tower opens, his party against its dragons is that of the first day. If it still has an empty place then,
+// the strongest take it over, a single time.
+void FormDragonParty(Player& player) {
+  constexpr auto Formed = "party/against_dragons";
+  auto tower = TowerInDate();
+  if (!tower || !HasContent(player, "vude") || player.Count(Formed)) return;
+  player.AddCount(Formed);
+  Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);
+  if (party.tags.All([](auto& tag) { return IsId(tag->rider); })) return;
+
+  Explorers team = ExplorersOf(player, *tower);
+  auto strongest = Records<CommonTowerRegularTag>(team.regular);
+  strongest.AddRange(team.special);
+  strongest.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
+  std::set<std::string> people;
+  int place = 0;
+  for (auto& tag : party.tags) *tag = {};
+  for (auto& tag : strongest)
+    if (place < party.tags.Count() && people.insert(CategoryOf(RiderOf(player, tag->RiderId)).str()).second)
+      SetMembers(player, *party.tags[place++], tag->RiderId, tag->TavrinId);
+}
+
 }  // namespace
 
 VELDEN_RULE(PartyList) {
+  if (in.PartyType == Number(EnumPartyType::TOWER)) FormDragonParty(player);
   for (auto& party : player.parties)
     if (party->type == in.PartyType) Append(out.PartyListArray, *PartyView(player, *party));
   Require(out.PartyListArray.Count(), "パーティが見つかりません。");

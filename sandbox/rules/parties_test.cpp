@@ -1,5 +1,9 @@
 #include "api/party/party_calls.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "basics/id.h"
 #include "master/enums/skills.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster_state.h"
@@ -33,6 +37,23 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
   EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, SkillLists::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
   for (const String& id : {TagAt(3).Rider->RiderId, TagAt(3).Tavrin->TavrinId, TagAt(3).CityBless})
     EXPECT_EQ(id, "なし");
+}
+
+TEST_F(PartyRules, TheFirstPartyAgainstDragonsIsFormedOfTheStrongestOnce) {
+  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  auto ridersInIt = [&] {
+    EXPECT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
+    int riders = 0;
+    for (auto& tag : state.roster->raidPartyList[0]->TagListArray) riders += IsId(tag->Rider->RiderId);
+    return riders;
+  };
+  EXPECT_EQ(ridersInIt(), 2) << "the tower is closed";
+  server.game.Change([](SandboxPlayer& who) {
+    sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_3_N"), {});
+  });
+  EXPECT_EQ(ridersInIt(), 3);
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::TOWER, 1, 2, "なし", "なし")}));
+  EXPECT_EQ(ridersInIt(), 2) << "he has left a place empty";
 }
 
 TEST_F(PartyRules, EveryEditIsKept) {

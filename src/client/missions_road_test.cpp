@@ -134,12 +134,12 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
 
   Touch("通常");
   Look("missions_regular");
-  EXPECT_THAT(Texts(), Not(Contains("森に色が戻る日")));
+  EXPECT_THAT(Texts(), Not(Contains("第2章をクリア")));
   Touch("一括受け取り");
   Confirm();
   EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×3");
   EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 80);
-  EXPECT_EQ(TitleOf(0), "森に色が戻る日");
+  EXPECT_EQ(TitleOf(0), "第2章をクリア");
   TouchRow(0, "_informationBtn");
   WaitFor("閉じる");
   Look("mission_detail_regular");
@@ -190,11 +190,11 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   app->stage.Step(2);
   app->stage.Drag("_verticalController", {0, 500});
   app->stage.Wait(2);
-  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭")));
+  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭を3回")));
   Touch("デイリー");
   Touch("期間限定");
   app->stage.Step(2);
-  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭")));
+  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭を3回")));
 
   Stop();
   Start();
@@ -242,7 +242,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   int fetches = CallsOf("api/user/resource");
   Touch("期間限定");
   Touch("風見祭");
-  Challenge(5, "ミオの羽あつめ");
+  Challenge(5, "ミオと「羽を追いかけて」を3回");
   WaitForList();
   Look("mission_jump_node");
   EXPECT_GT(CallsOf("api/user/resource"), fetches);
@@ -254,7 +254,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
 
   Touch("龍天災");
-  Challenge(3, "レンと竜のうろこ");
+  Challenge(3, "レンと「うろこ拾い」を5回");
   WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == "dragon_awake_shed"; });
   EXPECT_EQ(QuestManager::Current()->QuestCategory, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST);
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
@@ -299,7 +299,7 @@ TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
   OpenMissions();
   Touch("期間限定");
   Touch("風見祭");
-  Challenge(5, "ミオの羽あつめ");  // an event's node, though a chapter waits to be announced
+  Challenge(5, "ミオと「羽を追いかけて」を3回");  // an event's node, though a chapter waits to be announced
   WaitForList();
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 
@@ -355,7 +355,7 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));
 
   Touch("通常");
-  EXPECT_EQ(TitleOf(0), "ふくらむ力");
+  EXPECT_EQ(TitleOf(0), "総戦力を50,000に");
   Touch("一括受け取り");
   WaitUntil([&] { return CallsOf("api/game_mission/list_category") == 1; });
   WaitFor("通常");

@@ -35,12 +35,6 @@ Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<R
   return ids.ToArray();
 }
 
-List<Ref<CommonAllItem>> GameMissionCommon::ItemsOf(const MissionRewards& rewards) {
-  auto items = List<Ref<CommonAllItem>>::Empty();
-  for (auto& reward : rewards) items.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
-  return items;
-}
-
 void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   for (auto& reward : rewards) {
     if (reward->AddAmount == 0) continue;

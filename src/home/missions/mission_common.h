@@ -9,7 +9,6 @@ namespace velden {
 class GameMissionMainController;
 enum class EnumGameMissionType : std::int32_t;
 enum class EnumItemType : std::int32_t;
-struct CommonAllItem;
 struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
 
@@ -23,8 +22,7 @@ struct GameMissionCommon {
   static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
-  static List<Ref<CommonAllItem>> ItemsOf(const MissionRewards& rewards);  // to be shown
-  static void AddToHeld(const MissionRewards& rewards);                    // the header follows
+  static void AddToHeld(const MissionRewards& rewards);  // the header follows
 
   // Nothing for what is not held as an amount: riders, eggs, accessories, emblems.
   static void CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);

@@ -113,10 +113,10 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
     if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     if (mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN) answer.opensOrders = !IsStillOpen(*mission);
     if (!received) {
-      answer.received.AddRange(news.SinceThen().Items());  // though the answer was lost
+      answer.received.AddAll(news.SinceThen().Items());  // though the answer was lost
       break;
     }
-    answer.received.AddRange(GameMissionCommon::ItemsOf(received->RewardListArray));
+    answer.received.AddAll(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
     if (!name.IsNullOrEmpty()) answer.done.push_back(name);
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well

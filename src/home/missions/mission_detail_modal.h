@@ -4,10 +4,10 @@
 #include "home/missions/mission_master.h"
 #include "roster/thumbnails/all_thumbnail.h"
 #include "roster/views/parts/amounts.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 
-struct CommonAllItem;
 struct CommonGameMissionRecord;
 
 // A regular mission's trophy among its rewards.
@@ -23,7 +23,7 @@ class TrophyThumbController : public Component {
 
 struct MissionAnswer {          // of a beginner's mission; nothing of it: the player has closed the window
   bool asksForRewards = false;  // for the list of the whole chain's
-  List<Ref<CommonAllItem>> received = List<Ref<CommonAllItem>>::Empty();
+  Rewards received = {};
   std::vector<String> done = {};  // the names of the missions that brought it
   bool opensOrders = false;
 };

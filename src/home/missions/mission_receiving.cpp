@@ -11,6 +11,7 @@
 #include "net/web_request_manager.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/rewards.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
@@ -62,9 +63,10 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
 }
 
 Task GameMissionMainController::ShowRewardList(Ref<OutputGameMissionReceive> received) {
+  Rewards rewards;
+  rewards.AddAll(received->RewardListArray);
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(GameMissionCommon::ItemsOf(received->RewardListArray), false,
-              ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+  modal->Init(rewards.Items(), /*isNext=*/false, ItemGetModalController::MODAL_TYPE::GAME_MISSION);
   co_await modal.Closed();
 }
 

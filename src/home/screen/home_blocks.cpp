@@ -146,7 +146,7 @@ Task HomeController::ShowBeginnerMissions() {
       SubScreen<BeginnerMissionItemListModalController> list(BeginnerMissionItemListModalController::PREFAB);
       list->Open(current);
       co_await list.Closed();
-    } else if (answer.received.Count() == 0) {
+    } else if (answer.received.IsEmpty()) {
       break;
     } else {
       co_await ShowBeginnerRewards(answer);
@@ -167,7 +167,7 @@ Task HomeController::ShowBeginnerMissions() {
 // "「最初の一歩」「仲間をきたえよう」\nを達成して、…"
 Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(answer.received, /*isNext=*/bool(CurrentBeginnerMission()),
+  modal->Init(answer.received.Items(), /*isNext=*/bool(CurrentBeginnerMission()),
               ItemGetModalController::MODAL_TYPE::GAME_MISSION);
   String names;
   for (auto& name : answer.done) names += "「" + name + "」";
