@@ -66,7 +66,10 @@ struct Display {
 
 class BattleBench : public QuestWays {
  public:
-  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) { Picture::hasViewer = true; }
+  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {
+    Picture::hasViewer = true;
+    Stage::sharesPictures = false;  // as in the client, they go when nobody shows them
+  }
 
   void TestBody() override {
     ShowBattles();

@@ -11,6 +11,7 @@
 #include <span>
 
 #include "band/sound.h"
+#include "meter.h"
 #include "study.h"
 
 namespace sounds {
@@ -101,14 +102,28 @@ void PrintStudy(const std::filesystem::path& clip) {
 
 }  // namespace
 
+bool Judge(const Words& recordings) {
+  bool isRight = true;
+  for (const std::string& file : recordings) {
+    Sound sound = Decode(file);
+    Heard heard = Measure(sound);
+    std::printf("%-16s %6.1f s  %6.2f LUFS  peak %6.2f dB%s\n", std::filesystem::path(file).stem().c_str(),
+                static_cast<double>(sound.Frames()) / Rate, heard.loudness, heard.peak,
+                heard.IsRight() ? "" : "  is not right");
+    isRight &= heard.IsRight();
+  }
+  return isRight;
+}
+
 void Chart(const std::string& picture, const Words& files) {
   constexpr std::size_t Strip = Width * (Bands + Outline);
   std::vector<std::uint8_t> pixels(Strip * files.size());
   for (std::size_t i = 0; i < files.size(); ++i) {
     Sound sound = Decode(files[i]);
+    Heard heard = Measure(sound);
     std::printf("%-13s %6.2f s  %5.1f LUFS  loudest %5.1f  peak %5.1f dB  ",
                 std::filesystem::path(files[i]).stem().c_str(), static_cast<double>(sound.Frames()) / Rate,
-                sound.Loudness(), sound.LoudestMoment(), sound.Peak());
+                heard.loudness, sound.LoudestMoment(), heard.peak);
     if (sound.loopStart > 0)
       std::printf("loop from %.2f s\n", static_cast<double>(sound.loopStart) / Rate);
     else

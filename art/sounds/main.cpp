@@ -1,5 +1,6 @@
 // make_sounds OUT KEPT: writes every piece of music, effect and voice.
 // make_sounds --chart PICTURE.png FILE.ogg...: draws and measures them.
+// make_sounds --judge FILE.wav...: fails where what the game recorded is too loud or too soft.
 #include <unistd.h>
 
 #include <future>
@@ -83,6 +84,8 @@ int main(int count, char** arguments) try {
   sounds::Words words(arguments + 1, arguments + count);
   if (words.size() > 2 && words[0] == "--chart")
     sounds::Chart(words[1], {words.begin() + 2, words.end()});
+  else if (words.size() > 1 && words[0] == "--judge")
+    return sounds::Judge({words.begin() + 1, words.end()}) ? 0 : 1;
   else if (words.size() == 2)
     sounds::Workshop(words[0], words[1]).MakeAll();
   else

@@ -14,7 +14,8 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t Hour = 60 * 60;
-constexpr std::uint32_t Playable = 2;  // of the nodes; the others are only remembered
+// The first nodes are played. Each of the archive stands for a month of the year; the others are only remembered.
+constexpr std::uint32_t Playable = 2, Archive = 100;
 
 int MonthsOf(std::uint64_t at) {
   auto date = DateTime{static_cast<std::int64_t>(at)}.Local();
@@ -33,6 +34,13 @@ String PlayedIn(const Window& month) {
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
   return NoId;
+}
+
+String ArchiveOf(const Tournament& tournament) {
+  auto month = static_cast<std::uint32_t>(DateTime{static_cast<std::int64_t>(tournament.month + Day)}.Local().month);
+  return MasterQuestBattleArenaNode::Instance()
+      .Filter([&](auto& node) { return node.SortNumber == Archive + month; })
+      ->Id;
 }
 
 Window MonthAgo(int months) {
@@ -55,15 +63,21 @@ Tournament TournamentOf(const String& nodeId) {
 
 Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(GameDay::Of(run.month).Month(), run.node); }
 
-// Those that are only remembered were held one a month until July 2026.
+// Rankings are asked for by the node: where one has been played again, the archive names the earlier tournaments, for a
+// year. Those that are only remembered were held one a month until July 2026.
 List<Tournament> PastTournaments() {
   constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
-  for (int months = 0; months < static_cast<int>(Playable); ++months)
-    if (Tournament tournament = TournamentAgo(months); tournament.HasResults()) past.Add(tournament);
+  for (int months = 0; months <= 12; ++months) {
+    Tournament tournament = TournamentAgo(months);
+    if (tournament.month <= InJuly) break;
+    if (!tournament.HasResults()) continue;
+    if (past.Any([&](auto& later) { return later.node == tournament.node; })) tournament.node = ArchiveOf(tournament);
+    past.Add(tournament);
+  }
   Window month = GameDay::Of(InJuly).Month();
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
-    if (node.SortNumber <= Playable) continue;
+    if (node.SortNumber <= Playable || node.SortNumber > Archive) continue;
     past.Add(TournamentIn(month, node.Id));
     month = GameDay::Of(month.start - 1).Month();
   }
@@ -74,8 +88,7 @@ List<Tournament> PastTournaments() {
 
 const ArenaRun& RunIn(const Player& player, const Tournament& tournament) {
   static const ArenaRun none;
-  auto* run =
-      player.arenas.Find([&](auto& run) { return run->node == tournament.node && run->month == tournament.month; });
+  auto* run = player.arenas.Find([&](auto& run) { return run->month == tournament.month; });  // the archive renames it
   return run ? **run : none;
 }
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
 #include "api/box/presents.h"
@@ -236,14 +238,45 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
   EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 2) << "the beginners' league has no ranking";
   EXPECT_EQ(ranks->RankingTopRewardInfo->RewardListArray[0]->ItemType,
             static_cast<std::uint32_t>(EnumItemType::EMBLEM));
-  auto past = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
-  ASSERT_EQ(past->RankingTopListArray.Length(), 9);
-  for (int i = 1; i < 9; ++i)
-    EXPECT_LT(past->RankingTopListArray[i]->EndDate, past->RankingTopListArray[i - 1]->StartDate);
-  Pass(65 * Day);
-  auto later = sandbox::Ask<OutputQuestBattleArenaRankingTopList>(player, InputQuestBattleArenaRankingTopList{});
-  for (int i = 1; i < 9; ++i)
-    EXPECT_EQ(later->RankingTopListArray[i]->StartDate, past->RankingTopListArray[i]->StartDate);
+}
+
+TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
+  constexpr int Remembered = 9;  // in September
+  LogIn(SeasonedPlayer());
+  SetBest("arena_higher_1", 5'000'000);
+  for (int months = 0; months <= 4; ++months) {
+    SCOPED_TRACE(months);
+    auto past = ArenaRequest::PastTournaments();
+    ASSERT_TRUE(Send({past}));
+    auto& list = past.Answer()->RankingTopListArray;
+    ASSERT_EQ(list.Length(), Remembered + months);
+    std::set<std::string> nodes;
+    for (int i = 0; i < list.Length(); ++i) {
+      nodes.insert(list[i]->NodeId.str());
+      if (i) EXPECT_LT(list[i - 1]->StartDate - list[i]->StartDate, 32 * Day) << "one in each month";
+    }
+    EXPECT_EQ(std::ssize(nodes), list.Length()) << "a ranking is asked for by its node";
+    if (months) {
+      const CommonBattleArenaRankingTopListInfo& september = *list[months - 1];
+      EXPECT_EQ(september.MyRank, 1u);
+      EXPECT_EQ(Top(september.NodeId)->RankingListArray[0]->Score, 5'000'000u);
+    }
+    Pass(30 * Day);
+  }
+}
+
+TEST_F(ArenaRules, ATournamentThatComesAgainIsWonAnew) {
+  LogIn(SeasonedPlayer());
+  auto first = [this] {
+    Reload();
+    return BattleArenaCommon::GetQuestNodeInfo(Node)->CommonQuestInfos[0];
+  };
+  Win(First);
+  EXPECT_TRUE(first()->IsClear && !first()->IsNew);
+  Pass(60 * Day);
+  EXPECT_FALSE(first()->IsClear) << "the next league asks for it";
+  EXPECT_TRUE(first()->IsNew);
+  EXPECT_EQ(first()->Score, 0u);
 }
 
 }  // namespace

@@ -11,9 +11,11 @@
 #include "master/quests/orders.h"
 #include "sandbox/player/lots.h"
 #include "sandbox/player/progress.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "state/quest/stamina_cost.h"
+#include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -61,14 +63,23 @@ bool Suits(const Player& player, EnumOrderType type, const QuestRow& quest) {
   return type == EnumOrderType::HARD || player.HasCleared(quest.Category, quest.Id) == (type == EnumOrderType::JUST);
 }
 
-// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared. One of the
-// last orders comes again only where nothing else suits.
+std::int64_t PowerOfBestParty(const Player& player) {
+  std::uint32_t best = 0;
+  for (auto& party : player.parties)
+    best = std::max(best, UnitStats::GetCombatPower(PartyView(player, *party)->TagListArray));
+  return best;
+}
+
+// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared, as far as
+// his parties are strong enough for it: a win may have been luck. One of the last orders comes again only where nothing
+// else suits.
 std::vector<OrderedQuest> DrawQuests(const Player& player) {
   Random lots = LotsOfToday();
   Records<QuestRow> quests = OrderableQuests(player);
   std::int64_t proven = 0;
   for (auto& quest : quests)
     if (player.HasCleared(quest->Category, quest->Id)) proven = std::max(proven, RecommendedPower(*quest));
+  proven = std::min(proven, PowerOfBestParty(player));
   proven = proven * MasterOrderDifficultyToPowerRate::Instance().Get(player.nextOrderDifficulty)->PowerRate / 100;
 
   std::vector<MasterOrderOrderTypeLotRecord> kinds;

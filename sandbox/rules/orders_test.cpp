@@ -5,6 +5,7 @@
 #include "api/order/quest_order_request.h"
 #include "api/quest/battle_rewards.h"
 #include "basics/id.h"
+#include "quest/orders/order_view.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -56,6 +57,26 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 22); });
   ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
   EXPECT_EQ(state.quests->questOrderList.Count(), 0) << "a beginner's mission opens them";
+}
+
+TEST_F(OrderRules, ALuckyWinMakesThemNoHarderThanHisPartiesAreStrong) {
+  LogIn(SeasonedPlayer());
+  auto hardest = [this] {
+    std::uint32_t power = 0;
+    for (int day = 0; day < 3; ++day) {
+      Pass(sandbox::Day);
+      EXPECT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+      for (auto& order : state.quests->questOrderList)
+        if (auto quest = GetQuestData(*order)) power = std::max(power, quest->recommendedCombatPower);
+    }
+    return power;
+  };
+  std::uint32_t before = hardest();
+  server.game.Change([](SandboxPlayer& who) {
+    for (auto& party : who.parties)
+      for (int i = 1; i < party->tags.Count(); ++i) *party->tags[i] = {};
+  });
+  EXPECT_LT(hardest(), before);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ Window Told(const Player& player, const Window& window) {
   return player.hasQuestsWithoutDates && window == Current(Period::EVER) ? Window{} : window;
 }
 
-// A mission that a quest lacks counts as done with its clear.
+// A mission that a quest lacks counts as done with its clear. A tournament's quests are to be won anew each time.
 CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   Window window = WindowOf(quest);
   bool isArena = quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST;
@@ -32,9 +32,10 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
   window = Told(player, window);
   bool isUnlocked = IsUnlocked(player, quest);
   auto score = isArena ? BestOf(RunIn(player, TournamentOf(quest.MasterQuestNodeId)), quest.Id) : nullptr;
+  bool isClear = isArena ? static_cast<bool>(score) : static_cast<bool>(clear);
   return {.MasterQuestId = quest.Id,
-          .IsNew = isUnlocked && !clear,
-          .IsClear = static_cast<bool>(clear),
+          .IsNew = isUnlocked && !isClear,
+          .IsClear = isClear,
           .IsLock = !isUnlocked,
           .IsMission1Clear = isDone(0),
           .IsMission2Clear = isDone(1),

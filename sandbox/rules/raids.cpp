@@ -170,12 +170,13 @@ VELDEN_RULE(RaidBattleEnd) {
     out.Damage = std::min(in.DamageValue, boss->CurrentHp);
     boss->CurrentHp -= out.Damage;
     *out.BeforeFloorInfo = FloorInfoOf(player, run);
-    if (boss->CurrentHp)
+    if (boss->CurrentHp) {
       FallFromFloorBoss(run);
-    else
+    } else {
       *out.FloorClearRewardInfo = ClearFloor(player, run);
+      out.TowerSummaryListArray = FriendsIfPassed(player, run);
+    }
     *out.AfterFloorInfo = FloorInfoOf(player, run);
-    out.TowerSummaryListArray = FriendsIn(player, run);
   } else {
     out.Damage = AttackGroupBoss(player, run, in.DamageValue);
     out.IsEnableTowerDefeatPoint = true;

@@ -115,7 +115,7 @@ VELDEN_RULE(TowerEnd) {
         break;
       case Event::GOAL:
         out.FloorClearRewardInfo = New<CommonTowerFloorClearRewardInfo>(ClearFloor(player, run));
-        out.TowerSummaryListArray = FriendsIn(player, run);
+        out.TowerSummaryListArray = FriendsIfPassed(player, run);
         break;
       default:
         TakeStep(player, run, *run.steps[0], out);

@@ -73,14 +73,21 @@ String LineOf(Who who, const MasterTowerRecord& tower) {
   return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(who, tower));
 }
 
-}  // namespace
-
 Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run) {
   auto friends = Array<Ref<CommonTowerSummary>>::Empty();
   for (Who who : FollowsOf(player))
     Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(who, *TowerOf(run))}));
   Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
   return friends;
+}
+
+}  // namespace
+
+Array<Ref<CommonTowerSummary>> FriendsIfPassed(const Player& player, const TowerRun& run) {
+  auto friends = FriendsIn(player, run);
+  bool isPassed = run.floor <= TopFloorOf(*TowerOf(run)) &&
+                  friends.Any([&](auto& climber) { return climber->Floor + 1 == run.floor; });
+  return isPassed ? friends : Array<Ref<CommonTowerSummary>>::Empty();
 }
 
 Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run) {

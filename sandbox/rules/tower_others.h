@@ -7,7 +7,9 @@
 
 namespace velden::sandbox {
 
-Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run);  // and the player himself
+// After a cleared floor: the friends and the player himself where he has just passed one of them, else nobody. Beyond
+// the top there is nothing to compare.
+Array<Ref<CommonTowerSummary>> FriendsIfPassed(const Player& player, const TowerRun& run);
 Array<Ref<CommonRaidRentalPartyInfo>> SupportPartiesOf(const TowerRun& run);
 CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run);  // another one every day
 

@@ -61,6 +61,9 @@ class TowerRules : public SandboxTest {
     EXPECT_TRUE(Send({climbers}));
     return *climbers.Answer();
   }
+  Array<Ref<CommonTowerSummary>> Friends() {  // and the player
+    return Answer<OutputTowerFriendProgress>(InputTowerFriendProgress{"hoshimi"})->ProgressesArray;
+  }
   std::vector<EnumTowerFloorEventType> Events() const {
     std::vector<EnumTowerFloorEventType> kinds;
     for (auto& event : tower.TowerFloorEventList)
@@ -330,7 +333,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 38);
   EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray[0]->Rank, 38u);
 
-  auto& friends = told->TowerSummaryListArray;
+  auto friends = Friends();
   EXPECT_EQ(friends.Count(), 13);
   std::set<int> bands;
   std::set<std::uint32_t> floors;
@@ -340,6 +343,24 @@ TEST_F(TowerRules, OthersClimbToo) {
   }
   EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
   EXPECT_LT(floors.size(), 13u) << "two share a floor";
+}
+
+TEST_F(TowerRules, FriendsAreListedWhereOneOfThemIsPassed) {
+  Enter(PlayerInTower(1));
+  std::set<std::uint32_t> floors;
+  for (auto& climber : Friends())
+    if (climber->UserId != player.id) floors.insert(climber->Floor);
+  int lists = 0;
+  for (std::uint32_t floor = 1; floor <= 105; ++floor) {
+    server.game.Change([=](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], floor, 10000); });
+    ASSERT_TRUE(Refresh());
+    if (Events() != std::vector{GOAL}) continue;  // a dragon guards its end
+    Walk(1);
+    bool isPassed = floor < 100 && floors.contains(floor);
+    EXPECT_EQ(told->TowerSummaryListArray.Count(), isPassed ? 13 : 0) << floor;
+    lists += isPassed;
+  }
+  EXPECT_GT(lists, 0);
 }
 
 TEST_F(TowerRules, ThoseOfTheGroupDefeatDragonsDayByDay) {

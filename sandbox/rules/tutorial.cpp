@@ -52,9 +52,12 @@ Ref<Output> StartGuidedQuest(Player& player, const Input& in) {
   RequireDue(quest != std::end(GuidedQuests));
   bool isRepeated = player.tutorialStep == StepAfter(quest->step);
   RequireDue(isRepeated || player.tutorialStep == quest->step);
+  std::uint32_t stamina = player.Stamina().amount;
   if (isRepeated) player.GiveStamina(QuestFamily::Of(in.QuestCategory).GetQuest(in.MasterQuestId)->StaminaCost);
   player.tutorialStep = StepAfter(quest->step);
-  return Ask<Output>(player, in);
+  auto started = Ask<Output>(player, in);
+  if (isRepeated) player.TakeStamina(player.Stamina().amount - stamina);  // one that is still open wasn't charged
+  return started;
 }
 
 std::uint32_t EndGuidedQuest(Player& player) {

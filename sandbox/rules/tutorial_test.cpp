@@ -1,4 +1,6 @@
+#include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
+#include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_request.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -30,6 +32,25 @@ TEST_F(TutorialRules, OnlyTheQuestOfTheStepCanBeStarted) {
     ASSERT_TRUE(Send({QuestRequest::TutorialScenarioQuestStartRequest(StoryQuest, "第1章_シナリオクエスト_第二話")}));
     EXPECT_EQ(state.TutorialStep, 10400u);
   }
+}
+
+// After a lost answer its battle is still open, after a defeat it isn't.
+TEST_F(TutorialRules, ABattleIsPaidForOnceHoweverOftenItBegins) {
+  LogIn(PlayerAt(10100));
+  auto start = [&] {
+    EXPECT_EQ(CodeOf(InputTutorialQuestBattleStart{
+                  .MasterQuestId = "第1章_バトルクエスト_1_N", .QuestCategory = 1, .PartySetNo = 1}),
+              0);
+  };
+  std::uint32_t stamina = player.stamina;
+  start();
+  std::uint32_t left = player.stamina;
+  EXPECT_LT(left, stamina);
+  start();
+  EXPECT_EQ(player.stamina, left);
+  player.run = nullptr;
+  start();
+  EXPECT_EQ(player.stamina, left);
 }
 
 }  // namespace

@@ -223,6 +223,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
   app->stage.Drag(*OnTop("_sliderController").FindDeep("handle"), {900, 0});
   EXPECT_EQ(TextOnTop("_nowCountText"), "99");
   Look("accessory_skill_change");
+  EXPECT_TRUE(Reads("変異薬1個につき50.00%の確率で、特性は変わりません。"));
 
   for (int batch = 0; batch < 3 && OnServer("acc_fang")->passiveSkill != "attack_4"; ++batch) {
     int held = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));

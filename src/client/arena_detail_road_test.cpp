@@ -173,7 +173,10 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
 
   WaitFor("_FightBtn");
   app->stage.PressBack();
+  Look("battle_menu_arena_situation");
+  EXPECT_FALSE(app->stage.IsShown("ミッションはありません"));
   Touch("_retireBtn");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("消費した挑戦回数は戻りません")));
   Touch("リタイアする");
   WaitForScene("BattleArena");
   WaitFor("Quest1");

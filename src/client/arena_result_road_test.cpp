@@ -240,8 +240,9 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   EnterLeagues([](SandboxPlayer& player) { TakePlays(player, 2); });
   Fight(/*isAuto=*/true);
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
-  Touch("いいえ");  // to more plays
+  app->stage.Wait(1);
   Look("arena_laps_summary");
+  EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
   EXPECT_EQ(PlaysLeft(), 0u);
   Touch("AutoRewardModal/_buttonClose");
   PageThroughResult();

@@ -28,6 +28,11 @@ TEST_F(ArenaTopRoad, TheHighestOpenLeagueComesFirstAndTheNextIsLocked) {
   EXPECT_THAT(TextOf("_leagueRankText").str(), HasSubstr("上位"));
   EXPECT_THAT(Texts(), IsSupersetOf({"岩人形の門", "中級クエスト"}));
   EXPECT_FALSE(IsTouchable("Tab2"));
+  Touch("_lockButtons2");
+  WaitFor("OK");
+  Look("arena_league_locked");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("中級のクエストをすべてクリアすると")));
+  Touch("OK");
 
   Touch("Tab0");
   WaitFor("Quest2");
@@ -141,6 +146,9 @@ TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndExplainsTheArenaAboveItsResults) {
   app->stage.Wait(1);
   app->stage.PressBack();
   WaitFor("_rankingButton");
+  app->stage.Wait(0.5);
+  Look("arena_top_after_the_end");
+  EXPECT_THAT(TextOf("_nextStartText").str(), HasSubstr("次の闘技大会：10/1 "));
 }
 
 TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsResults) {

@@ -101,7 +101,8 @@ TEST_F(BackKeyRoad, OfTwoWindowsTheOneInFrontIsClosedFirst) {
 }
 
 TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
-  StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
+  StartInTower(30, FullProgress, [](SandboxPlayer& who, sandbox::TowerRun& run) {
+    FollowSomebodyOnTheFloor(who);
     MeetFloorBoss(run);
     run.floorBoss->CurrentHp = 1;
   });

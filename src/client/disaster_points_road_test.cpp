@@ -188,6 +188,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   Look("disaster_city_bonuses");
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 9"));
   EXPECT_EQ(app->stage.Find("_bannerAddTrans").ChildCount(), 3);
+  EXPECT_TRUE(app->stage.IsShown("カゼノのライダー"));
   Touch("閉じる");
   WaitForEnd();
 

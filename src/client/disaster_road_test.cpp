@@ -249,6 +249,18 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   WaitFor("閉じる");
 }
 
+TEST_F(DisasterRoad, WhenAllThatIsNewWasPointedOutTheOpenDisasterIsInSight) {
+  BeginAnew();
+  OpenQuestMap();
+  Touch("龍天災");
+  WaitForScene("DodevoDidivaDisaster");
+  WaitUntil([this] { return IsShown("CategorySelect/_skipButton"); });
+  WaitUntil([this] { return !IsShown("CategorySelect/_skipButton"); });
+  Look("disaster_list_first_visit");
+  EXPECT_EQ(app->stage.Get<ScrollRect>("CategorySelect/_scrollList").NormalizedPosition().y, 1);
+  EXPECT_TRUE(IsTouchable("Category0"));
+}
+
 TEST_F(DisasterRoad, WhoAsksForAQuestHearsTheNewsOnTheNextVisit) {
   BeginAnew();
   ComeBackFrom("dragon_awake_3", /*opensDetail=*/true, /*skipsNotices=*/true);
@@ -409,8 +421,12 @@ TEST_F(DisasterRoad, AStoryFollowsAWinUntilItHasBeenRead) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 1);
 }
 
-TEST_F(DisasterRoad, AQuestThatOpensEarlyAsksForPlaysOnItsDetail) {
-  Begin(UseUpPlays);
+TEST_F(DisasterRoad, WhoHasNoRequestIsToldHowToGetOneOnAQuestThatOpensEarly) {
+  Begin([](SandboxPlayer& player) {
+    const String& request = sandbox::Disasters()[0].request;
+    player.Take(
+        {{EnumItemType::SUBJUGATION_REQUEST, request, player.AmountOf(EnumItemType::SUBJUGATION_REQUEST, request)}});
+  });
   Enter();
   Open(Dragon);
   Touch("討伐クエスト");
@@ -419,6 +435,9 @@ TEST_F(DisasterRoad, AQuestThatOpensEarlyAsksForPlaysOnItsDetail) {
     if (IsTouchable("_staminaStartButton")) app->stage.Tap("_staminaStartButton");
     return IsShown("受注可能回数不足");
   });
+  Touch("はい");
+  WaitFor("受注するには");
+  Look("disaster_plays_without_request");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
 

@@ -93,10 +93,8 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   WaitForLap(3);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
-  WaitFor("いいえ");  // to more stamina
-  app->stage.PressBack();
   app->stage.Wait(1);
-  EXPECT_FALSE(app->stage.IsShown("スタミナ不足"));
+  EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
   Look("laps_summary");
   ExpectLapsOver();
   EXPECT_EQ(Clears(), clears + 3);
@@ -128,7 +126,6 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
   app->stage.PressBack();
   WaitForSummary();
   EXPECT_FALSE(app->stage.IsShown("タヴリン譲渡フリー"));
-  Touch("いいえ");
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
   app->stage.Wait(12);
@@ -143,7 +140,6 @@ TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
   std::uint32_t kurel = Kurel();
   StartLaps();
   WaitForSummary();
-  Touch("いいえ");  // to more stamina
   Look("laps_summary_pass");
   std::uint32_t extra = (Kurel() - kurel) / 3;
   EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(extra).str())));
@@ -170,9 +166,15 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   WaitForLap(2);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
-  WaitUntil([&] { return app->stage.IsShown("チケット不足"); });
   ExpectLapsOver();
   EXPECT_EQ(keys(OnServer()), 0u);
+  Touch(CloseSummary);
+  WaitFor("もう一度挑戦");
+  Look("result_again_for_tickets");
+  EXPECT_EQ(TextOf("_restartButton/_staminaText"), "遺跡の鍵");
+  EXPECT_EQ(TextOf("_afterStamina"), "不足 1");
+  Touch("もう一度挑戦");
+  WaitUntil([&] { return app->stage.IsShown("チケット不足"); });
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 2);
 }
 
@@ -198,9 +200,6 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   WaitForLap(2);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
-  WaitFor("いいえ");
-  EXPECT_THAT(Texts(), Contains("受注可能回数不足"));
-  Touch("いいえ");
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
   EXPECT_THAT(Texts(), Contains("初回クリア報酬"));

@@ -50,7 +50,8 @@ class OrdersRoad : public Road {
 TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   OpenOrders(/*lacking=*/1, /*othersFulfilled=*/0);
   Look("orders_list");
-  EXPECT_THAT(Texts(), IsSupersetOf({"オーダー1", "メインクエスト", "コンプリート報酬", "オーダーを3種類クリア"}));
+  EXPECT_THAT(Texts(),
+              IsSupersetOf({"オーダー1", "メインクエスト", "Normal", "コンプリート報酬", "オーダーを3種類クリア"}));
   EXPECT_FALSE(IsTouchable("一括受け取り"));
 
   Touch("詳細");

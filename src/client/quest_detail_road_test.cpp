@@ -207,6 +207,31 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   EXPECT_EQ(OpenList::Names(), "HomeScene BattleQuestDetail");
 }
 
+TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
+  auto terms = [this] { return TextOf("_termsText").str(); };
+  Open(EVENT_QUEST, "kazami_trial");
+  EXPECT_EQ(terms(), "このクエストは、決まったパーティで戦います。");
+  EXPECT_FALSE(IsTouchable("_partyEditButton"));
+  Look("quest_detail_lent_party");
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+  Open(STORY_QUEST, HardQuest);
+  EXPECT_FALSE(app->stage.IsShown("_termsBlock"));
+  EXPECT_TRUE(IsTouchable("_partyEditButton"));
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 2; });
+  app->stage.Step();
+
+  Open(CHALLENGE_QUEST, "ruins_silence_1");
+  EXPECT_EQ(terms(), "特別ルール\n・技の消費SPが5増える（味方全員）\n・回復量50%ダウン（敵味方全員）");
+  Look("quest_detail_rules");
+  Touch("バトル開始");
+  Touch("はい");  // though the party is weak
+  WaitUntil([&] { return app->stage.IsShown("特別ルール2"); });
+  Look("loading_quest_rules");
+}
+
 TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   auto blocks = QuestFamily::Of(STORY_QUEST).GetQuest(HardQuest)->MasterBattleBlockSetId;
   for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([&](auto& row) { return row.Id == blocks; }))

@@ -148,6 +148,21 @@ TEST_F(QuestListsRoad, TheStoryGoesOnAtTheHarborAndEachQuestShowsItsOwnPlace) {
   EXPECT_EQ(places.size(), std::size(quests));
 }
 
+TEST_F(QuestListsRoad, EachGardenShowsItsLand) {
+  Begin();
+  OpenQuestMap();
+  Touch("チャレンジ");
+  WaitFor("_skipButton");
+  Touch("_skipButton");
+  Open("Category1");
+  app->stage.Wait(0.5);
+  Look("quest_gardens");
+  std::set<std::string> lands;
+  for (int i = 0; i < 6; ++i)
+    lands.insert(app->stage.Get<AtlasImage>(Format("Node{0}/_normalBannerObj", i).str().c_str()).sprite->name.str());
+  EXPECT_EQ(lands.size(), 6u);
+}
+
 TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Begin();
   OpenQuestMap();

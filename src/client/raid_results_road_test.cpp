@@ -371,7 +371,7 @@ TEST_F(RaidResultsRoad, WithoutARankThereIsNoClass) {
   EXPECT_EQ(Run().defeats, 3u);
 }
 
-TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
+TEST_F(RaidResultsRoad, ALostFightWithAFloorsBossLooksLikeNoWin) {
   StartInTower(30, FullProgress, [](auto&, sandbox::TowerRun& run) {
     MeetFloorBoss(run);
     run.floorBoss->CurrentHp = run.floorBoss->MaxHp = 900'000;
@@ -379,7 +379,8 @@ TEST_F(RaidResultsRoad, AFloorsBossIsSettledEitherWay) {
   Fight();
   app->stage.Wait(1);
   Look("floor_boss_result");
-  EXPECT_TRUE(app->stage.IsShown("決着！"));
+  EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
+  EXPECT_FALSE(app->stage.IsShown("決着！"));
   PassTo("Tower");
   EXPECT_EQ(Run().floor, 30u);
 }
@@ -396,6 +397,7 @@ TEST_F(RaidResultsRoad, TheLastPictureOfAWonBattleGoesWithItsResult) {
                               &RenderTextures::RenderTextureInfo::name);
   };
   EXPECT_EQ(pictures(), 1);
+  EXPECT_TRUE(app->stage.IsShown("決着！"));
   WaitUntil([this] {
     app->stage.Wait(0.5);
     app->stage.PressBack();

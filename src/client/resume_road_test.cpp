@@ -151,6 +151,30 @@ TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+// The first kill comes before its news are heard, the second before the next battle has written anything.
+TEST_F(ResumeRoad, AWonBattleThatWasKilledLeavesNothingForTheNextOne) {
+  StartAs(SeasonedPlayer);
+  EnterBattle();
+  FightBattle();
+  WaitUntil([this] { return CallsOf("api/quest/battle/end") > 0; });
+  ASSERT_NE(LocalSaveManager::Load(File), "");
+  KillAndTouchTheTitle();
+  Touch("いいえ");
+  SettleAtHome();
+
+  std::uint32_t stamina = OnServer().Stamina().amount;
+  TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
+  PressStartOfOpenedQuest();
+  WaitUntil([this] { return CallsOf("api/quest/battle/start") > 0; });
+  ASSERT_LT(OnServer().Stamina().amount, stamina);
+  KillAndTouchTheTitle();
+  WaitUntil([&] { return Says("中断データ"); });
+  EXPECT_TRUE(Says("この端末に中断データがない"));
+  Touch("OK");
+  WaitForScene("Home");
+  EXPECT_EQ(OnServer().Stamina().amount, stamina);
+}
+
 TEST_F(ResumeRoad, ARetreatWithoutAnAnswerIsNotOfferedAgain) {
   ShowBattles();
   StartAs(SeasonedPlayer);

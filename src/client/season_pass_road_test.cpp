@@ -54,6 +54,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   Touch(Buy);
   WaitFor("購入");
   Look("season_pass_offer_at_first");
+  EXPECT_THAT(TextOf("BattleArenaSeasonPassConfirmationModal/_timeLeftText").str(), HasSubstr("シーズン終了まで"));
   EXPECT_FALSE(app->stage.IsShown("購入してすぐにもらえる報酬"));
   Touch("閉じる");
   app->stage.Wait(0.5);

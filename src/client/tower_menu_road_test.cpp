@@ -321,10 +321,25 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   WaitUntilReady();
 }
 
+TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
+  StartInTower(12, [](SandboxPlayer& who, auto&) {
+    sandbox::ServerSide side;
+    for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
+  });
+  Touch("ClimbHome/_protectionListButton");
+  WaitFor("白星の加護");
+  Look("tower_blessings");
+  EXPECT_TRUE(app->stage.IsShown("遠矢の加護"));
+  EXPECT_FALSE(app->stage.IsShown("灯火の加護")) << "it stands above them";
+  Touch("閉じる");
+  WaitUntilReady();
+}
+
 TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
   StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });
   OpenMenuOfTower();
   Look("tower_menu");
+  EXPECT_TRUE(app->stage.IsShown("TowerMenu/_missionButton/_infoController")) << "the mark on the menu led here";
   EXPECT_FALSE(app->stage.IsShown("TowerMenu/_shopButton"));
   for (const char* way : {"_menuBlock/_closeButton", "back"}) {
     std::string_view(way) == "back" ? app->stage.PressBack() : app->stage.Tap(way);

@@ -229,7 +229,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 }
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
-  StartInTower(12, 9900);
+  StartInTower(12, 9900, FollowSomebodyOnTheFloor);
   Touch("_crossingButton");
   Film("tower_goal", [this] {
     for (const char* next : {"先へ進む", "閉じる"})

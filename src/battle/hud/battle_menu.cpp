@@ -78,7 +78,8 @@ void UIBattleMenuController::ShowPage(int page) {
   if (!quest) return;
   if (page == SITUATION) UpdateMissionData(*quest);
   if (page == ARENA) UpdateArenaMissionData(*quest);
-  if (page == REGULATION) _regulationController->Set(quest->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
+  if (page == REGULATION)
+    _regulationController->Set(quest->CurrentQuestRuleDataLst, RulesTitleOf(quest->QuestCategory));
 }
 
 void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const {
@@ -91,7 +92,9 @@ void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const 
     _missionControllerList[i]->Set(quest.QuestCategory, mission->MissionId,
                                    mission->State == EnumQuestMissionState::CLEARED, mission->RewardList);
   }
-  _missionNothingAlert->SetActive(!hasMission);
+  bool isArena = quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;  // its missions have a page
+  _missionHeading->SetActive(!isArena);
+  _missionNothingAlert->SetActive(!hasMission && !isArena);
 }
 
 void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
@@ -164,7 +167,8 @@ void UIBattleMenuController::ResumeBattle() {
 void UIBattleMenuController::OpenRetirePop() {
   if (_retirePopBase->IsDisp()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _retireTxt->text = Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP);
+  _retireTxt->text = Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP,
+                                  BattleCommon::QuestManager ? BattleCommon::QuestManager->NameOfPrice() : "スタミナ");
   _retirePopBase->SetDisp(true);
   CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetirePopCancelButtonClicked(); });
 }

@@ -51,7 +51,7 @@ class UIBattleMenuController : public Component {
   Layout<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
   Layout<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
   Layouts<QuestMissionRow> _missionControllerList{this, "_missionControllerList", 3};
-  Layout<GameObject> _missionNothingAlert{this, "_missionNothingAlert"};
+  Layout<GameObject> _missionHeading{this, "_missionHeading"}, _missionNothingAlert{this, "_missionNothingAlert"};
   Layout<ArenaMissionList> _arenaMissionController{this, "_arenaMissionController"};
   Layout<RuleList> _regulationController{this, "_regulationController"};
   Layout<HudPanel> _retirePopBase{this, "_retirePopBase"};

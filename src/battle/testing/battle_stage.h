@@ -4,7 +4,7 @@
 //     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");  // or SetRaid; SetParty before either
 //     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
 //     play.RunToChoice();
-//     stage.Tap("_fightButton");  // the battle goes on in every frame, whoever lets it pass
+//     stage.Tap("_FightBtn");  // the battle goes on in every frame, whoever lets it pass
 //     Film("hit", 0.25, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
 //     Look("after_the_hit");
 //   }

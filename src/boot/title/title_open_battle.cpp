@@ -108,7 +108,10 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
 
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
-  if (isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS) {
+  bool isFighting = isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS;
+  // What a battle that is over has left would pass for the damaged record of the next one.
+  if (!isFighting) BattleInterruptionManager::Instance()->DeleteInterruptionData();
+  if (isFighting) {
     if (isPastTutorial)
       co_await OfferResume(isRaidFought);
     else
@@ -159,8 +162,9 @@ Task TitleSceneController::OfferResume(bool isRaid) {
     result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
-    String offer = Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO,
-                                co_await NameOf(this, quest, isRaid));
+    String name = co_await NameOf(this, quest, isRaid);
+    String offer =
+        Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, quest->NameOfPrice());
     PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "api/shared/relation.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
 #include "engine/audio/audio_source.h"
@@ -17,6 +18,10 @@
 #include "frame/scenes/fade.h"
 #include "launch/velden_initialize.h"
 #include "quest/play/battle_scene.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rules/tower_others.h"
+#include "sandbox/server_side.h"
 #include "sound/audio.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -93,6 +98,17 @@ void Road::Stop() {
 void Road::ChangeDevice() {
   Stop();
   _device.emplace();
+}
+
+void Road::FollowSomebodyOnTheFloor(SandboxPlayer& player) {
+  sandbox::ServerSide side;
+  sandbox::TowerRun next = *player.towers[0];
+  ++next.floor;
+  for (sandbox::Who who = 1000;; ++who) {
+    Relate(player, who, EnumRelation::FOLLOW);
+    if (FriendsIfPassed(player, next).Length()) return;
+    Relate(player, who, EnumRelation::NONE);
+  }
 }
 
 void Road::StartDaysLater(int days) {

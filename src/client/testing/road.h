@@ -37,6 +37,8 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
+  static void FollowSomebodyOnTheFloor(SandboxPlayer& player);  // of the tower where the player is
+
   void StartDaysLater(int days);  // with that day's news and notices seen
   void StartNextDay();            // with its notices
   void ArriveAtHome();            // from the title, which a player past the tutorial has just started
@@ -50,7 +52,8 @@ class Road : public testing::Test {
   void PageThroughResult();  // of a quest or the arena: skips and confirms all, until the result can be left
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
-  void LoseStartOfOpenedQuest();  // its answer is lost, and the player doesn't send it again
+  void PressStartOfOpenedQuest();  // the same, without waiting for it
+  void LoseStartOfOpenedQuest();   // its answer is lost, and the player doesn't send it again
 
   void EnterHome();                    // the same, but leaves what the arrival shows
   void SettleAtHome();                 // waits for the home screen, and closes the notice that its arrival shows
@@ -87,7 +90,6 @@ class Road : public testing::Test {
   SandboxPlayer player;  // before the start and after the stop; else app->server.game.player
 
  private:
-  void PressStartOfOpenedQuest();
   void PowerOn();
   void PassDays(int days);
 

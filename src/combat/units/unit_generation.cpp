@@ -84,9 +84,7 @@ Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
     if (!battle.isTutorial) Log::Error("味方パーティ生成時にクエストマネージャーがNULL");
     return VeldenManager::GetParty();
   }
-  auto fixed = MasterBattlePlayerParty::Instance().Filter([&](const auto& row) {
-    return row.QuestCategoryId == SlotOf(quest->QuestCategory) && row.QuestId == quest->QuestId;
-  });
+  auto fixed = MasterBattlePlayerParty::LentFor(quest->QuestCategory, quest->QuestId);
   if (!fixed) {
     BATTLE_TRACE("味方固定パーティーを取得出来なかったので選択したパーティを生成");
     return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::GetParty();

@@ -45,6 +45,11 @@ void RecoveryItemListModalController::Set(const Ref<QuestNodeInfo>& questNodeInf
   Begin(IsArena(*questNodeInfo));
   ShowCounts();
   SetLines();
+  if (!_isArena && !questNodeInfo->NodeInfo->PlayMax) {
+    _precautionTitle->text = "受注するには";
+    _precautionText->text = HowToGetRequests;
+    return;
+  }
   _precautionTitle->text = Format("{0}についての注意", CountName());
   _precautionText->text = Format(
       "{0}は、毎日5時にリセットされます。\n{1}アイテムで追加した{2}回数であっても\n持ち越すことができません。\n"

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/asset_bundle.h"
+#include "engine/assets/atlas_outline.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/content.h"
 #include "engine/assets/pack/packer.h"
@@ -241,7 +242,7 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
 TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {
   std::vector<AtlasPicture> pictures{{"face", Picture(384, 384), {}}};
   for (const char* gem : {"a", "b", "c", "d", "e", "f", "g"}) pictures.push_back({gem, Picture(192, 192), {}});
-  std::shared_ptr<Texture> page = MakeAtlas(std::move(pictures)).front().texture;
+  std::shared_ptr<Texture> page = OutlineAtlas(std::move(pictures)).front().texture;
   EXPECT_LT(page->Width() * page->Height(), 1.2 * (384 * 384 + 7 * 192 * 192));
 }
 

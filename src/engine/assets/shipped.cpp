@@ -136,6 +136,18 @@ std::vector<AtlasPicture> DecodeAll(const std::vector<PictureFile>& files, std::
   return pictures;
 }
 
+std::vector<AtlasPicture> OutlineAll(const std::vector<PictureFile>& files) {
+  std::vector<AtlasPicture> outlines;
+  for (const PictureFile& file : files) outlines.push_back(file.Outline());
+  return outlines;
+}
+
+std::vector<Sprite> PaintAll(const std::vector<PictureFile>& files, std::vector<std::string>& problems) {
+  return MakeAtlas(OutlineAll(files), [&](const std::string& name) {
+    return std::ranges::find(files, name, &PictureFile::name)->Decode(problems).picture;
+  });
+}
+
 Asset AssetOf(const AssetSource& source, std::vector<Sprite> sprites, Asset::Type type) {
   Asset asset = source.kind == "atlas" ? Asset(New<SpriteAtlas>(source.name, std::move(sprites)))
                                        : Asset(New<Sprite>(std::move(sprites.front())));
@@ -144,7 +156,7 @@ Asset AssetOf(const AssetSource& source, std::vector<Sprite> sprites, Asset::Typ
 
 Asset MakeAsset(const FoundAsset& found, Asset::Type type, std::vector<std::string>& problems) {
   if (found.pictures.empty()) return type.read(found.source);
-  return AssetOf(found.source, MakeAtlas(DecodeAll(found.pictures, problems)), type);
+  return AssetOf(found.source, PaintAll(found.pictures, problems), type);
 }
 
 std::vector<FoundAsset> FindAssets(std::string_view path, std::vector<std::string>& problems) {
@@ -179,9 +191,7 @@ Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Typ
   Asset made;
   for (FoundAsset& found : FindAssets(path, problems)) {
     if (found.pictures.empty()) continue;
-    std::vector<AtlasPicture> outlines;
-    for (const PictureFile& file : found.pictures) outlines.push_back(file.Outline());
-    std::vector<Sprite> sprites = OutlineAtlas(std::move(outlines));
+    std::vector<Sprite> sprites = OutlineAtlas(OutlineAll(found.pictures));
     Asset asset = AssetOf(found.source, sprites, type);
     if (!asset) continue;
     made = shippedAssets->unpainted[key] = asset;
@@ -189,7 +199,7 @@ Asset OutlinePicture(const std::string& path, const std::string& key, Asset::Typ
         [files = std::move(found.pictures)] {
           Painted painted;
           try {
-            painted.sprites = MakeAtlas(DecodeAll(files, painted.problems));
+            painted.sprites = PaintAll(files, painted.problems);
           } catch (const std::exception& error) {  // nobody waits for it in vain
             painted.problems.push_back(files.front().place + ": " + error.what());
           }

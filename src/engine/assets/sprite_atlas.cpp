@@ -70,16 +70,21 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
   return layout;
 }
 
-std::vector<Pixels> Paint(const std::vector<AtlasPicture>& pictures, const AtlasLayout& layout) {
-  if (!Picture::hasViewer) return std::vector<Pixels>(layout.pages.sizes.size());
-  std::vector<Pixels> pages;
-  for (auto [width, height] : layout.pages.sizes) pages.emplace_back(std::size_t(width) * height * 4);
-  for (std::size_t i = 0; i < pictures.size(); ++i) {
-    auto [page, x, y] = layout.pages.places[i];
-    PaintWithEdge(pictures[i].picture, pages[page].data(), layout.pages.sizes[page], x, y);
+class Pages {
+ public:
+  explicit Pages(const AtlasLayout& layout) : painted(layout.pages.sizes.size()), _pages(layout.pages) {
+    for (std::size_t i = 0; Picture::hasViewer && i < painted.size(); ++i)
+      painted[i].resize(std::size_t(_pages.sizes[i].first) * _pages.sizes[i].second * 4);
   }
-  return pages;
-}
+  void Paint(std::size_t number, const Picture& picture) {
+    auto [page, x, y] = _pages.places[number];
+    if (Picture::hasViewer) PaintWithEdge(picture, painted[page].data(), _pages.sizes[page], x, y);
+  }
+  std::vector<Pixels> painted;
+
+ private:
+  const AtlasPages& _pages;
+};
 
 std::vector<Sprite> SpritesOn(const Textures& textures, const Json& description) {
   std::vector<Sprite> sprites;
@@ -122,8 +127,9 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   std::string text = layout.description.dump(), bytes;
   auto textSize = static_cast<std::uint32_t>(text.size());
   bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text);
-  for (const Pixels& page : Paint(pictures, layout))
-    bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
+  Pages pages(layout);
+  for (std::size_t i = 0; i < pictures.size(); ++i) pages.Paint(i, pictures[i].picture);
+  for (const Pixels& page : pages.painted) bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
   return bytes;
 }
 
@@ -165,9 +171,16 @@ std::vector<Sprite> SpritesOn(std::vector<Pixels> pages, const AtlasLayout& layo
 }
 }  // namespace
 
-std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures) {
-  AtlasLayout layout = LayOut(pictures);
-  return SpritesOn(Paint(pictures, layout), layout);
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> outlines, const Func<Picture, const std::string&>& read) {
+  AtlasLayout layout = LayOut(outlines);
+  Pages pages(layout);
+  for (std::size_t i = 0; i < outlines.size(); ++i) {
+    const auto& [name, outline, border] = outlines[i];
+    Picture picture = read(name);
+    bool hasChanged = picture.width != outline.width || picture.height != outline.height;  // its file, meanwhile
+    if (!hasChanged) pages.Paint(i, picture);
+  }
+  return SpritesOn(std::move(pages.painted), layout);
 }
 
 std::vector<Sprite> OutlineAtlas(std::vector<AtlasPicture> pictures) {

@@ -5,6 +5,7 @@
 
 #include "engine/draw/picture.h"
 #include "engine/draw/sprite.h"
+#include "engine/values/callback.h"
 #include "engine/values/containers.h"
 
 namespace velden {
@@ -31,8 +32,10 @@ struct AtlasPicture {
   Border border;
 };
 std::string PackAtlas(std::vector<AtlasPicture> pictures);
-std::vector<Sprite> UnpackAtlas(std::string_view bytes);            // throws where they are broken
-std::uint64_t AtlasHeadSize(std::string_view bytes);                // all that UnpackAtlas reads without a viewer
-std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures);  // the same sprites, without the bytes between
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);  // throws where they are broken
+std::uint64_t AtlasHeadSize(std::string_view bytes);      // all that UnpackAtlas reads without a viewer
+// The same sprites, without the bytes between. The pictures have sizes; each is read when its turn comes, so that only
+// one of them needs memory beside the pages.
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> outlines, const Func<Picture, const std::string&>& read);
 
 }  // namespace velden

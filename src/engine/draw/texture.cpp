@@ -23,9 +23,20 @@ std::vector<std::uint8_t> GpuPixels(const Picture& picture) {
   return pixels;
 }
 
+std::size_t SizeWithMipmaps(int width, int height) {
+  std::size_t pixels = std::size_t(width) * height;
+  while (width > 1 || height > 1) {
+    width = std::max(width / 2, 1);
+    height = std::max(height / 2, 1);
+    pixels += std::size_t(width) * height;
+  }
+  return pixels * 4;
+}
+
 // After the picture itself the smaller ones, each half as large as the one before, down to a single pixel. Whoever
 // makes the texture does this sooner than the graphics driver would, and no frame waits for it.
 void AddMipmaps(std::vector<std::uint8_t>& pixels, int width, int height) {
+  pixels.reserve(SizeWithMipmaps(width, height));
   for (std::size_t from = 0; width > 1 || height > 1;) {
     int smallWidth = std::max(width / 2, 1), smallHeight = std::max(height / 2, 1);
     std::size_t to = pixels.size();

@@ -9,11 +9,12 @@
 
 #pragma weak mi_option_set  // the sanitizers bring an allocator of their own
 #pragma weak mi_manage_os_memory
+#pragma weak mi_collect
 
 namespace velden {
 
 void SparePageFaults() {
-  constexpr long Milliseconds = 1000;
+  constexpr long Milliseconds = 100;
   constexpr std::size_t Size = std::size_t(1) << 30, Alignment = std::size_t(32) << 20;  // as the allocator wants it
   auto* set = &mi_option_set;
   auto* manage = &mi_manage_os_memory;
@@ -28,6 +29,10 @@ void SparePageFaults() {
   madvise(reinterpret_cast<void*>(start), Size, MADV_HUGEPAGE);
   manage(reinterpret_cast<void*>(start), Size, /*is_committed=*/false, /*is_large=*/false, /*is_zero=*/true,
          /*numa_node=*/-1);
+}
+
+void ReturnFreedMemory() {
+  if (auto* collect = &mi_collect) collect(/*force=*/true);
 }
 
 }  // namespace velden

@@ -8,4 +8,8 @@ namespace velden {
 // the system has such, and what is freed is kept for a while.
 void SparePageFaults();
 
+// Each thread keeps what it has freed, and looks through that only while it allocates. One that has nothing to do gives
+// it back by this.
+void ReturnFreedMemory();
+
 }  // namespace velden

@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <map>
@@ -11,6 +12,7 @@
 #include <vector>
 
 #include "engine/objects/world.h"
+#include "engine/platform/allocator.h"
 #include "engine/platform/workers_in_step.h"
 #include "engine/web/arrivals.h"
 
@@ -79,11 +81,18 @@ class WorkerThreads {
   }
 
   void Work() {
+    constexpr std::chrono::milliseconds Lull(100);
     for (;;) {
       Job job;
       {
         std::unique_lock lock(_mutex);
-        _wake.wait(lock, [this] { return _isEnding || !_jobs.empty(); });
+        auto isCalled = [this] { return _isEnding || !_jobs.empty(); };
+        if (!_wake.wait_for(lock, Lull, isCalled)) {
+          lock.unlock();
+          ReturnFreedMemory();
+          lock.lock();
+          _wake.wait(lock, isCalled);
+        }
         if (_isEnding) return;
         job = std::move(_jobs.front());
         _jobs.pop_front();

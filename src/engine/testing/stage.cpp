@@ -35,7 +35,7 @@ Stage::Stage(int width, int height) {
   Log::OnMessage().Add(
       [this](LogKind kind, const String& text) { _log.push_back({kind, text.str(), testing::Test::HasFailure()}); });
   Templates::ServeScenes(world);
-  Shipped::SharePictures();
+  if (sharesPictures) Shipped::SharePictures();
   Album::Open();
   Interface::SetScreenSize(width, height);
   canvas = world.New("Canvas");

@@ -23,6 +23,8 @@ namespace velden {
 
 class Stage {
  public:
+  static inline bool sharesPictures = true;  // Shipped::SharePictures
+
   explicit Stage(int width = 1080, int height = 1920);
   ~Stage();
   Stage(const Stage&) = delete;

@@ -44,9 +44,8 @@ UsableButtons UsableButtonsIn(const String& scene) {
 
 String NoticeOfNextEvent() {
   String notice = "闘技場・龍天災・塔は、\n開催中にここから入れます";
-  std::uint64_t start = BattleArenaCommon::GetNextStart();
-  if (!start) return notice;
-  return notice + "\n次の闘技大会：" + Utility::UnixTimeConvertToDateTime(start).ToString("M/d H:mm") + "から";
+  String next = BattleArenaCommon::NextStartText();
+  return next.IsNullOrEmpty() ? notice : notice + "\n" + next;
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 //     co_await _staging->Play(_eggAnimator, "Crack");
 //     co_await _staging->Reveal(rewardCells);
 //     _staging->End();
-//     for (auto& news : allNews) co_await UntilClosed([news](Action<> closed) { OpenPopup(news, closed); });
+//     co_await ShowReceived(rewards);
 //   }
 //
 // Once it is skipped, every step shows its last state and is over at once.
@@ -42,7 +42,7 @@ class Staging : public Component, public PointerClickHandler {
   bool _isSkipped = false, _takesTaps = true;
 };
 
-// Waits for a popup or a modal that tells of its end by a callback.
+// Waits for what tells of its end by a callback, as a fade does.
 Task UntilClosed(Action<Action<>> open);
 
 }  // namespace velden

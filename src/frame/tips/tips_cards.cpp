@@ -98,8 +98,7 @@ void TipsRegulationController::Set(Ptr<QuestManager> questManager) {
   questManager->GetCurrentQuestBattleRegulationDataList(questManager->QuestRuleSetId);
   const auto& rules = questManager->CurrentQuestRuleDataLst;
   if (rules.Count() == 0) return;
-  bool isArena = questManager->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
-  _labelText->text = isArena ? "闘技クエスト特別ルール" : "";
+  _labelText->text = RulesTitleOf(questManager->QuestCategory);
   for (int i = 0; i < _ruleList.Count(); ++i) {
     bool isShown = i < std::min(rules.Count(), RULE_DISP_MAX);
     _ruleList[i]->gameObject().SetActive(isShown);

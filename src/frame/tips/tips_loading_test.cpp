@@ -54,6 +54,9 @@ TEST_F(TipsTest, ABattleWithRulesShowsThem) {
   EXPECT_TRUE(stage.IsShown("特別ルール2"));
   EXPECT_FALSE(stage.IsShown("_ruleList2"));
   stage.Look("loading_rules");
+  quest->QuestCategory = EnumQuestCategory::CHALLENGE_QUEST;
+  Show("tip_weak");
+  EXPECT_EQ(stage.TextOf("_titleText"), "特別ルール");
 }
 
 }  // namespace

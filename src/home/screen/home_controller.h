@@ -117,12 +117,6 @@ class HomeController : public ContentReleaseBase {
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
 
-  template <class Modal>
-  static Modal* CreateModal(const String& path) {  // null: the template is missing
-    auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
-    return file ? Templates::Create<Modal>(*file) : nullptr;
-  }
-
   Layout<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
   Layout<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
   Layout<GameObject> _questButtonInfo{this, "_questButtonInfo"};

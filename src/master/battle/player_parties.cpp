@@ -7,4 +7,9 @@ namespace velden {
 VELDEN_TABLE(MasterBattlePlayerParty)
 VELDEN_TABLE(MasterBattlePlayerTag)
 
+Ref<MasterBattlePlayerPartyRecord> MasterBattlePlayerParty::LentFor(EnumQuestCategory category, const String& questId) {
+  return Instance().Filter(
+      [&](auto& row) { return row.QuestCategoryId == static_cast<std::uint32_t>(category) && row.QuestId == questId; });
+}
+
 }  // namespace velden

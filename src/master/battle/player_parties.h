@@ -4,6 +4,7 @@
 
 namespace velden {
 
+enum class EnumQuestCategory : std::int32_t;
 struct MasterBattlePlayerTag;
 struct MasterRider;
 struct MasterRiderPassiveSkillEnemyTree;
@@ -19,7 +20,10 @@ struct MasterBattlePlayerPartyRecord {
   VELDEN_LINK(TagId2, MasterBattlePlayerTag)
   VELDEN_LINK(TagId3, MasterBattlePlayerTag)
 };
-struct MasterBattlePlayerParty : Table<MasterBattlePlayerParty, &MasterBattlePlayerPartyRecord::Id> {};
+struct MasterBattlePlayerParty : Table<MasterBattlePlayerParty, &MasterBattlePlayerPartyRecord::Id> {
+  // Null: the quest is fought with the player's own.
+  static Ref<MasterBattlePlayerPartyRecord> LentFor(EnumQuestCategory category, const String& questId);
+};
 
 struct MasterBattlePlayerTagRecord {
   String Id;  // the row "なし" is an empty place

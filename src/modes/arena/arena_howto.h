@@ -4,9 +4,6 @@
 
 namespace velden {
 
-enum class LogRequest_HOWTO_DOING : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
-
 // Formerly in BattleArenaCommon.
 struct ArenaHowto {
   static bool IsExistHowto(const String& nodeId);
@@ -14,8 +11,6 @@ struct ArenaHowto {
   static bool CheckHelpFirstViewSaveData(const String& nodeId);  // true once: it notes the page as shown
   static void OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode);  // `autoMode`: on the first visit
   static void OnPressTopRankingDetailButtonAction();
-  static void KpiExecuteHowtoMenu(const String& nodeId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
-                                  LogRequest_HOWTO_DOING doing);
 };
 
 }  // namespace velden

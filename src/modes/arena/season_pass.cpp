@@ -2,6 +2,7 @@
 
 #include "api/arena/arena_request.h"
 #include "basics/id.h"
+#include "basics/utility.h"
 #include "economy/shop/shop_common.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/boolean_list.h"
@@ -25,6 +26,13 @@ Ref<MasterSeasonPassPassRecord> RowOfPass(const String& passId) {
 void AddRewards(const SeasonPassRewardInfo& level, const String& itemList, bool isPremium) {
   for (auto& item : RowsOrNone<MasterSeasonPassRewardItem>(itemList))
     level.ItemLists.Add(New<SeasonPassRewardItemInfo>(item, isPremium));
+}
+
+std::uint64_t EndOfSeason(const String& passId) {  // with its tournament; 0: that isn't listed
+  auto tournament =
+      MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SeasonPass == passId; });
+  auto node = tournament ? BattleArenaCommon::GetQuestNodeInfo(tournament->Id) : nullptr;
+  return node ? node->NodeInfo->EndDate : 0;
 }
 
 }  // namespace
@@ -98,13 +106,17 @@ SeasonPass::Progress SeasonPass::ProgressOf(const String& passId, std::uint32_t 
   return {};
 }
 
+String SeasonPass::TimeLeftText(const String& passId) {
+  std::uint64_t end = EndOfSeason(passId);
+  if (!end) return "";
+  return end < Utility::GetServerTimeNow() ? String("シーズンは終了しました")
+                                           : "シーズン終了まで" + Utility::CnvEndRemainTimeString(end);
+}
+
 Window SeasonPass::PremiumSale(const String& passId) {
   auto row = RowOfPass(passId);
   Window sale{.end = row ? std::max<std::uint64_t>(row->PremiumSaleEnd, 1) : 1};
-  auto tournament =
-      MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SeasonPass == passId; });
-  auto node = tournament ? BattleArenaCommon::GetQuestNodeInfo(tournament->Id) : nullptr;
-  if (node && node->NodeInfo->EndDate) sale.end = std::min(sale.end, node->NodeInfo->EndDate);
+  if (std::uint64_t end = EndOfSeason(passId)) sale.end = std::min(sale.end, end);
   return sale;
 }
 

@@ -51,7 +51,8 @@ struct SeasonPass {
   };
   static Progress ProgressOf(const String& passId, std::uint32_t level, std::uint32_t exp);
 
-  static Window PremiumSale(const String& passId);  // until its tournament's end: later it would bring nothing more
+  static String TimeLeftText(const String& passId);  // "シーズン終了まで18時間"; empty: it isn't known
+  static Window PremiumSale(const String& passId);   // until its tournament's end: later it would bring nothing more
   static bool IsPremiumOnSale(const String& passId);
   static bool IsPremiumOffered(const SeasonPassPassInfo& pass);  // the player can buy it now
   static String EmblemPath(bool isPremium);

@@ -10,7 +10,6 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
 
  private:
   void PlayOpeningSounds() override;
-  bool ReturnsToTop() const override { return false; }
   float ScrolledEachFrame() const override { return 0.16f; }
   void OnClosed() override;
 

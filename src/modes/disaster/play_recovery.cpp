@@ -26,7 +26,7 @@ void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& ques
   OnClick(_btnOpen, [this] { Choose(Way::ADD_PLAYS); });
   OnClick(_btnCertification, [this] { Choose(Way::OTHER_QUESTS); });
   if (!hasRequests)
-    _messageText->text = "討伐依頼書をまだ持っていません。\n認定証を集めると受け取れます。";
+    _messageText->text = HowToGetRequests;
   else
     _messageText->text = hasItem ? "本日の受注可能回数を使い切りました。\nアイテムで追加できます。"
                                  : "本日の受注可能回数を使い切りました。\nほかのクエストでも認定証を集められます。";

@@ -9,7 +9,7 @@
 #include "api/user/reward_parts.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
-#include "frame/platform/web_view_manager.h"
+#include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
@@ -83,16 +83,6 @@ void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime
   LoadScene(owner, SceneName::Tower, {.isReturn = true, .fadeTime = fadeTime});
 }
 
-void TowerFlow::KpiExecuteHowtoMenu(const String& towerId, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
-                                    LogRequest::HOWTO_DOING doing) {
-  std::uint64_t now = Utility::GetServerTimeNow(), seconds = 0;
-  if (doing == LogRequest::HOWTO_DOING::OPEN) TowerCommon::state->_kpiHowtoBrowsingTime = now;
-  if (doing == LogRequest::HOWTO_DOING::CLOSE) seconds = now - std::min(now, TowerCommon::state->_kpiHowtoBrowsingTime);
-  WebRequestManager::LogOrderExecute(
-      {LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, firstView, towerId, /*questCategory=*/0,
-                                      LogRequest::LOCATION_HOWTO::TOWER, doing, static_cast<std::int64_t>(seconds))});
-}
-
 String TowerFlow::HowtoPath() {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return "";
@@ -104,11 +94,12 @@ String TowerFlow::HowtoPath() {
 
 Task TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW firstView) {
   if (firstView == LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) PlaySe(Se::SND_SYSTEM_CURSOR);
-  String tower = TowerCommon::TowerNodeId();
-  KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::OPEN);
-  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                            {.urlAddParam = HowtoPath()});
-  KpiExecuteHowtoMenu(tower, firstView, LogRequest::HOWTO_DOING::CLOSE);
+  co_await OpenHowToPage({.path = HowtoPath(),
+                          .id = TowerCommon::TowerNodeId(),
+                          .category = LogRequest::HOWTO_CATEGORY::TOWER,
+                          .location = LogRequest::LOCATION_HOWTO::TOWER,
+                          .opened = firstView,
+                          .closed = firstView});
 }
 
 void TowerFlow::PlayJingle(std::int32_t jingle) {

@@ -26,8 +26,6 @@ struct TowerFlow {
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
-  static void KpiExecuteHowtoMenu(const String& towerId, LogRequest_HOWTO_IS_FIRST_VIEW firstView,
-                                  LogRequest_HOWTO_DOING doing);
   static String HowtoPath();  // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player

@@ -98,6 +98,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
   ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
+  ShowTerms();
   ShowGoals();
   MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
@@ -155,7 +156,7 @@ void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->roster->partyList;
   std::uint32_t power = UnitStats::GetCombatPower(parties[index]->TagListArray);
   _costPanel->SetHasTags(power != 0);
-  _recommendedCombatPowerText->color = ColorOfAmount(power >= _recommendedCombatPower);
+  _recommendedCombatPowerText->color = ColorOfAmount(HasLentParty() || power >= _recommendedCombatPower);
   _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
 }
 

@@ -77,7 +77,9 @@ class BattleQuestDetailController : public Component {
   EnumQuestListTabType TabType() const;
 
   // quest_detail_notes.cpp
+  bool HasLentParty() const;
   void ShowConditions(std::uint32_t clearCondition) const;
+  void ShowTerms() const;
   void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
   void ShowCommission();
   void ShowOrder() const;
@@ -99,6 +101,8 @@ class BattleQuestDetailController : public Component {
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"},
       _recommendedCombatPowerText{this, "_recommendedCombatPowerText"};
+  Layout<GameObject> _termsBlock{this, "_termsBlock"};  // what is otherwise than in most quests
+  Layout<TextElement> _termsText{this, "_termsText"};
   Layouts<MissionText> _mission{this, "_mission", 3};
   Layouts<CanvasGroup> _tabPage{this, "_tabPage"};
   Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};

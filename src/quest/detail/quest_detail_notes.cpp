@@ -6,16 +6,19 @@
 #include "battle/terms/quest_notes.h"
 #include "frame/kit/count_badge.h"
 #include "master/battle/blocks.h"
+#include "master/battle/player_parties.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
+#include "master/quests/quest_rules.h"
 #include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "quest/detail/quest_detail.h"
 #include "state/economy/special_pass_common.h"
 #include "state/missions_state.h"
 #include "state/quest/limited_time_passive_skill.h"
+#include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/velden_manager.h"
@@ -32,6 +35,24 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
     text += Format("\n失敗条件{0}・・・{1}", number, toLose[i]->Text);
   }
   _conditionText->text = text;
+}
+
+bool BattleQuestDetailController::HasLentParty() const {
+  return bool(MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id));
+}
+
+// The arena's detail has a page for its rules.
+void BattleQuestDetailController::ShowTerms() const {
+  String text = HasLentParty() ? "このクエストは、決まったパーティで戦います。\n" : "";
+  if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
+    Ptr<QuestManager> context = QuestManager::CurrentOrNew();
+    context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
+    text += RulesTitleOf(_quest->Category);
+    for (auto& rule : context->CurrentQuestRuleDataLst)
+      text += Format("\n・{0}（{1}）", rule->MstQstRuleEffect->Explanation, rule->MstQstRuleTarget->Explanation);
+  }
+  _termsBlock->SetActive(!text.IsNullOrEmpty());
+  _termsText->text = text.Trim();
 }
 
 void BattleQuestDetailController::ShowGoals() {

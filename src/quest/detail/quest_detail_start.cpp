@@ -78,7 +78,8 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
 
 Task BattleQuestDetailController::CheckStrength() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
-  if (!isFamiliar && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
+  if (!isFamiliar && !HasLentParty() &&
+      UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
     PopupOptions options;
     if (StartsWithItsOwnSound()) options.yesSe = Popup::NOT_PLAY;
@@ -120,6 +121,8 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
 
   quest->QuestCategory = _quest->Category;
   quest->QuestId = _quest->Id;
+  quest->QuestRuleSetId = _quest->MasterQuestRuleSetId;
+  quest->IsSetQuestRuleSet = IsId(_quest->MasterQuestRuleSetId);
   quest->IsAutoRestartMode = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;

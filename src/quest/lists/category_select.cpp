@@ -219,9 +219,7 @@ void QuestEventSelectController::AnimateEmphasisBanner() {
     ScrollTowardTarget();
     if (!_nowAnimBannerCtrl->IsNowPlayState("Stay")) return;
     _nowAnimBannerCtrl = nullptr;
-    if (!_animBannerIndex.empty()) return;
-    _isTopScroll = ReturnsToTop();
-    if (!_isTopScroll) EndEmphasis();
+    _isTopScroll = _animBannerIndex.empty();
   } else if (!_animBannerIndex.empty()) {
     int index = _animBannerIndex.front();
     _animBannerIndex.pop_front();
@@ -256,7 +254,6 @@ void QuestEventSelectController::TopScrollLerp() {
 
 void QuestEventSelectController::SkipAnimation() {
   _targetScrollPos = SCROLL_TOP;
-  if (!ReturnsToTop() && !_animBannerIndex.empty()) NodeMenuScroll(_animBannerIndex.back());
   _scrollList->SetVerticalNormalizedPosition(_targetScrollPos);
   EndEmphasis();
 }

@@ -33,7 +33,6 @@ class QuestEventSelectController : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   virtual void PlayOpeningSounds();
-  virtual bool ReturnsToTop() const { return true; }         // when the new banners have been pointed out
   virtual float ScrolledEachFrame() const { return 0.32f; }  // of the way to a new banner
   void OnClosed() override;
 

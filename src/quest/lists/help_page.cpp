@@ -1,11 +1,9 @@
 #include "quest/lists/help_page.h"
 
-#include "basics/utility.h"
-#include "frame/platform/web_view_manager.h"
+#include "frame/platform/how_to_page.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
-#include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/disaster_common.h"
 #include "storage/records/help_first_view.h"
@@ -64,20 +62,12 @@ void QuestHelpPage::Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView) const {
   bool isSilent = firstView == LogRequest::HOWTO_IS_FIRST_VIEW::FIRST &&
                   category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   if (!isSilent) PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto logClosing = [page = *this, openedAt = Utility::GetServerTimeNow()] {
-    std::uint64_t seconds = std::max(Utility::GetServerTimeNow(), openedAt) - openedAt;
-    page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST, seconds);
-  };
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                   {.closedCallback = logClosing, .urlAddParam = path});
-  KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, firstView, 0);
-}
-
-void QuestHelpPage::KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
-                                        std::uint64_t seconds) const {
-  WebRequestManager::LogOrderExecute(
-      {LogRequest::KpiHowToButtonDisp(kind, firstView, id, static_cast<std::uint32_t>(category),
-                                      LogRequest::LOCATION_HOWTO::NODE, doing, static_cast<std::int64_t>(seconds))});
+  OpenHowToPage({.path = path,
+                 .id = id,
+                 .category = kind,
+                 .questCategory = static_cast<std::uint32_t>(category),
+                 .location = LogRequest::LOCATION_HOWTO::NODE,
+                 .opened = firstView});
 }
 
 }  // namespace velden

@@ -17,10 +17,6 @@ struct QuestHelpPage {
   bool Exists() const { return !path.IsNullOrEmpty(); }
   void Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView = LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) const;
   void OpenOnFirstView() const;  // once on this device
-
- private:
-  void KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
-                           std::uint64_t seconds) const;
 };
 
 }  // namespace velden

@@ -61,8 +61,7 @@ void QuestOrderDetailController::ShowQuest() const {
   _questBanner->button().SetEnabled(false);
   _questBanner->RequestBannerAnime("Stay", /*isPlaySE=*/false);
 
-  String difficulty =
-      DifficultyTextOf({.Category = category, .QuestDifficulty = static_cast<EnumQuestDifficulty>(quest.difficulty)});
+  String difficulty = OrderDifficultyText(*_order, quest);
   _difficultyText->text = difficulty;
   _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
 }

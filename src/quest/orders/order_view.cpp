@@ -9,6 +9,7 @@
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest/tally.h"
 #include "state/quest_lookups.h"
 
 namespace velden {
@@ -54,6 +55,11 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
         QuestLookups::GetTabTypeFromNodeId(category, node->Id), category, node->Id, quest->Id);
   }
   return info;
+}
+
+String OrderDifficultyText(const QuestOrder& order, const QuestOrder::QuestInfo& quest) {
+  return DifficultyTextOf({.Category = static_cast<EnumQuestCategory>(order.questCategory),
+                           .QuestDifficulty = static_cast<EnumQuestDifficulty>(quest.difficulty)});
 }
 
 String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }

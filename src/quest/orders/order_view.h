@@ -11,7 +11,8 @@ void SortClearOrder(const List<Ref<QuestOrder>>& orders);
 
 Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order);  // null: it names no quest
 
-String OrderRateText(std::uint32_t rate);  // "1.5倍"
-String OrderUpdateTimeText(DateTime now);  // until five in the morning
+String OrderDifficultyText(const QuestOrder& order, const QuestOrder::QuestInfo& quest);  // "Hard"; empty: it has none
+String OrderRateText(std::uint32_t rate);                                                 // "1.5倍"
+String OrderUpdateTimeText(DateTime now);                                                 // until five in the morning
 
 }  // namespace velden

@@ -87,12 +87,15 @@ void FigureNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& ro
     _monsterBackground.Load(_monsterBgImg, ResourceCommon::GetBackgroundBannerPath(land->Resource));
 }
 
-// The quests of an event or a place are painted as it is.
-void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow&) {
+// Quests with a land of their own are painted as it is, the others as their event or place.
+void PlainNodeBanner::SetLook(const QuestNodeInfo& node, const QuestNodeRow& row) {
   bool isCommission = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
   _normalBannerObj->gameObject().SetActive(!isCommission);
   _commissionBannerObj->SetActive(isCommission);
+  auto land = IsId(row.NodeBackground) ? MasterBattleBackground::Instance().Get(row.NodeBackground) : nullptr;
+  _landFlag->SetActive(!isCommission && land);
   if (isCommission) return;
+  if (land) return _land.Load(_normalBannerObj, ResourceCommon::GetBackgroundBannerPath(land->Resource));
   if (auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId))
     _land.Load(_normalBannerObj, Format("UI/QuestEventBanner/{0}_node", group->ResourcePath));
 }

@@ -73,6 +73,7 @@ class PlainNodeBanner : public NodeBanner {
   LatestSprite _land;
   Layout<AtlasImage> _normalBannerObj{this, "_normalBannerObj"};
   Layout<GameObject> _commissionBannerObj{this, "_commissionBannerObj"};
+  Layout<GameObject> _landFlag{this, "_landFlag"};  // on a land's picture, which has none
 };
 
 // The picture of a category or a node. Formerly UiParts034Controller.

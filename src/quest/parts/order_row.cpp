@@ -64,6 +64,9 @@ void QuestOrderRow::Set(const Ref<QuestOrder>& order, const Ref<QuestOrder::Ques
 void QuestOrderRow::ShowOrder(const QuestOrder::QuestInfo& quest) {
   _headLineText->text = Format("オーダー{0}", _order->orderIdx);
   _questNameText->text = quest.displayQuestName;
+  String difficulty = OrderDifficultyText(*_order, quest);
+  _difficultyText->text = difficulty;
+  _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
   _combatPowerText->text = ToText(quest.recommendedCombatPower);
   _dropBonusText->text = OrderRateText(_order->dropBonusRate);
   _proficiencyText->text = OrderRateText(_order->proficiencyRate);

@@ -33,6 +33,8 @@ class QuestOrderRow : public Component {
   Layout<TextElement> _headLineText{this, "_headLineText"}, _categoryText{this, "_categoryText"};
   Layout<GameObject> _orderBlock{this, "_orderBlock"}, _completeBlock{this, "_completeBlock"};
   Layout<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
+  Layout<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Layout<TextElement> _difficultyText{this, "_difficultyObj"};
   Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
   Layout<TextElement> _completeDescription{this, "_completeDescription"};
   Template<RewardCell> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};

@@ -7,6 +7,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
+#include "master/battle/player_parties.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -119,7 +120,7 @@ void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQu
   quest->QuestCategory = questCategory;
   quest->QuestNodeId = questNodeId;
   quest->QuestId = questId;
-  _partyEditButton->interactable = true;
+  _partyEditButton->interactable = !MasterBattlePlayerParty::LentFor(questCategory, questId);
 }
 
 void PartySummaryRow::Created() {

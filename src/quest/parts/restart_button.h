@@ -9,7 +9,8 @@ struct StaminaCost;
 // Formerly Btn074Controller.
 class RestartButton : public Component {
  public:
-  void SetStamina(std::int64_t before, std::int64_t after, const String& staminaText = "") const;  // empty: it stays
+  // What is spent, and how much the player has of it; above `most` that shows as raised.
+  void SetCost(const String& name, std::int64_t before, std::int64_t after, std::int64_t most = -1) const;
   void SetCampaignStamina(const StaminaCost& cost) const;
   Button* button() const { return Get<Button>(); }
 

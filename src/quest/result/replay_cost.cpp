@@ -34,11 +34,15 @@ void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) 
   if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = quest.CurrentNode();
     std::int64_t plays = node ? node->NodeInfo->PlayCount : 0;
-    button.SetStamina(plays, plays - 1, "挑戦可能回数");
-    return;
+    return button.SetCost("挑戦可能回数", plays, plays - 1);
+  }
+  if (tickets) {  // scarcer than stamina, where both are spent
+    auto ticket = MasterItemQuestTicket::Instance().Find(ticketId);
+    std::int64_t held = TicketsHeld(ticketId);
+    return button.SetCost(ticket ? ticket->DisplayName : "チケット", held, held - tickets);
   }
   std::int64_t held = VeldenManager::state->questStaminaNow;
-  button.SetStamina(held, held - stamina.Now());
+  button.SetCost("スタミナ", held, held - stamina.Now(), VeldenManager::state->questStaminaMax);
   button.SetCampaignStamina(stamina);
 }
 

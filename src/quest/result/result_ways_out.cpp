@@ -1,4 +1,5 @@
 #include "api/quest/quest_request.h"
+#include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -8,6 +9,8 @@
 #include "quest/result/result_screen.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
+#include "state/quests_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -49,7 +52,10 @@ bool ResultScreenBase::OfferWhatIsShort() {
   }
   bool lacksPlays = LacksPlays(*_questManager);
   if (!lacksPlays && !_cost.LacksTickets() && !_cost.LacksStamina()) return false;
+  bool wereToEndHere =
+      IsScreenSaverShown() && VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
   StopAutoLap();
+  if (wereToEndHere) return true;
   if (lacksPlays)
     OfferPlayRecovery(this, _questManager);
   else

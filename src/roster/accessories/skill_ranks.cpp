@@ -37,6 +37,18 @@ Array<String> AccessorySkillRanks::CandidatesOf(const CommonBoxAccessory& access
   return candidates.ToArray();
 }
 
+std::uint32_t AccessorySkillRanks::RateOfNoChange(const CommonBoxAccessory& accessory) {
+  auto candidates = CandidatesOf(accessory);
+  std::uint32_t rate = 0;
+  for (auto& row : TableOf(accessory))
+    if (!candidates.Contains(row.PassiveSkill)) rate += row.Weight;
+  return rate;
+}
+
+String AccessorySkillRanks::RateText(std::uint32_t rate) {
+  return Format("{0}.{1}{2}%", rate / 100, rate / 10 % 10, rate % 10);
+}
+
 Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& accessory) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
   std::uint32_t rarity = AccessoryCommon::KindOf(accessory)->Rarity;

@@ -15,6 +15,8 @@ struct AccessorySkillRanks {
   static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // without a skill of its table: below them all
   // The skills that are rarer than its own; all, where it has none.
   static Array<String> CandidatesOf(const CommonBoxAccessory& accessory);
+  static std::uint32_t RateOfNoChange(const CommonBoxAccessory& accessory);     // with one item, per 10,000
+  static String RateText(std::uint32_t rate);                                   // "12.50%"
   static Ref<CommonAllItem> ChangeItemOf(const CommonBoxAccessory& accessory);  // with the amount that is held
   static String NameOf(const String& passiveSkill);
 };

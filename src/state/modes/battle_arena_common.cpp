@@ -49,6 +49,12 @@ std::uint64_t BattleArenaCommon::GetNextStart() {
   return next;
 }
 
+String BattleArenaCommon::NextStartText() {
+  std::uint64_t start = GetNextStart();
+  return start ? "次の闘技大会：" + Utility::UnixTimeConvertToDateTime(start).ToString("M/d H:mm") + "から"
+               : String("");
+}
+
 bool BattleArenaCommon::IsOpenBattleArena() { return HasArena() && GetOpenQuestNodeInfo(); }
 
 bool BattleArenaCommon::IsOpenOnlyBattleArena() { return HasArena() && GetOpenQuestNodeInfoOnly(); }

@@ -15,6 +15,7 @@ struct BattleArenaCommon {
   static Ref<QuestNodeInfo> GetOpenQuestNodeInfoOnly();  // until it closes
   static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
+  static String NextStartText();        // "次の闘技大会：10/1 12:00から"; empty: none
 
   static bool IsOpenBattleArena();
   static bool IsOpenOnlyBattleArena();

@@ -65,8 +65,7 @@ struct TowerState {
   // rankings and logs
   Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;
   Refs<CommonTowerUserLog> UserLogList = Refs<CommonTowerUserLog>::Empty();
-  std::uint32_t DamageLogSortTypeNo = 0;    // a TowerRankings::MemberSortType
-  std::uint64_t _kpiHowtoBrowsingTime = 0;  // when the how-to page was opened
+  std::uint32_t DamageLogSortTypeNo = 0;  // a TowerRankings::MemberSortType
 };
 
 }  // namespace velden

@@ -70,6 +70,12 @@ std::uint32_t QuestManager::UpdateCampaignStamina(std::uint32_t cost, float rate
   return std::max(1u, static_cast<std::uint32_t>(static_cast<float>(cost) / rate));
 }
 
+String QuestManager::NameOfPrice() const {
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return "挑戦回数";
+  const QuestFamily& family = QuestFamily::Of(QuestCategory);
+  return family.HasQuest(QuestId) && family.GetQuest(QuestId)->QuestTicketCost ? "チケット" : "スタミナ";
+}
+
 bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {
   return !QuestOrder::IsClearQuestOrder(questId, category);
 }

@@ -6,6 +6,7 @@
 
 namespace velden {
 
+enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestDifficulty : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 enum class EnumQuestMissionState : std::int32_t;
@@ -48,6 +49,8 @@ struct BattleRulesData {
   bool CheckTarget(bool isPlayer) const;
   float GetCalcedEffectValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
 };
+
+String RulesTitleOf(EnumQuestCategory category);
 
 struct BattleTowerBlessData {
   Ref<MasterItemTowerBlessRecord> MstQstTowerBlessEffect;

@@ -94,6 +94,7 @@ class QuestManager : public Component, public QuestResultState {
   // ---- cost and orders (quest_cost.cpp)
   void LocateQuest();  // sets QuestListTabType and QuestNodeId from the tables
   Ref<CurrentQuestCost> GetCurrentQuestCost() const;
+  String NameOfPrice() const;  // "スタミナ", or what is spent in its place
   static bool IsOrderQuest(const String& questId, std::uint32_t category);
   static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
   static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);

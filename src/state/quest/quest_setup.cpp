@@ -170,6 +170,10 @@ void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBl
 
 // ---- what a rule or a blessing does
 
+String RulesTitleOf(EnumQuestCategory category) {
+  return category == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技クエスト特別ルール" : "特別ルール";
+}
+
 bool BattleRulesData::CheckTarget(bool isPlayer) const {
   auto target = static_cast<EnumQuestRuleTarget>(MstQstRuleTarget->Target);
   return target == EnumQuestRuleTarget::ALL ||

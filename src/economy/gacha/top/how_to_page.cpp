@@ -1,13 +1,11 @@
 #include "economy/gacha/top/how_to_page.h"
 
 #include "basics/id.h"
-#include "basics/utility.h"
-#include "frame/platform/web_view_manager.h"
+#include "frame/platform/how_to_page.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/tower/towers.h"
-#include "net/web_request_manager.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster_common.h"
 
@@ -74,20 +72,12 @@ GachaHowToPage GachaHowToPage::Of(const MasterGachaRecord& gacha) {
 Task GachaHowToPage::Show(GachaHowToPage page) {
   Log::Debug("Gacha HowTo Path = " + page.path);
   if (page.path.IsNullOrEmpty()) co_return;
-  ShownPage shown = WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST,
-                                                                     "遊び方", {.urlAddParam = page.path});
-  std::int64_t openedAt = Utility::GetServerTimeNow();
-  page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, 0);
-  co_await shown;
-  std::int64_t seconds = static_cast<std::int64_t>(Utility::GetServerTimeNow()) - openedAt;
-  page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, std::max<std::int64_t>(seconds, 0));
-}
-
-void GachaHowToPage::KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, std::int64_t seconds) const {
-  if (_kpiQuestCategory == EnumQuestCategory::NONE) return;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiHowToButtonDisp(
-      _kpiHowtoCategory, LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST, _kpiId,
-      static_cast<std::uint32_t>(_kpiQuestCategory), LogRequest::LOCATION_HOWTO::GACHA, doing, seconds)});
+  bool isLogged = page._kpiQuestCategory != EnumQuestCategory::NONE;
+  co_await OpenHowToPage({.path = page.path,
+                          .id = page._kpiId,
+                          .category = isLogged ? page._kpiHowtoCategory : HowToKind::NONE,
+                          .questCategory = static_cast<std::uint32_t>(page._kpiQuestCategory),
+                          .location = LogRequest::LOCATION_HOWTO::GACHA});
 }
 
 }  // namespace velden

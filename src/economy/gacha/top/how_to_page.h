@@ -17,9 +17,6 @@ struct GachaHowToPage {
   static bool IsOffered(const MasterGachaRecord& gacha);  // the banner has a button for it now
   static GachaHowToPage Of(const MasterGachaRecord& gacha);
   static Task Show(GachaHowToPage page);  // until it is closed
-
- private:
-  void KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, std::int64_t seconds) const;
 };
 
 }  // namespace velden

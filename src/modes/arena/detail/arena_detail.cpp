@@ -80,7 +80,7 @@ void UICanvasBattleArenaDetailController::SetUpRepeats() {
 void UICanvasBattleArenaDetailController::ShowRules() const {
   Ptr<QuestManager> context = QuestManager::CurrentOrNew();
   context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
-  _rulePage->Set(context->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
+  _rulePage->Set(context->CurrentQuestRuleDataLst, RulesTitleOf(_quest->Category));
   _tabs->Tab(RULES).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
 }
 
@@ -136,9 +136,6 @@ TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
     if (opening) opening->Hide();
     co_return false;
   }
-  Ptr<QuestManager> context = QuestManager::Current();
-  context->QuestRuleSetId = _quest->MasterQuestRuleSetId;
-  context->IsSetQuestRuleSet = IsId(_quest->MasterQuestRuleSetId);
   co_return true;
 }
 

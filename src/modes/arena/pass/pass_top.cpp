@@ -2,7 +2,8 @@
 
 #include "api/arena/arena_request.h"
 #include "engine/ui/input/button.h"
-#include "frame/platform/web_view_manager.h"
+#include "frame/kit/each_second.h"
+#include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "master/passes/season_passes.h"
 #include "modes/arena/pass/premium_sale.h"
@@ -37,6 +38,7 @@ void BattleArenaSeasonPassTopController::Setup() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     OpenHowto();
   });
+  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Now().SeasonPassId); });
   StartTask(Open());
 }
 
@@ -102,10 +104,7 @@ void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
   }
 }
 
-void BattleArenaSeasonPassTopController::OpenHowto() const {
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                   {.urlAddParam = HowtoPath()});
-}
+void BattleArenaSeasonPassTopController::OpenHowto() const { OpenHowToPage({.path = HowtoPath()}); }
 
 Task BattleArenaSeasonPassTopController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);

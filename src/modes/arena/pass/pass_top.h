@@ -28,7 +28,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
 
   Layout<TextElement> _titleText{this, "_titleText"}, _levelText{this, "_levelText"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"}, _bannerImage{this, "_bannerImage"};
-  Layout<TextElement> _experienceText{this, "_experienceText"};
+  Layout<TextElement> _experienceText{this, "_experienceText"}, _timeLeftText{this, "_timeLeftText"};
   Layout<Slider> _experienceSlider{this, "_experienceSlider"};
   Layout<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
   Layout<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};

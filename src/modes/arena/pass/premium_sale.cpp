@@ -4,6 +4,7 @@
 #include "api/user/reward_parts.h"
 #include "economy/shop/shop_common.h"
 #include "frame/input/input_locks.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -61,6 +62,7 @@ void BattleArenaSeasonPassConfirmationModalController::Open() {
   auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
   _titleText->text = pass ? pass->DisplayName : "";
   _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Now().SeasonPassId));
+  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Now().SeasonPassId); });
   ShowGrantedAtOnce();
   ShowRecommended();
   ModalOpen();

@@ -33,6 +33,7 @@ class BattleArenaSeasonPassConfirmationModalController : public VeldenModalBaseC
   Task OnPressBuyButtonAction();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _obrNum{this, "_obrNum"};
+  Layout<TextElement> _timeLeftText{this, "_timeLeftText"};
   Layout<GameObject> _blockReward{this, "_blockReward"}, _blockRecommended{this, "_blockRecommended"};
   Layout<RewardList> _rewardList{this, "_rewardList"};
   Layouts<BattleArenaSeasonPassRecommendedReward> _recommendedRewards{this, "_recommendedRewards",

@@ -67,6 +67,9 @@ void BattleArenaTopController::ShowNode() {
   if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
   Get<CanvasBattleArenaHeaderController>()->Set(*_node);
   ShowPlays();
+  String next = _node->IsOpenNode() ? "" : BattleArenaCommon::NextStartText();
+  _nextStartText->text = next;
+  _nextStartText->gameObject().SetActive(!next.IsNullOrEmpty());
   bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();
   _plusButton->interactable = canFight;
   _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));

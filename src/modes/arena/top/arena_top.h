@@ -52,7 +52,7 @@ class BattleArenaTopController : public Component {
   Layout<Button> _gachaButton{this, "_gachaButton"}, _missionButton{this, "_missionButton"};
   Layout<CountBadge> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
   Layout<AtlasImage> _seasonIconImage{this, "_seasonIconImage"};
-  Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"};
+  Layout<TextElement> _seasonLevelText{this, "_seasonLevelText"}, _nextStartText{this, "_nextStartText"};
 
   String NodeId;
   Ref<QuestNodeInfo> _node;

@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_list.h"
 #include "basics/utility.h"
+#include "frame/popups/questions.h"
 #include "master/arena/arena_quests.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
@@ -20,16 +21,23 @@ namespace {
 constexpr auto None = "--------";
 
 int TabOfLeague(EnumQuestBattleArenaDifficulty league) { return static_cast<int>(league) - 1; }
+EnumQuestBattleArenaDifficulty LeagueOfTab(int tab) { return static_cast<EnumQuestBattleArenaDifficulty>(tab + 1); }
+
+void TellWhatOpens(int tab) {
+  Tell(LeagueLook::Of(LeagueOfTab(tab)).name, Format("{0}のクエストをすべてクリアすると、\n挑戦できるようになります。",
+                                                     BattleArenaCommon::GetLeagueName(LeagueOfTab(tab - 1))));
+}
 
 }  // namespace
 
 void UICanvasBattleArenaSelectController::Created() {
   _leagueTabs->onSelected.Add(Guard(this, [this](int tab) {
-    _league = static_cast<League>(tab + 1);
+    _league = LeagueOfTab(tab);
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowLeague();
     ShowQuests();
   }));
+  for (int tab = 0; tab < _lockButtons.Count(); ++tab) OnClick(_lockButtons[tab], [tab] { TellWhatOpens(tab); });
 }
 
 void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node,
@@ -45,10 +53,10 @@ void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node,
 }
 
 void UICanvasBattleArenaSelectController::ShowTabs() const {
-  for (int tab = 0; tab < _lockIcons.Count(); ++tab) {
+  for (int tab = 0; tab < _lockButtons.Count(); ++tab) {
     bool isOpen = tab <= TabOfLeague(League::BEGINNER) || tab < static_cast<int>(_standings->BelongDifficulty);
     _leagueTabs->Tab(tab).interactable = isOpen;
-    _lockIcons[tab]->SetActive(!isOpen);
+    _lockButtons[tab]->gameObject().SetActive(!isOpen);
   }
   _leagueTabs->Tab(TabOfLeague(_league)).SetIsOnWithoutNotify(true);
 }

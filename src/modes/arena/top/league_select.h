@@ -35,7 +35,7 @@ class UICanvasBattleArenaSelectController : public Component {
   BattleArenaRankingInfo* StandingIn(League league) const;  // null: none
 
   Layout<TabBar> _leagueTabs{this, "_leagueTabs"};
-  Layouts<GameObject> _lockIcons{this, "_lockIcons", 3};
+  Layouts<Button> _lockButtons{this, "_lockButtons", 3};  // each covers its tab while that is locked
   Layout<AtlasImage> _leagueBG{this, "_leagueBG"}, _leagueImage{this, "_leagueImage"};
   Layout<TextElement> _leagueNameText{this, "_leagueNameText"}, _leagueRankText{this, "_leagueRankText"};
   Layout<TextElement> _highScoreText{this, "_highScoreText"};

@@ -10,9 +10,15 @@ namespace velden {
 
 VELDEN_COMPONENT(CityBonusLine)
 
+namespace {
+Ref<MasterCityRecord> CityOf(const String& id) { return IsId(id) ? MasterCity::Instance().Get(id) : nullptr; }
+}  // namespace
+
 void CityBonusLine::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
   const CommonEventSpecialeffectContent& effect = *info.EffectContent;
   gameObject().SetActive(true);
+  auto city = CityOf(info.SelectId);
+  _ridersText->text = city ? city->DisplayName + "のライダー" : "";
   _timeText->text = "期間" + LimitedTimePassiveSkill::GetPeriodMessage(effect.StartAt, effect.EndAt);
   _effectText->text =
       GetDispEffectText(LimitedTimePassiveSkill::GetEffectMessage(
@@ -52,7 +58,7 @@ CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceT
 }
 
 String CityBonusLine::GetCityIconName(const String& cityId) {
-  auto city = IsId(cityId) ? MasterCity::Instance().Get(cityId) : nullptr;
+  auto city = CityOf(cityId);
   return city ? Format("icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str())) : "icon_city_00";
 }
 

@@ -24,6 +24,7 @@ class CityBonusLine : public Component {
   static String GetCityIconName(const String& cityId);
 
  private:
+  Layout<TextElement> _ridersText{this, "_ridersText"};  // whom it strengthens
   Layout<TextElement> _timeText{this, "_timeText"}, _effectText{this, "_effectText"};
   Layout<AtlasImage> _atlasCityIcon{this, "_atlasCityIcon"};
   LatestSprite _icon;

@@ -1,6 +1,8 @@
 #include "modes/raid/enemy/blessing_modal.h"
 
+#include "api/shared/item.h"
 #include "engine/objects/templates.h"
+#include "modes/raid/raid_blessings.h"
 #include "sound/se.h"
 #include "state/modes/tower_floors.h"
 #include "storage/assets/resource_loading.h"
@@ -14,7 +16,17 @@ void RaidProtectionListModalController::Set() {
   _amountText->text = ToText(TowerFloors::GetBlessNum());
   _explanationText->text = TowerFloors::GetBlessDescription();
   ResourceLoading::GetSprite(_iconImage, TowerFloors::GetBlessResourcePath());
+  ShowOthers();
   ModalOpen();
+}
+
+void RaidProtectionListModalController::ShowOthers() const {
+  RaidBlessings blessings(/*isSolo=*/false);
+  blessings.Load();
+  auto kinds = blessings.HeldKinds();
+  if (TowerFloors::GetBlessNum()) kinds.RemoveAt(0);  // the tower's own leads them
+  _others->SetActive(kinds.Count());
+  for (auto& kind : kinds) _kind.Create(_otherKinds.get())->Set(kind, {});
 }
 
 }  // namespace velden

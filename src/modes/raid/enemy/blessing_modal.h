@@ -1,8 +1,9 @@
-// The tower's blessing: how many the player holds, and what it does in a raid.
+// The tower's blessing: how many the player holds, and what it does in a raid. Below it the others that were found.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
+#include "modes/raid/parts/blessing_picker.h"
 
 namespace velden {
 
@@ -13,8 +14,12 @@ class RaidProtectionListModalController : public VeldenModalBaseController {
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
+  void ShowOthers() const;
+
   Layout<TextElement> _amountText{this, "_amountText"}, _explanationText{this, "_explanationText"};
   Layout<Image> _iconImage{this, "_iconImage"};
+  Layout<GameObject> _others{this, "_others"}, _otherKinds{this, "_otherKinds"};
+  Template<BlessingChoice> _kind{this, "_kind", BlessingChoice::PREFAB};
 };
 
 }  // namespace velden

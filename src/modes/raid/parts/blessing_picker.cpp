@@ -19,7 +19,7 @@ void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
   _nameText->text = row ? row->DisplayName : "";
   _effectText->text = row ? row->EffectDescription : "";
   _amountText->text = ToText(held.Amount);
-  Get<Button>()->onClick.Add(choose);
+  choose ? Get<Button>()->onClick.Add(choose) : Get<Button>()->SetEnabled(false);
 }
 
 void BlessingPicker::Set(const List<CommonAllItem>& held) {

@@ -11,7 +11,8 @@ struct CommonAllItem;
 
 class BlessingChoice : public Component {
  public:
-  void Set(const CommonAllItem& held, const Action<>& choose);
+  static constexpr auto PREFAB = "UI/Tower/Prefab/BlessingChoice";
+  void Set(const CommonAllItem& held, const Action<>& choose);  // without `choose` it is only read
 
  private:
   Layout<Image> _icon{this, "_icon"};
@@ -28,7 +29,7 @@ class BlessingPicker : public VeldenModalBaseController {
 
  private:
   Layout<GameObject> _rows{this, "_rows"};
-  Template<BlessingChoice> _choice{this, "_choice", "UI/Tower/Prefab/BlessingChoice"};
+  Template<BlessingChoice> _choice{this, "_choice", BlessingChoice::PREFAB};
 };
 
 }  // namespace velden

@@ -53,11 +53,9 @@ void UICanvasRaidBattleResultController::Setup() {
 
 // ---- what it shows
 
-// A floor's boss is always settled, for this time.
 void UICanvasRaidBattleResultController::ShowStamps() const {
-  bool isSettled = IsSolo() || IsWin();
-  for (auto& stamp : _defeatStampList) stamp->SetActive(isSettled);
-  for (auto& stamp : _finishStampList) stamp->SetActive(!isSettled);
+  for (auto& stamp : _defeatStampList) stamp->SetActive(IsWin());
+  for (auto& stamp : _finishStampList) stamp->SetActive(!IsWin());
 }
 
 void UICanvasRaidBattleResultController::ShowBoss() {

@@ -38,7 +38,6 @@ VELDEN_COMPONENT(TowerMenuController)
 // ---- a button
 
 void TowerMenuButtonController::Created() {
-  _blockInfoObject->SetActive(false);
   OnClick(_button, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     if (OnClickAction) OnClickAction();

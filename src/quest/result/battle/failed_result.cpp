@@ -74,7 +74,6 @@ void UIBattleFailedResultController::Open() {
   _restartButton->gameObject().SetActive(mayRetry);
   if (mayRetry) {
     _cost = ReplayCost::Of(*_quest);
-    if (_quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) _cost.tickets = 0;
     OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
     _cost.ShowOn(*_restartButton, *_quest);
   }

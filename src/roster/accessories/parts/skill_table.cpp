@@ -17,7 +17,7 @@ VELDEN_COMPONENT(AccessoryChangeItemBanner)
 void AccessorySkillRank::Setup(const String& passiveType, std::uint32_t probPercent, std::int32_t thisRank,
                                std::int32_t nowRank) {
   _txtChar->text = passiveType;
-  _percentText = Format("{0}.{1}{2}%", probPercent / 100, probPercent / 10 % 10, probPercent % 10);
+  _percentText = AccessorySkillRanks::RateText(probPercent);
   UpdateInfo(thisRank, nowRank);
 }
 

@@ -45,6 +45,10 @@ void AccessoryCharacteristicController::Redraw() {
   _accessoryInfoController->Set(_acsInfo, /*isLevelupDiffDisp=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
 
   bool isTop = AccessorySkillRanks::RankOf(*_acsInfo) == AccessorySkillRanks::RANK_TOP;
+  std::uint32_t noChange = isTop ? 0 : AccessorySkillRanks::RateOfNoChange(*_acsInfo);
+  _noChangeText->gameObject().SetActive(noChange > 0);
+  _noChangeText->text =
+      Format("変異薬1個につき{0}の確率で、特性は変わりません。", AccessorySkillRanks::RateText(noChange));
   bool canChange = !isTop && _passiveChangeItemInfo->Amount > 0;
   _changeBtn->interactable = canChange;
   _quantitySelector->gameObject().SetActive(canChange);

@@ -24,7 +24,7 @@ class AccessoryCharacteristicController : public Component {
   Layout<AllThumbnailController> _allThumbnailCtrl{this, "_allThumbnailCtrl"};
   Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
   Layout<QuantitySelector> _quantitySelector{this, "_quantitySelector"};  // it keeps the size of the batch
-  Layout<TextElement> _cantChangeText{this, "_cantChangeText"};
+  Layout<TextElement> _cantChangeText{this, "_cantChangeText"}, _noChangeText{this, "_noChangeText"};
   Layout<Button> _changeBtn{this, "_changeBtn"};
 
   Ref<CommonBoxAccessory> _acsInfo;

@@ -13,7 +13,6 @@ class TalkScriptTagEditToolManager;
 class TalkScriptEditorOperation : public Component {
  public:
   VELDEN_ENUM_IN(EDITOR_CATEGORY, TAG_LIST_VIEW, EDIT_TOOL_LIST, EDIT_TOOL_MAIN)
-  EDITOR_CATEGORY ActiveEditorCategory() const { return _active; }
   void SelectActiveEditorCategory(EDITOR_CATEGORY category);
   void ChangeActiveEditorCategory() { Activate(EDITOR_CATEGORY((int(_active) + 1) % 3)); }
   void Activate(EDITOR_CATEGORY category);  // ... and what has the focus there gets it

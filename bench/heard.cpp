@@ -1,0 +1,84 @@
+// What a player hears, at a player's pace: the first session, a climb in the tower or a draw. It is of use only with a
+// recorder, as scripts/loudness runs it:
+//
+//   VELDEN_RECORD=climb.wav bench_heard climb
+#include <cstdlib>
+#include <string_view>
+#include <utility>
+
+#include "client/testing/gacha_ways.h"
+#include "client/testing/raid_ways.h"
+#include "client/testing/tutorial_ways.h"
+#include "engine/objects/world.h"
+#include "frame/tutorial/tutorial_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr double Moment = 1.5, Reading = 20;  // seconds before a touch
+
+// To a free home. Of each scene of the story the first lines are heard.
+class Session : public TutorialWays {
+ public:
+  void TestBody() override {
+    Start();
+    app->stage.Wait(10);
+    Touch("画面をタッチしてスタート");
+    String scene;
+    FollowUntil([&] {
+      bool isStory = Scene() == "ScenarioQuest" || Scene() == "MovieDataLoad" || Scene() == "Movie";
+      bool isNew = std::exchange(scene, Scene()) != Scene();
+      app->stage.Wait(isNew && isStory ? Reading : Scene() == "Battle" ? 0 : Moment);
+      return Step() >= TutorialManager::TUTORIAL_COMPLETE && IsTouchable("_partyButton");
+    });
+  }
+};
+
+class Climb : public RaidWays {
+ public:
+  void TestBody() override {
+    constexpr double Seconds = 90;
+    StartInTower(12, 0, [](auto&, auto&) {});
+    for (double end = app->stage.world.time + Seconds; app->stage.world.time < end;) {
+      app->stage.Wait(Moment);
+      for (const char* next : {"先へ進む", "閉じる", "いいえ", "_staging", "_crossingButton"}) {
+        if (!IsTouchable(next)) continue;
+        app->stage.Tap(next);
+        app->stage.Wait(next == std::string_view("_crossingButton") ? Reading : 0);
+        break;
+      }
+    }
+  }
+};
+
+class Draw : public GachaWays {
+ public:
+  void TestBody() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    OpenGacha();
+    TurnToBanner("gacha_travel");
+    app->stage.Wait(Reading / 2);
+    TouchDrawButton(1);
+    app->stage.Wait(Moment);
+    Touch("ガチャを引く");
+    WaitForScene("GachaPerformance");
+    WaitFor("_skipAllButton");
+    while (app->stage.world.activeScene().name == "GachaPerformance") {
+      app->stage.Wait(4);  // each rider's entry
+      if (IsTouchable("_skipCollision")) app->stage.Tap("_skipCollision");
+    }
+    app->stage.Wait(Reading / 2);
+  }
+};
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) {
+  using namespace velden;
+  std::string_view wanted = count > 1 ? arguments[1] : "";
+  if (wanted == "session") Session().TestBody();
+  if (wanted == "climb") Climb().TestBody();
+  if (wanted == "draw") Draw().TestBody();
+}

@@ -1,0 +1,288 @@
+// One session of the app: it starts on the device as the last one was killed, is judged by what it says and has, and
+// plays until it is killed itself. The servers in small live in the same process, and keep the player in a file.
+#pragma once
+#include <cstdio>
+#include <filesystem>
+#include <optional>
+
+#include "api/tower/raid_groups.h"
+#include "client/kills/killer.h"
+#include "client/testing/belongings.h"
+#include "client/testing/road.h"
+#include "client/wanderer/ledger.h"
+#include "combat/core/battle_common.h"
+#include "engine/assets/content.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/text_element.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/fade.h"
+#include "launch/velden_initialize.h"
+#include "quest/play/battle_scene.h"
+#include "sandbox/player/raid_run.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/player/stamina.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/server_side.h"
+#include "state/quest/tally.h"
+#include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+class Session {  // from a start of the app to its end
+ public:
+  virtual ~Session() = default;
+  virtual void Prepare() = 0;              // the device and the player, once
+  virtual void Run(const Plan& plan) = 0;  // until he is killed
+};
+
+template <class Ways>
+class SessionBy : public Session, public Ways {
+ public:
+  SessionBy(Memory& memory, std::filesystem::path home, std::uint32_t seed) : _memory(memory), _home(std::move(home)) {
+    _random.Seed(seed);
+    if (!_random.Range(0, 4)) Road::ShowBattles();  // which take much longer
+  }
+
+  void Prepare() override {
+    SwitchOn();
+    Servers().Change([](SandboxPlayer& player) { player = PlayerInTower(20); });
+    PutAccountOnDevice(Servers().player);
+    PutDataOnDevice(std::filesystem::absolute(Content::BuildFolder() / "published"));
+    MarkDeviceAsMeasured();
+    MarkNoticesAsSeen();
+    MarkTowerAsVisited();
+    SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+    _memory.player.Set(sandbox::ToJson(Servers().player));
+  }
+
+  void Run(const Plan& plan) override {
+    _killer.emplace(plan);
+    SwitchOn();
+    JudgeServers();
+    Provide();
+    _memory.player.Set(sandbox::ToJson(Servers().player));
+    _memory.call.Set("");
+    _memory.news.Set("");
+    stage().world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) { _killer->Note(Trigger::SCENE); });
+    Road::app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
+    String data = Platform::Current().paths.persistent;
+    _killer->WatchFiles({data.str(), (data + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str()});
+    if (plan.isAtStart) Arm("start");
+    try {
+      ComeAndPlay();
+    } catch (const std::exception& error) {
+      std::string seen;
+      for (auto& text : stage().Texts()) seen += text + " | ";
+      Fault(Format("{0} in {1}, which shows {2}", error.what(), SceneName(), seen).str());
+    }
+    kill(getpid(), SIGKILL);
+  }
+
+ protected:
+  virtual const char* Name() const = 0;
+  virtual void Play() = 0;                 // from home on, until it has been enough
+  virtual void Provide() { Replenish(); }  // before the start
+  virtual void ComeAndPlay() {
+    Arrive();
+    JudgeArrival();
+    if (SceneName() == "Home") {
+      Arm(Name());
+      return Play();
+    }
+    Arm("resumed");
+    if (SceneName() == "Battle") Road::FightBattle();
+    SeeResult();
+  }
+  void Replenish() {
+    using enum EnumItemType;
+    Servers().Change([](SandboxPlayer& player) {
+      auto fill = [&](EnumItemType type, const char* id, std::uint32_t least) {
+        if (std::uint32_t held = player.AmountOf(type, id); held < least) player.Give({{type, id, least - held}});
+      };
+      fill(ORB, "1", 20'000);
+      fill(CURRENCY, "クレル", 3'000'000);
+      fill(MISC, "rider_book", 2'000);
+      fill(STAMINA, "stamina_bread", 10);
+      player.counters.RemoveAll([](auto& counter) {
+        return counter->key.Contains("shop") || counter->key.Contains("gacha") || counter->key == "skips";
+      });
+      sandbox::RiderOf(player, "rider_aoi") = {.id = "rider_aoi", .level = 8, .maxLevel = 40};
+      if (!player.run && player.Stamina().amount < 100) player.GiveStamina(100);
+      if (player.Stamina().amount > 500) player.TakeStamina(400);
+      sandbox::TowerRun& run = *player.towers[0];
+      if (!player.raid && run.raids) run.raids->amount = 100;
+      auto dragon = MeetGroupBoss(player, run);
+      dragon->CurrentHp = dragon->MaxHp;
+    });
+    _hasRecord = LocalSaveManager::Exists(BattleCommon::INTERRUPTION_DATA_NAME);
+    _before = sandbox::CopyOf(Servers().player);
+    _staminaBefore = StaminaOf(_before);
+  }
+  void SeeResult() {  // and leaves it
+    Road::WaitUntil([this] {
+      for (const char* next : {"閉じる", "_btnSkip", "_skipButton", "クエスト一覧", "_okButton", "PopupOk/_button1"})
+        if (Road::IsTouchable(next)) {
+          stage().Tap(next);
+          stage().Wait(0.3);
+          break;
+        }
+      return !SceneName().view().ends_with("Result") && SceneName() != "Battle";
+    });
+    stage().Wait(1);
+  }
+  void WaitOut(const Func<bool>& condition) {
+    Road::WaitUntil([&] { return !AnswerWindow() && condition(); }, 60);
+  }
+  static std::string TextsOf(const GameObject& window) {
+    std::string all;
+    for (auto* text : window.GetInChildren<TextElement>())
+      if (text->gameObject().activeInHierarchy()) all += " " + text->text->str();
+    return all;
+  }
+  bool AnswerWindow() {  // false: there is none
+    const char* choice = _random.Range(0, 4) ? "はい" : "いいえ";
+    for (const char* answer : {choice, "いいえ", "OK", "閉じる", "ダウンロード", "タイトル", "リトライ"}) {
+      if (!Road::IsTouchable(answer)) continue;
+      Tell(SceneName().str() + (Popup::IsOpenPopup() ? TextsOf(*Popup::Top()) : "") + " -> " + answer);
+      Road::Touch(answer);
+      stage().Wait(0.3);
+      return true;
+    }
+    return false;
+  }
+  void Arm(const char* doing) {
+    _memory.doing.Set(doing);
+    _killer->Arm();
+  }
+  void Fault(const std::string& what) {
+    ++_memory.faults;
+    std::printf("FAULT %s\n", what.c_str());
+    std::fflush(stdout);
+  }
+  void Tell(std::string news) {
+    std::ranges::replace(news, '\n', ' ');
+    _memory.news.Set(std::string(_memory.news.Get()) + news + "\n");
+  }
+  Stage& stage() { return Road::app->stage; }
+  GameServers& Servers() { return Road::app->server.game; }
+  const String& SceneName() { return stage().world.activeScene().name; }
+  Random _random;
+
+ private:
+  void TestBody() override {}
+
+  // ---- a start of the app, on the device as the last one was killed
+
+  void SwitchOn() {
+    this->Start();
+    constexpr std::int64_t Hour = 3'600'000;
+    _memory.clock += _random.Range(0, 60) ? 5000 : 11 * Hour;
+    stage().world.startedAt = _memory.clock;
+    stage().world.random.Seed(_random.Next());
+    VeldenInitialize::state->isDebugBuild = true;   // keeps the log on
+    Platform::Current().device.processorCount = 1;  // threads that wait for each other would keep this machine busy
+    AppPaths& paths = Platform::Current().paths;
+    paths.persistent = (_home / "data").string();
+    paths.cache = (_home / "cache").string();
+    std::filesystem::create_directories(paths.persistent.str());
+    Servers().KeepPlayerIn(paths.persistent + "/sandbox_player.json");
+  }
+  // All that they had answered is known. What the last call had changed was paid for, and has brought something.
+  void JudgeServers() {
+    SandboxPlayer& kept = Servers().player;
+    if (_memory.player.Get().empty() || sandbox::ToJson(kept) == _memory.player.Get()) return;
+    std::string call(_memory.call.Get());
+    if (call.empty()) return Fault("the servers have forgotten what they had answered");
+    Ledger ledger;
+    std::size_t end = call.find('\n');
+    ledger.Book({.method = "POST", .path = call.substr(0, end), .body = call.substr(end + 1)},
+                sandbox::PlayerFromJson(_memory.player.Get()), kept);
+    for (const std::string& fault : ledger.faults) Fault(fault);
+  }
+
+  FakeAnswer Answer(const FakeCall& call) {
+    if (call.method == "GET") _killer->Note(Trigger::DOWNLOAD);
+    if (call.method != "POST" || call.path.find("/kpi/") != call.path.npos) return Road::app->server.Answer(call);
+    _memory.call.Set(call.path + "\n" + call.body);
+    _killer->Note(Trigger::CALL);
+    if (IsPayment(call.path)) _killer->Note(Trigger::PAYMENT);
+    FakeAnswer answer = Road::app->server.Answer(call);
+    if (answer.status != 200) Tell(call.path + " is refused with " + answer.body);
+    _memory.clock = stage().world.UnixMilliseconds();
+    _memory.player.Set(sandbox::ToJson(Servers().player));
+    _memory.call.Set("");
+    return answer;
+  }
+
+  // ---- back home, or into the battle
+
+  void Arrive() {
+    WaitOut([this] { return Road::IsTouchable("画面をタッチしてスタート"); });
+    Road::Touch("画面をタッチしてスタート");
+    WaitOut([this] {
+      if (SceneName() == "LoginBonus") stage().PressBack();
+      BattleController* battle = BattleCommon::BattleController;
+      return !FadeInOut::Instance()->IsFading() &&
+             ((SceneName() == "Home" && Road::IsTouchable("_partyButton")) || SceneName().view().ends_with("Result") ||
+              (SceneName() == "Battle" && battle && battle->PhaseStatus() != BATTLE_PHASE::NONE));
+    });
+    if (SceneName() != "Home") return;
+    for (int calmFrames = 0; calmFrames < 20; ++calmFrames)
+      if (AnswerWindow())
+        calmFrames = 0;
+      else
+        stage().Step();
+  }
+  void JudgeArrival() {
+    for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
+    if (VeldenManager::state->IsMasterError) Fault("a table or a row is missing");
+    JudgePrices();
+    if (SceneName() == "Home") {
+      if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) Fault(wrong);
+      if (Servers().player.run) Fault("a battle is still open at home");
+    }
+    std::string_view news = _memory.news.Get();
+    bool isFighting = (_before.run && !_before.run->result) || (_before.raid && !_before.raid->result);
+    if (isFighting && _hasRecord && news.find("再開しますか") == news.npos)
+      Fault(Format("a battle isn't offered again: {0}", news).str());
+    for (const char* bad : {"壊れて", "破損", "失敗", "refused", "リトライ"})
+      if (news.find(bad) != news.npos) Fault(Format("the start says {0}", news).str());
+  }
+  // A start takes nothing. A battle that can't be resumed gives its price back.
+  void JudgePrices() {
+    const SandboxPlayer& now = Servers().player;
+    for (auto& item : _before.items)
+      if (now.AmountOf(item->type, item->id) < item->amount)
+        Fault(Format("the start has taken {0} of {1} {2}", item->amount, item->type, item->id).str());
+    Stamina left = StaminaOf(now);
+    std::string_view news = _memory.news.Get();
+    if (news.find("この端末に中断データがない") != news.npos) {
+      if (_before.run) _staminaBefore.quests += _before.run->price->stamina;
+      if (_before.raid) _staminaBefore.raids += _before.raid->staminaPaid;
+    }
+    if (left.quests < _staminaBefore.quests || left.raids < _staminaBefore.raids)
+      Fault(Format("the start leaves {0} and {1} of the stamina, not {2} and {3}: {4}", left.quests, left.raids,
+                   _staminaBefore.quests, _staminaBefore.raids, news)
+                .str());
+  }
+  struct Stamina {
+    std::uint32_t quests = 0, raids = 0;
+  };
+  static Stamina StaminaOf(const SandboxPlayer& player) {
+    sandbox::ServerSide side;
+    const auto& raids = player.towers[0]->raids;
+    return {player.Stamina().amount, raids ? sandbox::StaminaNow(*raids).amount : 0};
+  }
+
+  Memory& _memory;
+  const std::filesystem::path _home;
+  std::optional<Killer> _killer;
+  SandboxPlayer _before;
+  Stamina _staminaBefore;
+  bool _hasRecord = false;  // of a battle
+};
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+#include "frame/platform/how_to_page.h"
+
+#include "basics/utility.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint64_t seconds) {
+  if (page.category == LogRequest::HOWTO_CATEGORY::NONE) return;
+  auto firstView = doing == LogRequest::HOWTO_DOING::OPEN ? page.opened : page.closed;
+  WebRequestManager::LogOrderExecute(
+      {LogRequest::KpiHowToButtonDisp(page.category, firstView, page.id, page.questCategory, page.location, doing,
+                                      static_cast<std::int64_t>(seconds))});
+}
+
+}  // namespace
+
+ShownPage OpenHowToPage(const HowToPage& page) {
+  LogReading(page, LogRequest::HOWTO_DOING::OPEN, 0);
+  auto closed = [page, openedAt = Utility::GetServerTimeNow()] {
+    std::uint64_t now = Utility::GetServerTimeNow();
+    LogReading(page, LogRequest::HOWTO_DOING::CLOSE, now - std::min(now, openedAt));
+  };
+  return WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                          {.closedCallback = closed, .urlAddParam = page.path});
+}
+
+}  // namespace velden
