@@ -64,7 +64,6 @@ void MovieDownloadController::Act() {
     case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD:
       return ChooseFiles();
     case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START:
-      LoadingDisp::ShowMiniLoading();
       _dlAssetManager->StartDownload();
       _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT;
       return;
@@ -73,7 +72,6 @@ void MovieDownloadController::Act() {
         _errorPrevPhaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
         _phaseStatus = MoviePhase::SHOW_ERROR;
       } else if (_dlAssetManager->IsFinished()) {
-        LoadingDisp::HideMiniLoading();
         Notify(DataDownloadPlugin::EventType::DESTROY);
         _phaseStatus = MoviePhase::FINISH;
       }
@@ -112,7 +110,6 @@ void MovieDownloadController::ChooseFiles() {
 }
 
 Task MovieDownloadController::AskPlayer() {
-  LoadingDisp::HideMiniLoading();
   SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
   question->Set("ムービーダウンロード",
                 "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"

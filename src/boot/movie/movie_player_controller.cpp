@@ -26,6 +26,7 @@ void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
       AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
   _moviePlayer->aspectRatio =
       screen.x / screen.y < NineToSixteen ? VideoAspectRatio::FIT_HORIZONTALLY : VideoAspectRatio::FIT_VERTICALLY;
+  _loading.emplace(/*blocksTouches=*/false);
   _moviePlayer->Prepare();
 }
 
@@ -45,7 +46,7 @@ void MoviePlayerController::Update() {
 }
 
 void MoviePlayerController::PrepareCompleted() {
-  LoadingDisp::HideMiniLoading();
+  _loading.reset();
   _moviePlayer->Play();
   StartTask(Uncover());
 }
@@ -64,6 +65,7 @@ void MoviePlayerController::MoviePlay() {
 void MoviePlayerController::OnMovieFinished() {
   ++PlayCount;
   _skipButton->gameObject().SetActive(false);
+  _loading.reset();  // one that can't play ends at once
   _movieEndAction();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/fields.h"
 #include "engine/ui/input/button.h"
 #include "engine/video/video_player.h"
+#include "frame/popups/loading_disp.h"
 
 namespace velden {
 
@@ -28,6 +29,7 @@ class MoviePlayerController : public Component {
   Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
   Layout<Button> _skipButton{this, "_skipButton"};
   Action<> _movieEndAction;
+  std::optional<LoadingHold> _loading;  // until it can play
 };
 
 }  // namespace velden

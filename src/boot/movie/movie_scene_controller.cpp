@@ -35,7 +35,7 @@ void MovieSceneController::Setup() {
 Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
-  LoadingDisp::ShowMiniLoading();
+  _loading.emplace(/*blocksTouches=*/false);
   _isBackgroundDL = TakeOverBackgroundDownload();
   _movieDownLoadController->Init(New<DataDownloadPluginNormal>());
   if (_isBackgroundDL && !ResourceDataUtility::IsAssetExist("movie")) _movieDownLoadController->SetEnableShowPop(false);
@@ -71,7 +71,7 @@ Task MovieSceneController::WatchDownload() {
     co_await NextFrame();
   }
   _text->text = "100.0%";
-  LoadingDisp::HideMiniLoading();
+  _loading.reset();
   if (download.IsErrorFinished()) {
     download.SetPhaseStatusNone();
     co_return LoadScene(this, SceneName::MaintenanceCheck);
@@ -96,6 +96,7 @@ void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
   _videoPlayerCtrl->Init(std::move(clip), [this] { _isDlEnd ? ToNext(true) : _videoPlayerCtrl->MoviePlay(); });
+  _loading.reset();
 }
 
 void MovieSceneController::ToNext(bool isPopup) {

@@ -2,6 +2,7 @@
 // once and everything is there, or earlier by a button, once everything is there.
 #pragma once
 #include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/screens/controller.h"
 
 namespace velden {
@@ -31,6 +32,7 @@ class MovieSceneController : public VeldenBaseController {
   Layout<MovieDownloadController> _movieDownLoadController{this, "_movieDownLoadController"};
   Layout<GameObject> _afterFilm{this, "_afterFilm"};
   Layout<TextElement> _text{this, "_text"};  // the progress, then the button
+  std::optional<LoadingHold> _loading;       // until there is a movie, or all data
   bool _isDlEnd = false, _isToNext = false, _isBackgroundDL = false;
 };
 

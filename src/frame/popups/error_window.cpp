@@ -58,10 +58,6 @@ AfterError AfterAnswer(ErrorOffer offer, PopupAnswer pressed) {
 
 void ForgetInterruptedBattle() { LocalSaveManager::Delete("battle_interruption.dat"); }
 
-bool CanRetry(const NetworkError& error) {
-  return error.offer == ErrorOffer::RETRY || error.offer == ErrorOffer::RETRY_OR_CANCEL;
-}
-
 Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
   OpenMark mark(popup);
   std::optional<LoadingPause> pause(std::in_place);
@@ -72,7 +68,6 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
     pressed = co_await window.Answer();
   }
   popup->answer = AfterAnswer(error.offer, pressed);
-  if (popup->answer != AfterError::RETRY) LoadingDisp::HideMiniLoading();
   pause.reset();
   if (popup->answer == AfterError::GO_ON) ForgetInterruptedBattle();
   co_await window.Closed();
@@ -82,7 +77,6 @@ Task Ask(Ref<ErrorPopup> popup, NetworkError error) {
 }
 
 bool OpenWindowOf(const Ref<ErrorPopup>& popup, const NetworkError& error) {
-  if (!CanRetry(error)) LoadingDisp::HideMiniLoading();
   if (error.offer == ErrorOffer::NEW_TERMS) {
     popup->answer = AfterError::NEW_TERMS;
     return false;

@@ -18,22 +18,12 @@ void LoadingDisp::Created() {
 }
 
 bool LoadingDisp::IsShowMiniLoading() {
-  return (state->_isShowMiniLoading || state->_holds > 0) && state->_pauses == 0;
+  return (state->_isShowTipsLoading || state->_holds > 0) && state->_pauses == 0;
 }
 
 void LoadingDisp::Redraw() {
   const Ptr<MiniLoadingController>& mini = state->_miniLoading;
   if (mini && mini->gameObject().activeSelf() != IsShowMiniLoading()) IsShowMiniLoading() ? mini->Show() : mini->Hide();
-}
-
-void LoadingDisp::ShowMiniLoading() {
-  state->_isShowMiniLoading = true;
-  Redraw();
-}
-
-void LoadingDisp::HideMiniLoading() {
-  state->_isShowMiniLoading = false;
-  Redraw();
 }
 
 void LoadingDisp::ShowCenterLoading() {
@@ -54,18 +44,15 @@ void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
 }
 
 void LoadingDisp::ShowTipsLoading() {
-  if (state->_tipsLoading) {  // a scene that is tried out by itself has none
-    state->_isShowTipsLoading = true;
-    state->_tipsLoading->Show();
-  }
-  ShowMiniLoading();
+  state->_isShowTipsLoading = true;
+  if (state->_tipsLoading) state->_tipsLoading->Show();  // a scene that is tried out by itself has none
+  Redraw();
 }
 
 void LoadingDisp::HideTipsLoading() {
-  if (!state->_tipsLoading) return;
   state->_isShowTipsLoading = false;
-  state->_tipsLoading->Hide();
-  HideMiniLoading();
+  if (state->_tipsLoading) state->_tipsLoading->Hide();
+  Redraw();
 }
 
 void LoadingDisp::DestroyTipsLoading() {
@@ -74,7 +61,7 @@ void LoadingDisp::DestroyTipsLoading() {
 }
 
 void LoadingDisp::ResetTipsLoading() {
-  state->_isShowTipsLoading = false;
+  HideTipsLoading();
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
 }
 

@@ -16,15 +16,13 @@ struct LoadingState {
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
   int _holds = 0, _pauses = 0;  // how many LoadingHold and LoadingPause live
-  bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
+  bool _isShowTipsLoading = false, _isShowCenterLoading = false;
 };
 
 //   LoadingHold loading;  // and touches are blocked
 //   co_await ...;
 class LoadingDisp : public Component {
  public:
-  static void ShowMiniLoading();
-  static void HideMiniLoading();
   static bool IsShowMiniLoading();
 
   static void ShowCenterLoading();

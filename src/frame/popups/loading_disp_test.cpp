@@ -25,13 +25,13 @@ TEST_F(LoadingTest, AQuestionIsAskedWhileNobodyIsSeenToWait) {
 }
 
 TEST_F(LoadingTest, AHoldBlocksTouchesUnderAnIndicatorThatLetsThemThrough) {
-  LoadingDisp::ShowMiniLoading();
+  LoadingHold indicator(/*blocksTouches=*/false);
   {
     LoadingHold loading;
     EXPECT_TRUE(TouchInvalidController::IsShow());
   }
   EXPECT_FALSE(TouchInvalidController::IsShow());
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading()) << "who has shown it hides it";
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
 }
 
 TEST_F(LoadingTest, TheIndicatorStaysUntilTheLastHoldEnds) {
@@ -43,7 +43,7 @@ TEST_F(LoadingTest, TheIndicatorStaysUntilTheLastHoldEnds) {
 }
 
 TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
-  LoadingDisp::ShowMiniLoading();
+  LoadingHold indicator;
   stage.world.timeScale = 0;
   auto& image = stage.Get<Image>("LoadImage");
   std::vector<float> places;
@@ -57,8 +57,14 @@ TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
   EXPECT_EQ(places[12], places[0]);
 }
 
-TEST_F(LoadingTest, TipsComeWithTheEgg) {
+TEST_F(LoadingTest, WithoutTipsTheEggComesAndGoesAlone) {
+  LoadingDisp::ShowTipsLoading();
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
   LoadingDisp::HideTipsLoading();
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+}
+
+TEST_F(LoadingTest, TipsComeWithTheEgg) {
   LoadingDisp::SetTipsLoading({"tips", ParseJson(R"({"rect": "stretch"})")});
   Ptr<TipsLoadingController> tips = state._tipsLoading;
   LoadingDisp::SetTipsLoading({"others", ParseJson("{}")});

@@ -187,8 +187,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
   server.On("b", {.fault = FakeAnswer::DROPPED});
   state._reqSignature = "mine";
-  TouchBlock blocker;
-  LoadingDisp::ShowMiniLoading();
+  LoadingHold loading;
   Run run = Order(calls);
   AwaitPopup();
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchInvalidController::IsShow());

@@ -24,13 +24,12 @@ constexpr auto NewScript =
 struct SearchRun {
   explicit SearchRun(Ptr<TalkScriptEditorController> of) : editor(of) {
     editor->IsActive = false;
-    LoadingDisp::ShowMiniLoading();
   }
   ~SearchRun() {
-    LoadingDisp::HideMiniLoading();
     if (editor) editor->IsActive = true;
   }
   Ptr<TalkScriptEditorController> editor;
+  LoadingHold loading{/*blocksTouches=*/false};
 };
 
 }  // namespace

@@ -129,8 +129,6 @@ constexpr Sample Samples[] = {
     {"塔：フレンドとの別れ", [] { ShowTowerPage("FriendReleaseModal"); }},
     {"応援依頼 (探索)", ShowSupportRequest<TowerBreakPowerFriendRequestModalController>},
     {"応援依頼 (守護竜戦)", ShowSupportRequest<TowerSoulFriendRequestModalController>},
-    {"小さな読み込み",
-     [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
     {"中央の読み込み",
      [] { LoadingDisp::IsShowCenterLoading() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
     {"暗転",
@@ -149,11 +147,14 @@ class PopupGallery : public Component {
     _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
     if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
     for (const Sample& sample : Samples) OnClick(&AddGalleryButton(*_buttons, sample.name), sample.show);
+    OnClick(&AddGalleryButton(*_buttons, "小さな読み込み"),
+            [this] { _loading ? _loading.reset() : void(_loading.emplace(/*blocksTouches=*/false)); });
   }
   void Destroyed() override { AssetBundleManager::readsContent = _readContent; }
 
  private:
   Layout<GameObject> _buttons{this, "Buttons"};
+  std::optional<LoadingHold> _loading;
   bool _readContent = false;
 };
 VELDEN_COMPONENT(PopupGallery)
