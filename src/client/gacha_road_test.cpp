@@ -669,7 +669,7 @@ TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
 
 TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
   StartAt("gacha_travel", [](SandboxPlayer& player) { NotePurchase(player, EnumShopCategory::EXCHANGE, ""); });
-  for (const char* points : {"51", "50"}) {
+  for (const char* points : {"56", "55"}) {
     std::uint32_t held = OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
     TouchDrawButton(1);
     WaitFor("ガチャを引く");
@@ -681,7 +681,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
       return IsTouchable(DrawAgain);
     });
     EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL) - held), points);
-    if (points == std::string("50")) break;
+    if (points == std::string("55")) break;
     BackToTop();
     TouchDrawButton(1);
     WaitFor("ガチャを引く");

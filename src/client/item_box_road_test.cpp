@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "engine/app/finder.h"
 #include "engine/assets/content.h"
 #include "frame/lists/table_view_cell.h"
 #include "master/accessories/accessories.h"
