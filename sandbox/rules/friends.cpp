@@ -87,11 +87,15 @@ VELDEN_RULE(FriendSearchFriendId) {
   if (Who who = FindFriend(in.FriendId)) out.SearchResultsArray = ViewsOf(player, {who});
 }
 
+// Those who are called just that come first.
 VELDEN_RULE(FriendSearchName) {
-  std::vector<Who> found;
-  if (player.name.Contains(in.Name.view())) found.push_back(Self);
-  for (Who who = 1; who <= CastSize && found.size() < MostFound; ++who)
-    if (NameOf(who).Contains(in.Name.view())) found.push_back(who);
+  std::vector<Who> found, alike;
+  for (Who who = Self; who <= CastSize; ++who) {
+    String name = who == Self ? player.name : NameOf(who);
+    if (name.Contains(in.Name.view())) (name == in.Name ? found : alike).push_back(who);
+  }
+  found.insert(found.end(), alike.begin(), alike.end());
+  if (found.size() > MostFound) found.resize(MostFound);
   out.SearchResultsArray = ViewsOf(player, found);
 }
 

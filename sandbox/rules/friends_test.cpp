@@ -63,6 +63,9 @@ TEST_F(FriendRules, OthersAreFoundByIdNameAndPower) {
   auto named = Answer<OutputFriendSearchName>(InputFriendSearchName{"ル"})->SearchResultsArray;
   EXPECT_EQ(named.Count(), 100);
   for (auto& user : named) EXPECT_TRUE(user->PlayerName.Contains("ル"));
+  named = Answer<OutputFriendSearchName>(InputFriendSearchName{"ことり"})->SearchResultsArray;
+  EXPECT_TRUE(std::is_partitioned(named.begin(), named.end(), [](auto& user) { return user->PlayerName == "ことり"; }));
+  EXPECT_EQ(named[0]->PlayerName, "ことり");
 
   auto offered = Answer<OutputFriendSearchRecommends>(InputFriendSearchRecommends{})->SearchResultsArray;
   EXPECT_EQ(offered.Count(), 20);

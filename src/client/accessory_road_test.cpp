@@ -90,6 +90,10 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
   EXPECT_EQ(TextOnTop("_rateText"), "25%") << "one piece is put in";
+  Touch("強化する");
+  Look("accessory_levelup_confirm");
+  EXPECT_TRUE(Reads("以下の素材を消費して強化しますか？\n成功率：25%"));
+  BackTo("強化する");
   TouchInRow(0, "_maxButton");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
   EXPECT_EQ(TextOnTop("_costText"), "800");

@@ -132,6 +132,7 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   EXPECT_THAT(Gems(), ElementsAre("rider_mio"));
 
   TouchGem(0);
+  EXPECT_THAT(Texts(), Contains("以下のメダルに変換しますか？"));
   Touch("_plusButton");
   Look("gem_confirm");
   ConfirmPurchase();
@@ -146,6 +147,8 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   Touch("タヴリン宝珠");  // it has its own filters
   BreakCall("gem_medal/exchange");
   TouchGem(0);
+  Look("gem_confirm_of_use");
+  EXPECT_THAT(Texts(), Contains("以下のメダルに変換しますか？\nこの宝珠は、まだLv上限の解放に使えます。"));
   Touch("変換する");
   Touch("OK");
   WaitFor("_sortButton");

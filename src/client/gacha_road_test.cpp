@@ -249,7 +249,7 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Look("gacha_zuve_rate_up");
   SettleResult();
   Look("gacha_result_rate_up");
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→55獲得(11％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
@@ -278,12 +278,12 @@ TEST_F(GachaRoad, TheRaisedZuveRateIsToldOfTheStepThatComesNext) {
   StartAt("gacha_steps", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 29); });
   Draw(0);
   SettleResult();
-  EXPECT_EQ(app->stage.TextOf("_showText"), "40→44獲得(11％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20％増量)");
   Touch(DrawAgain);
   GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitUntil([this] { return app->stage.TextOf("_stepCountText") == "3"; });
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→55獲得(11％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
 }
 
 TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
@@ -669,7 +669,7 @@ TEST_F(GachaRoad, ADailyDrawIsNotOfferedTwiceAfterALostAnswer) {
 
 TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
   StartAt("gacha_travel", [](SandboxPlayer& player) { NotePurchase(player, EnumShopCategory::EXCHANGE, ""); });
-  for (const char* points : {"51", "50"}) {
+  for (const char* points : {"56", "55"}) {
     std::uint32_t held = OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
     TouchDrawButton(1);
     WaitFor("ガチャを引く");
@@ -681,7 +681,7 @@ TEST_F(GachaRoad, PointsArePromisedAsTheNewMonthGivesThem) {
       return IsTouchable(DrawAgain);
     });
     EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL) - held), points);
-    if (points == std::string("50")) break;
+    if (points == std::string("55")) break;
     BackToTop();
     TouchDrawButton(1);
     WaitFor("ガチャを引く");

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "engine/app/finder.h"
 #include "engine/assets/content.h"
 #include "frame/lists/table_view_cell.h"
 #include "master/accessories/accessories.h"
@@ -79,9 +80,14 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
   for (auto& item : app->server.game.player.items)
     if (item->type == EnumItemType::MEMORY_STONE) held.push_back(Format("×{0}", item->amount).str());
   EXPECT_THAT(Amounts(), testing::UnorderedElementsAreArray(held));
-  app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);
+  app->stage.Tap(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"));
   WaitFor("閉じる");
   Look("item_box_detail");
+  Touch("閉じる");
+  Touch("ItemsTab");
+  app->stage.Wait(0.5);
+  app->stage.Tap(*FindShown(app->stage.world, "ItemLine/ItemThumbnail").front());
+  WaitFor("閉じる");
 }
 
 TEST_F(ItemBoxRoad, ASortStaysWithinItsGroupsAndIsKeptWithItsFilters) {

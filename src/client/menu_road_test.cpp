@@ -128,7 +128,14 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   Touch("_pushStaminaToggle");
   Touch("_soundMuteSettingToggle0");
   EXPECT_EQ(MutedKinds(), 0);
-  Back();
+  app->stage.PressBack();
+  WaitFor("保存しない");
+  Look("options_leaving");
+  app->stage.PressBack();
+  WaitFor("_saveButton");
+  Touch("_backButton");
+  Touch("保存しない");
+  WaitFor("_userProfileButton");
   EXPECT_EQ(MutedKinds(), 1);
   EXPECT_TRUE(NotificationManager::Instance()->EnableStaminaPush());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
@@ -146,6 +153,15 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   Stop();  // with changes that were not saved
   Start();
   EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
+
+  ArriveAtHome();
+  OpenMenu();
+  openOptions();
+  Touch("_soundMuteSettingToggle0");
+  Touch("_backButton");
+  Touch("保存する");
+  WaitFor("_userProfileButton");
+  EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 }
 
 }  // namespace

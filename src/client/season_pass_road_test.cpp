@@ -40,7 +40,8 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   Look("season_pass_standard");
   EXPECT_THAT(Texts(), Contains("はじまりの風の季節"));
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
-  EXPECT_FALSE(app->stage.IsShown("_achievedMark")) << "the first level's rewards come with the first battle";
+  EXPECT_FALSE(app->stage.IsShown("_achievedMark"));
+  EXPECT_TRUE(app->stage.IsShown("Lv.1の報酬は、最初の勝利で届きます。"));
   String next = TextOf("_recommendedController/_levelText");
   for (int i = 0; i < 8; ++i) {
     app->stage.Press("_verticalController");
@@ -75,6 +76,7 @@ TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {
   std::uint32_t orbs = PaidOrbs();
   app->stage.Wait(0.5);
   EXPECT_GT(std::stoi(TextOf("_recommendedController/_levelText").str()), 11) << "the next one";
+  EXPECT_FALSE(app->stage.IsShown("_firstRewardNote"));
   Touch(Buy);
   WaitFor("購入");
   app->stage.Wait(0.5);

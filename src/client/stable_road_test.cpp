@@ -15,6 +15,7 @@
 namespace velden {
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -200,15 +201,24 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   EXPECT_EQ(CountIn(Riders), 3);
   ChooseInGrid(Riders, "レン");
 
+  Touch("決定");
+  WaitFor("はい");
+  Look("transfer_question");
+  EXPECT_THAT(Texts(),
+              Contains(AllOf(HasSubstr("アオイのイワオ Lv."), HasSubstr("レンに"), HasSubstr("「渡りの羽」"))));
+  Answer("いいえ");
+  EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 0);
   for (const char* broken : {"box/rider/tavrin/stable", "box/rider/tavrin/transplant"}) {
     BreakCall(broken);
     Touch("決定");
+    if (broken == std::string("box/rider/tavrin/transplant")) Touch("はい");
     Answer("OK");
     WaitFor("決定");
     EXPECT_EQ(Tickets(), tickets);
     MendCall(broken);
   }
   Touch("決定");
+  Touch("はい");
   WaitFor("閉じる");
   Look("transfer_done");
   EXPECT_THAT(Texts(), Contains("譲渡が完了しました。"));
@@ -237,7 +247,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   Touch("決定");
   WaitFor("いいえ");
   Look("transfer_exchange");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("入れ替えますか？")));
+  EXPECT_THAT(Texts(), Contains(AllOf(HasSubstr("ミオの"), HasSubstr("Lv.25\n⇔ アオイの"))));
   Answer("いいえ");
   Touch("決定");
   BreakCall("party/list");
@@ -258,6 +268,9 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   Touch("決定");
   ChooseInGrid(Riders, "レン");
   Touch("決定");
+  WaitFor("はい");
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("「渡りの羽」"))));
+  Touch("はい");
   Answer("閉じる");
   EXPECT_GT(SlotOf("ren", "★4_iwao"), 0);
 }
@@ -356,6 +369,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   Touch("決定");
   ChooseInGrid(Riders, "ガク");
   Touch("決定");
+  Touch("はい");
   WaitUntil([this] { return app->stage.IsShown("ガクのタヴリン枠がいっぱいの為、\nガクの預り所に送りました。"); });
   EXPECT_EQ(SlotOf("gaku", "★4_hayate"), 0);
   Answer("閉じる");
@@ -366,6 +380,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   Answer("はい");
   ChooseInGrid(Riders, "スズ");
   Touch("決定");
+  Touch("はい");
   Answer("閉じる");
   for (auto& party : VeldenManager::state->roster->partyList)
     EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));

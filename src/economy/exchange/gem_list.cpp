@@ -5,9 +5,11 @@
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "roster/thumbnails/item_thumbnail.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -24,6 +26,19 @@ bool IsCapFullyReleased(const ItemBoxItemDetail& gem) {
   return row && rider &&
          std::ranges::all_of(GroupOf<MasterRiderLimitBreak>(row->MasterRiderLimitBreakId),
                              [&](auto& step) { return step.MaxLv <= rider->MaxLevel; });
+}
+
+// That of the rider, or of a rider's tavrin.
+bool CanRaiseACap(const ItemBoxItemDetail& gem) {
+  if (gem.ItemType == EnumItemType::RIDER_GEM) {
+    auto rider = Owned::Rider(gem.ItemId);
+    return rider && rider->MaxLevel < GrowthRules::GetRiderLimitBreakMaxLevel(gem.ItemId);
+  }
+  std::uint32_t highest = GrowthRules::GetTavrinLimitBreakMaxLevel(gem.ItemId);
+  for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinDict)
+    if (tavrins.Any([&](auto& tavrin) { return tavrin->Tavrin == gem.ItemId && tavrin->MaxLevel < highest; }))
+      return true;
+  return false;
 }
 
 }  // namespace
@@ -94,8 +109,10 @@ void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
   Ref<ShopItem> offer = CnvGemItemToGemMedalChangeData(gem.ItemType, gem.ItemId);
   if (!offer) return;
+  String question = "以下のメダルに変換しますか？";
+  if (CanRaiseACap(gem)) question += "\nこの宝珠は、まだLv上限の解放に使えます。";
   Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB)
-      ->SetConversion("以下のメダルに変換しますか？", offer);
+      ->SetConversion(question, offer);
 }
 
 Ref<ShopItem> ShopGemListController::CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId) {

@@ -8,6 +8,7 @@ class ItemBoxCell : public TableViewCellBase<ItemBoxItemDetail> {
   void UpdateItemData(const ItemBoxItemDetail& item) override {
     auto* thumbnail = Get<ItemThumbnailBaseController>();
     thumbnail->SetTextBold(false);
+    thumbnail->SetIsClickDetail(true);
     thumbnail->Set(item.ItemType, item.ItemId, item.Amount);
   }
 };

@@ -2,8 +2,11 @@
 #include "battle/shots/battle_setting_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
+#include "frame/input/input_locks.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/settings/sound_setting_controller.h"
 #include "home/options/push_setting.h"
 #include "sound/se.h"
@@ -19,7 +22,8 @@ class OptionSettingController : public Component {
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
     OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefaultButton);
-    OnClick(_saveButton, [this] { OnSaveButtonClicked(/*isReset=*/false); });
+    OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
+    OpenList::Of(gameObject()).way = [this] { return Leave(); };
     _isShown = true;
   }
 
@@ -27,8 +31,7 @@ class OptionSettingController : public Component {
     _changeDefaultButton->interactable = _soundSettingCtrl->DiffersFromDefaults() ||
                                          _battleSettingCtrl->DiffersFromDefaults() ||
                                          _pushNotificationSettingCtrl->DiffersFromDefaults();
-    _saveButton->interactable = _soundSettingCtrl->IsSettingChange() || _battleSettingCtrl->IsSettingChange() ||
-                                _pushNotificationSettingCtrl->IsSettingChange();
+    _saveButton->interactable = HasChanges();
   }
 
   // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
@@ -39,26 +42,46 @@ class OptionSettingController : public Component {
   }
 
  private:
+  bool HasChanges() const {
+    return _soundSettingCtrl->IsSettingChange() || _battleSettingCtrl->IsSettingChange() ||
+           _pushNotificationSettingCtrl->IsSettingChange();
+  }
+
+  Task Leave() {
+    if (HasChanges()) {
+      TouchPause touches;
+      PopupAnswer answer = co_await AnswerTo(
+          Popup::YesNoCancel("確認", "変更した設定を保存しますか？", {.yesText = "保存する", .noText = "保存しない"}));
+      if (answer != PopupAnswer::YES && answer != PopupAnswer::NO) co_return;
+      if (answer == PopupAnswer::YES && !Save(/*isReset=*/false)) co_return;
+    }
+    co_await GoToSceneBefore(this);
+  }
+
   void OnClickedChangeDefaultButton() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _soundSettingCtrl->SetDefaultSetting();
     _battleSettingCtrl->SetDefaultSetting();
     _pushNotificationSettingCtrl->SetDefaultSetting();
-    OnSaveButtonClicked(/*isReset=*/true);
+    Save(/*isReset=*/true);
   }
 
-  void OnSaveButtonClicked(bool isReset) {
+  bool Save(bool isReset) {
     constexpr std::uint32_t FromOptions = 1;
     PlaySe(Se::SND_SYSTEM_KETTEI);
     bool isSaved = _soundSettingCtrl->SaveSetting();
     isSaved &= _battleSettingCtrl->SaveSetting();
     isSaved &= NotificationManager::Instance()->ResetAllNotifications();
-    if (!isSaved) return Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
+    if (!isSaved) {
+      Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
+      return false;
+    }
     _battleSettingCtrl->KpiLogOption(FromOptions, isReset);
     _pushNotificationSettingCtrl->KpiLogPushCall();
     _soundSettingCtrl->UpdateBeforeSetting();
     _battleSettingCtrl->UpdateBeforeSetting();
     _pushNotificationSettingCtrl->UpdateBeforeSetting();
+    return true;
   }
 
   Layout<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};

@@ -124,9 +124,9 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
 
   auto* base = Current();
   if (!base) return _createThumb;
+  base->SetIsClickDetail(!options.isAutoResult);
   base->ResLifeSpanFlag = options.isAutoResult ? ResLifeSpanSetting::BATTLE_RESIDENT : ResLifeSpanSetting::GENERALLY;
   if (options.isAutoResult && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
-    base->SetIsClickDetail(false);
     base->SetIsCloseDetail(false);
     base->SetIsLongPressDetail(false);
   }

@@ -24,7 +24,7 @@ struct AllThumbnailOptions {
 
 //   _allThumbnailCtrl->Set(EnumItemType::CURRENCY, "kurel", 300);
 //
-// It stays invisible until its pictures have come.
+// It stays invisible until its pictures have come. A tap tells what it is, as a hold does.
 class AllThumbnailController : public Component {
  public:
   // Formerly SWITCHING_ANIM_SECONS.

@@ -10,6 +10,7 @@
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
@@ -18,6 +19,7 @@
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
+#include "state/roster/roster_texts.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -68,6 +70,27 @@ void NoteTransfer(const TavrinInfo& given, const Ref<TavrinInfo>& returned, cons
   if (TransferRules::CostsTicket(given)) NoteItemChange(EnumItemType::CURRENCY, TransferRules::TicketId(), -1);
 }
 
+String NameOfRider(const String& categoryId) {
+  auto category = MasterRiderCategory::Instance().Get(categoryId);
+  return category ? category->DisplayName : "";
+}
+
+// "アオイのイワオ Lv.7"
+String WithOwner(const TavrinInfo& tavrin, const String& ownerId) {
+  auto kind = MasterTavrinCategory::Instance().Get(tavrin.MasterTavrinCategoryId);
+  String name = kind ? RosterTexts::GetTavrinName(kind->DisplayName, kind->ByName, tavrin.NickName) : "";
+  return Format("{0}の{1} Lv.{2}", NameOfRider(ownerId), name, tavrin.Level);
+}
+
+String TextOfGift(const TavrinInfo& given, const String& receiver) {
+  return Format("{0}を\n{1}に譲り渡します。", WithOwner(given, given.MasterRiderCategoryId), NameOfRider(receiver));
+}
+
+String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const String& receiver) {
+  return Format("同じタヴリンを連れているので、\n2匹を入れ替えることになります。\n\n{0}\n⇔ {1}\n",
+                WithOwner(given, given.MasterRiderCategoryId), WithOwner(returned, receiver));
+}
+
 }  // namespace
 
 Task TavrinTransferRiderListController::CheckTavrinTransfer() {
@@ -79,13 +102,13 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
-  if (returned) {
-    String message = "同じタヴリンを連れているので、\n2匹を入れ替えることになります。\n";
-    if (PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
-      message += "編成中のパーティからは外れます。\n";
-    message += "\n入れ替えますか？";
-    if (!co_await AskYesNo("確認", message)) co_return;
-  }
+  String question =
+      returned ? TextOfExchange(*SelectTavrinInfo, *returned, receiver) : TextOfGift(*SelectTavrinInfo, receiver);
+  if (returned && PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
+    question += "\n編成中のパーティからは外れます。";
+  if (TransferRules::CostsTicket(*SelectTavrinInfo))
+    question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
+  if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
   co_await TavrinTransfer(returned);
 }
 
@@ -121,8 +144,7 @@ Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned)
   if (returned) {
     text = "入れ替えが完了しました。";
   } else if (place == PlacedInStable) {
-    auto category = MasterRiderCategory::Instance().Get(receiver);
-    text = Format("{0}のタヴリン枠がいっぱいの為、\n{0}の預り所に送りました。", category ? category->DisplayName : "");
+    text = Format("{0}のタヴリン枠がいっぱいの為、\n{0}の預り所に送りました。", NameOfRider(receiver));
     options.additionalSe = Se::SND_SYSTEM_TAVRIN_TAKEOUT;
   } else if (place == PlacedInStock) {
     text = "譲渡が完了しました。";

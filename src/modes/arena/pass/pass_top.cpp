@@ -75,6 +75,7 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
   _experienceText->text = Format("{0} / {1}", progress.exp, progress.levelExp);
   _experienceSlider->SetValue(progress.part);
   _completeMark->SetActive(progress.IsComplete());
+  _firstRewardNote->SetActive(pass.Level && !SeasonPass::LevelReached(pass));
 }
 
 void BattleArenaSeasonPassTopController::ShowSale() const {

@@ -31,6 +31,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Layout<TextElement> _experienceText{this, "_experienceText"}, _timeLeftText{this, "_timeLeftText"};
   Layout<Slider> _experienceSlider{this, "_experienceSlider"};
   Layout<GameObject> _completeMark{this, "_completeMark"}, _purchasedImage{this, "_purchasedImage"};
+  Layout<GameObject> _firstRewardNote{this, "_firstRewardNote"};
   Layout<Button> _detailButton{this, "_detailButton"}, _buyButton{this, "_buyButton"};
   Layout<BattleArenaSeasonPassRewardListVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};

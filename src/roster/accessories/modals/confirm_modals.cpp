@@ -36,6 +36,11 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   Open();
 }
 
+void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials, std::int32_t successRate) {
+  if (successRate < 100) _questionText->text = Format("{0}\n成功率：{1}%", _questionText->text, successRate);
+  Init(materials);
+}
+
 void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
                              static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);

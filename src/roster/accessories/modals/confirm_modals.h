@@ -13,8 +13,10 @@ class AccessoryLevelupConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
   void Init(const AccessoryMaterials& materials);
+  void Init(const AccessoryMaterials& materials, std::int32_t successRate);  // in percent
 
  private:
+  Layout<TextElement> _questionText{this, "_questionText"};
   Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
   Layout<GameObject> _alertTextObj{this, "_alertTextObj"};

@@ -118,7 +118,8 @@ TaskOf<bool> AccessoryLevelupController::MaySwitchTab(TabMode tabMode) {
 Task AccessoryLevelupController::OnLevelupButtonClicked() {
   using Modal = AccessoryLevelupConfirmModalController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
+  std::int32_t rate = _step.CalcLevelupRate(_picker->materials());
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), rate)) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))
     co_return;

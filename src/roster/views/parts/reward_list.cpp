@@ -31,7 +31,7 @@ RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list,
   cell.isAutoResult = list.isAutoResult;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
-  created.SetIsClickDetail(list.isClickDetail);
+  if (list.isClickDetail) created.SetIsClickDetail(true);
   return created;
 }
 
