@@ -384,7 +384,7 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   float full = Level();
   std::optional<MixHold> mix(std::in_place, Snapshot::TYPE_GC_DEMO, 0.25f);
   Listen(0.25);
-  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-1), 0.01);
+  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-3.2f), 0.01);
   mix.reset();
   Listen(0.25);
   AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, 1000);
