@@ -70,6 +70,11 @@ TEST_F(ArenaTopRoad, WhatFailsLeavesAWayOn) {
   EXPECT_EQ(TextOf("_leagueNameText"), "初級の成績");
   EXPECT_FALSE(IsTouchable("Tab1"));
   EXPECT_FALSE(app->stage.IsShown("_seasonPassButton"));
+  Touch("_lockButtons1");
+  WaitFor("OK");
+  Look("arena_league_unknown");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("成績を取得できなかったため"))) << "he has cleared all that opens it";
+  Touch("OK");
 
   BreakCall("quest/battle_arena/ranking/score");
   Touch("Quest0");
@@ -172,6 +177,10 @@ TEST_F(ArenaTopRoad, ATournamentThatEndsMeanwhileTakesNoMoreBattlesAndShowsItsRe
   }
   WaitFor("_rankingButton");
   Look("arena_top_ended");
+  Touch("_lockButtons2");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("開催期間が終了しているため、\nクエストに挑戦できません。"));
+  Touch("OK");
   EXPECT_THAT(TextOf("_timeLimitText").str(), HasSubstr("結果確認期間"));
   EXPECT_FALSE(IsTouchable("_plusButton") || IsTouchable("Quest0"));
 }

@@ -383,17 +383,25 @@ TEST_F(DisasterRoad, ABattleAndAResultTakenUpFromTheTitleLeadBackToTheirTab) {
     auto* battle = BattleCommon::BattleController;
     return battle && battle->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT;
   });
-  auto takeUp = [this] {
+  auto takeUp = [this](const char* offer) {
     Start();
     Touch("画面をタッチしてスタート");
-    Touch("はい");
+    WaitFor("はい");
+    Look(offer);
   };
-  takeUp();
+  takeUp("title_battle_of_a_play");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("消費した受注可能回数は戻りません")));
+  Touch("はい");
   FightBattle();
   WaitForScene("QuestResult");
-  takeUp();
+  takeUp("title_result");
+  Touch("はい");
   WaitForScene("QuestResult");
   PageThroughResult();
+  EXPECT_EQ(app->stage.TextOf("_staminaText"), "受注可能回数");
+  EXPECT_EQ(app->stage.TextOf("_beforeStamina"), "2");
+  EXPECT_EQ(app->stage.TextOf("_afterStamina"), "1");
+  Look("disaster_result_plays");
   Touch("クエスト一覧");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("見張り台の夜"));

@@ -6,6 +6,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
+#include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
 #include "master/quests/challenge_quests.h"
 #include "master/quests/orders.h"
@@ -372,6 +373,22 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   WaitUntil([&] { return CallsOf("api/kpi/hint") == 1; });
   ASSERT_TRUE(OnServer().run);
   EXPECT_EQ(OnServer().stamina, stamina - 10);
+}
+
+TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
+  constexpr auto Trial = "kazami_trial";
+  auto showsRedPower = [this](const String& below) {
+    return std::ranges::any_of(app->stage.Find(below).GetInChildren<TextElement>(), [](auto* text) {
+      return text->gameObject().name == "_combatPowerText" && !(text->color == Color{1, 1, 1, 1});
+    });
+  };
+  StartWith(Weaken);
+  String banner = GoToQuest(EVENT_QUEST, Trial);
+  EXPECT_FALSE(showsRedPower(banner));
+  Touch(banner.str().c_str());
+  WaitFor("バトル開始");
+  Look("quest_detail_lent_party_of_the_weak");
+  EXPECT_FALSE(showsRedPower("BattleQuestDetail/_partyScroll"));
 }
 
 TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {

@@ -167,8 +167,10 @@ void UIBattleMenuController::ResumeBattle() {
 void UIBattleMenuController::OpenRetirePop() {
   if (_retirePopBase->IsDisp()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _retireTxt->text = Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP,
-                                  BattleCommon::QuestManager ? BattleCommon::QuestManager->NameOfPrice() : "スタミナ");
+  String price = BattleCommon::QuestManager ? BattleCommon::QuestManager->NameOfPrice() : "スタミナ";
+  _retireTxt->text = price.IsNullOrEmpty()
+                         ? "バトルをリタイアしますか？"
+                         : Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP, price);
   _retirePopBase->SetDisp(true);
   CloseByBackKey(_retirePopBase->gameObject(), [this] { OnRetirePopCancelButtonClicked(); });
 }

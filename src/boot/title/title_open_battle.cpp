@@ -109,14 +109,17 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
   bool isFighting = isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS;
-  // What a battle that is over has left would pass for the damaged record of the next one.
-  if (!isFighting) BattleInterruptionManager::Instance()->DeleteInterruptionData();
   if (isFighting) {
     if (isPastTutorial)
       co_await OfferResume(isRaidFought);
     else
       ToLoading();
-  } else if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
+    co_return;
+  }
+
+  // What a battle that is over has left would pass for the damaged record of the next one.
+  BattleInterruptionManager::Instance()->DeleteInterruptionData();
+  if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
       co_await OfferResult(isRaidAtResult);
     } else {
@@ -163,8 +166,10 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
     String name = co_await NameOf(this, quest, isRaid);
-    String offer =
-        Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, quest->NameOfPrice());
+    String price = quest->NameOfPrice();
+    String offer = price.IsNullOrEmpty()
+                       ? Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name)
+                       : Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, price);
     PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;

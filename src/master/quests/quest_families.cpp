@@ -119,7 +119,7 @@ class FamilyTables final : public QuestFamily {
   static constexpr bool IsGrouped = requires(Node node) { node.MasterQuestNodeGroupId; };
 
   bool AreQuestsLoaded() const override { return TableOf<Quests>().Count() > 0; }
-  Tasks QuestLoads() const override { return MasterLoading::MstDataLoads<Quests>(); }
+  Tasks QuestLoads() const override { return MasterLoading::MstDataLoads<Quests, Nodes>(); }
   bool HasQuest(const String& id) const override { return TableOf<Quests>().ContainsKey(id); }
   Ref<QuestRow> GetQuest(const String& id) const override {
     auto row = FamilyRow<Quests>(id);

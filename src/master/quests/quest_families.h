@@ -95,7 +95,7 @@ class QuestFamily {
 
   // The quests of the arena and of disasters are in memory only while a scene needs them.
   virtual bool AreQuestsLoaded() const { return false; }
-  virtual Tasks QuestLoads() const { return Tasks(); }
+  virtual Tasks QuestLoads() const { return Tasks(); }          // with their nodes
   virtual bool HasQuest(const String&) const { return false; }  // reports nothing
   virtual Ref<QuestRow> GetQuest(const String&) const { return nullptr; }
   virtual List<Ref<QuestRow>> GetQuestsOfNode(const String&) const { return List<Ref<QuestRow>>::Empty(); }

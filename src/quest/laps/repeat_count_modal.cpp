@@ -64,8 +64,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   const QuestManager& quest = *QuestManager::Current();
   std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, limit);
   auto node = quest.CurrentNode();
-  bool countsPlays = node && node->IsPlayCountQuest() && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST &&
-                     !quest.IsFreePlay();
+  bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && quest.TakesPlay();
   String limitedBy = _budget.costTypeLabel;
   std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsResumPreUseItemQuest : most;
   if (plays < most) {

@@ -103,7 +103,7 @@ std::uint32_t ScreenSaverModalController::PayableLaps() const {
   auto node = _questManager->CurrentNode();
   if (IsId(cost->TicketId))
     laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost : 0);
-  else if (node && node->IsPlayCountQuest() && !_questManager->IsFreePlay())
+  else if (node && _questManager->TakesPlay())
     laps = std::min(laps, NodePlays::Of(*node).left);
   if (laps != UINT32_MAX) return laps;
   Log::Error("スタミナエラー：通常クエストに挑戦する際の消費スタミナが0です。");

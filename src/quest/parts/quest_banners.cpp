@@ -6,6 +6,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "master/battle/blocks.h"
+#include "master/battle/player_parties.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/event_quests.h"
@@ -116,6 +117,7 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   SetNames(info.chapterName, info.questName);
   SetStamina(info.stamina);
   _combatPower = info.combatPower;
+  _isPartyLent = bool(MasterBattlePlayerParty::LentFor(info.category, quest.MasterQuestId));
   _combatPowerText->text = ToText(_combatPower);
   UpdateCombatPowerColor();
 
@@ -152,7 +154,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
 }
 
 void BattleBannerBase::UpdateCombatPowerColor() {
-  bool isTooWeak = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
+  bool isTooWeak = !_isPartyLent && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   SetRecommendedCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }
 

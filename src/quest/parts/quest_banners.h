@@ -79,6 +79,7 @@ class BattleBannerBase : public QuestBannerBase {
   Layouts<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
   LatestSprite _missionIcons[3];
   std::uint32_t _combatPower = 0;
+  bool _isPartyLent = false;  // the player's own doesn't count
 };
 
 // Formerly Package013Controller.

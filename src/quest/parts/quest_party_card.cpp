@@ -104,7 +104,8 @@ bool PartySummaryRow::IsDone() const {
 void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
                                    const String& questNodeId, const String& questId,
                                    std::uint32_t recommendedCombatPower) const {
-  bool isStrongEnough = _power >= recommendedCombatPower;
+  bool isLent = bool(MasterBattlePlayerParty::LentFor(questCategory, questId));
+  bool isStrongEnough = isLent || _power >= recommendedCombatPower;
   _combatPowerText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
@@ -120,7 +121,7 @@ void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQu
   quest->QuestCategory = questCategory;
   quest->QuestNodeId = questNodeId;
   quest->QuestId = questId;
-  _partyEditButton->interactable = !MasterBattlePlayerParty::LentFor(questCategory, questId);
+  _partyEditButton->interactable = !isLent;
 }
 
 void PartySummaryRow::Created() {

@@ -41,6 +41,10 @@ void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) 
     std::int64_t held = TicketsHeld(ticketId);
     return button.SetCost(ticket ? ticket->DisplayName : "チケット", held, held - tickets);
   }
+  if (auto node = quest.CurrentNode(); node && !stamina.full && quest.TakesPlay()) {
+    std::int64_t plays = NodePlays::Of(*node).left;
+    return button.SetCost("受注可能回数", plays, plays - 1);
+  }
   std::int64_t held = VeldenManager::state->questStaminaNow;
   button.SetCost("スタミナ", held, held - stamina.Now(), VeldenManager::state->questStaminaMax);
   button.SetCampaignStamina(stamina);
@@ -65,7 +69,7 @@ bool HasClosed(const QuestManager& quest) {
 
 bool LacksPlays(const QuestManager& quest) {
   auto node = quest.CurrentNode();
-  return node && node->IsPlayCountQuest() && !NodePlays::Of(*node).left && !quest.IsFreePlay();
+  return node && quest.TakesPlay() && !NodePlays::Of(*node).left;
 }
 
 static Task AskToAddPlays(String plays, Ref<QuestNodeInfo> node) {

@@ -35,6 +35,14 @@ bool QuestManager::IsFreePlay() const {
   return node && node->IsPrepareNode();
 }
 
+bool QuestManager::TakesPlay() const {
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
+  const QuestFamily& family = QuestFamily::Of(QuestCategory);
+  auto quest = family.HasQuest(QuestId) ? family.GetQuest(QuestId) : nullptr;
+  auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr;
+  return node && node->IsPlayCount && !IsFreePlay();
+}
+
 void QuestManager::LocateQuest() {
   auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
   if (!quest) return;
@@ -73,7 +81,13 @@ std::uint32_t QuestManager::UpdateCampaignStamina(std::uint32_t cost, float rate
 String QuestManager::NameOfPrice() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return "挑戦回数";
   const QuestFamily& family = QuestFamily::Of(QuestCategory);
-  return family.HasQuest(QuestId) && family.GetQuest(QuestId)->QuestTicketCost ? "チケット" : "スタミナ";
+  if (!family.HasQuest(QuestId)) return "スタミナ";  // a raid's
+  auto quest = family.GetQuest(QuestId);
+  auto spent = List<String>::Empty();
+  if (quest->StaminaCost) spent.Add("スタミナ");
+  if (quest->QuestTicketCost) spent.Add("チケット");
+  if (TakesPlay()) spent.Add("受注可能回数");
+  return String::Join("と", spent.ToArray());
 }
 
 bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {

@@ -56,7 +56,7 @@ class QuestManager : public Component, public QuestResultState {
   bool IsRaidBattle() const;
   Ref<QuestNodeInfo> CurrentNode() const;   // also a locked one; null: the quest lists don't have it
   std::optional<QuestPlace> Place() const;  // where the lists open after it; none: no quest is known
-  bool IsFreePlay() const;                  // a disaster's quest that takes none of its node's plays
+  bool TakesPlay() const;                   // one of those that its node counts
 
   // ---- what the server says of this play
   String QuestUniqueId = "";
@@ -94,7 +94,7 @@ class QuestManager : public Component, public QuestResultState {
   // ---- cost and orders (quest_cost.cpp)
   void LocateQuest();  // sets QuestListTabType and QuestNodeId from the tables
   Ref<CurrentQuestCost> GetCurrentQuestCost() const;
-  String NameOfPrice() const;  // "スタミナ", or what is spent in its place
+  String NameOfPrice() const;  // all that is spent: "スタミナと受注可能回数"; empty: nothing
   static bool IsOrderQuest(const String& questId, std::uint32_t category);
   static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
   static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);
@@ -130,6 +130,7 @@ class QuestManager : public Component, public QuestResultState {
   static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);
 
  private:
+  bool IsFreePlay() const;  // a disaster's quest that takes none of its node's plays
   void SetQuestData(const QuestRow& quest);
   void SetMissionData(const QuestRow& quest);
   void SetRaidData();

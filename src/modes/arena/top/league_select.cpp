@@ -23,11 +23,6 @@ constexpr auto None = "--------";
 int TabOfLeague(EnumQuestBattleArenaDifficulty league) { return static_cast<int>(league) - 1; }
 EnumQuestBattleArenaDifficulty LeagueOfTab(int tab) { return static_cast<EnumQuestBattleArenaDifficulty>(tab + 1); }
 
-void TellWhatOpens(int tab) {
-  Tell(LeagueLook::Of(LeagueOfTab(tab)).name, Format("{0}のクエストをすべてクリアすると、\n挑戦できるようになります。",
-                                                     BattleArenaCommon::GetLeagueName(LeagueOfTab(tab - 1))));
-}
-
 }  // namespace
 
 void UICanvasBattleArenaSelectController::Created() {
@@ -37,7 +32,17 @@ void UICanvasBattleArenaSelectController::Created() {
     ShowLeague();
     ShowQuests();
   }));
-  for (int tab = 0; tab < _lockButtons.Count(); ++tab) OnClick(_lockButtons[tab], [tab] { TellWhatOpens(tab); });
+  for (int tab = 0; tab < _lockButtons.Count(); ++tab) OnClick(_lockButtons[tab], [this, tab] { TellWhyLocked(tab); });
+}
+
+void UICanvasBattleArenaSelectController::TellWhyLocked(int tab) const {
+  String reason = Format("{0}のクエストをすべてクリアすると、\n挑戦できるようになります。",
+                         BattleArenaCommon::GetLeagueName(LeagueOfTab(tab - 1)));
+  if (!_node->IsOpenNode())
+    reason = "開催期間が終了しているため、\nクエストに挑戦できません。";
+  else if (!_standings->RankingInfosList.Count())  // they couldn't be fetched
+    reason = "成績を取得できなかったため、\nいまは挑戦できません。\n闘技大会を開きなおしてください。";
+  Tell(LeagueLook::Of(LeagueOfTab(tab)).name, reason);
 }
 
 void UICanvasBattleArenaSelectController::Set(const Ref<QuestNodeInfo>& node,

@@ -29,6 +29,7 @@ class UICanvasBattleArenaSelectController : public Component {
 
  private:
   void ShowTabs() const;
+  void TellWhyLocked(int tab) const;
   void ShowLeague();
   void ShowQuests();
   Task ScrollToFirstQuest();

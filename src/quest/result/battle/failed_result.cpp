@@ -13,6 +13,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/blocks.h"
+#include "master/battle/player_parties.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
@@ -102,7 +103,8 @@ void UIBattleFailedResultController::ShowPower() const {
   auto waves = RowsOrNone<MasterBattleBlockSet>(quest ? quest->MasterBattleBlockSetId : "");
   std::uint32_t due = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
   std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
-  _powerBlock->SetActive(power < due);
+  bool isLent = bool(MasterBattlePlayerParty::LentFor(_quest->QuestCategory, _quest->QuestId));
+  _powerBlock->SetActive(!isLent && power < due);
   _powerText->text = ToText(power);
   _duePowerText->text = ToText(due);
   String held = HeldForLevels(EnumDefine::ITEM_RIDER_LEVEL_UP_ID) + HeldForLevels(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
