@@ -2,6 +2,7 @@
 // recorder, as scripts/loudness runs it:
 //
 //   VELDEN_RECORD=climb.wav bench_heard climb
+#include <cstdio>
 #include <cstdlib>
 #include <string_view>
 #include <utility>
@@ -78,7 +79,12 @@ class Draw : public GachaWays {
 int main(int count, char** arguments) {
   using namespace velden;
   std::string_view wanted = count > 1 ? arguments[1] : "";
-  if (wanted == "session") Session().TestBody();
-  if (wanted == "climb") Climb().TestBody();
-  if (wanted == "draw") Draw().TestBody();
+  if (wanted == "session")
+    Session().TestBody();
+  else if (wanted == "climb")
+    Climb().TestBody();
+  else if (wanted == "draw")
+    Draw().TestBody();
+  else
+    std::puts("Plays what scripts/loudness records: heard session | climb | draw");
 }

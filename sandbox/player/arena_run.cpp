@@ -43,6 +43,16 @@ String ArchiveOf(const Tournament& tournament) {
       ->Id;
 }
 
+List<Tournament> RememberedTournaments(Window lastMonth) {  // the latest first
+  auto remembered = List<Tournament>::Empty();
+  for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
+    if (node.SortNumber <= Playable || node.SortNumber > Archive) continue;
+    remembered.Add(TournamentIn(lastMonth, node.Id));
+    lastMonth = GameDay::Of(lastMonth.start - 1).Month();
+  }
+  return remembered;
+}
+
 Window MonthAgo(int months) {
   Window month = Current(Period::MONTH);
   for (; months > 0; --months) month = GameDay::Of(month.start - 1).Month();
@@ -63,23 +73,19 @@ Tournament TournamentOf(const String& nodeId) {
 
 Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(GameDay::Of(run.month).Month(), run.node); }
 
-// Rankings are asked for by the node: where one has been played again, the archive names the earlier tournaments, for a
-// year. Those that are only remembered were held one a month until July 2026.
+// Rankings are asked for by the node: where one is played again, the archive names the earlier tournaments, for a year.
+// Those that are only remembered were held one a month until July 2026, and are listed while none is missing since.
 List<Tournament> PastTournaments() {
   constexpr std::uint64_t InJuly = 1'783'000'000;
   auto past = List<Tournament>::Empty();
   for (int months = 0; months <= 12; ++months) {
     Tournament tournament = TournamentAgo(months);
-    if (tournament.month <= InJuly) break;
-    if (!tournament.HasResults()) continue;
-    if (past.Any([&](auto& later) { return later.node == tournament.node; })) tournament.node = ArchiveOf(tournament);
-    past.Add(tournament);
-  }
-  Window month = GameDay::Of(InJuly).Month();
-  for (auto& node : MasterQuestBattleArenaNode::Instance().Records()) {
-    if (node.SortNumber <= Playable || node.SortNumber > Archive) continue;
-    past.Add(TournamentIn(month, node.Id));
-    month = GameDay::Of(month.start - 1).Month();
+    if (tournament.month <= InJuly) {
+      past.AddRange(RememberedTournaments(GameDay::Of(InJuly).Month()));
+      break;
+    }
+    if (months >= static_cast<int>(Playable)) tournament.node = ArchiveOf(tournament);
+    if (tournament.HasResults()) past.Add(tournament);
   }
   return past;
 }

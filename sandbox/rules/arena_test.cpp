@@ -244,19 +244,23 @@ TEST_F(ArenaRules, NoPastTournamentIsForgottenWhenItsNodeIsPlayedAgain) {
   constexpr int Remembered = 9;  // in September
   LogIn(SeasonedPlayer());
   SetBest("arena_higher_1", 5'000'000);
-  for (int months = 0; months <= 4; ++months) {
+  for (int months = 0; months <= 14; ++months) {
     SCOPED_TRACE(months);
     auto past = ArenaRequest::PastTournaments();
     ASSERT_TRUE(Send({past}));
     auto& list = past.Answer()->RankingTopListArray;
-    ASSERT_EQ(list.Length(), Remembered + months);
+    ASSERT_EQ(list.Length(), months <= 10 ? Remembered + months : 12);
     std::set<std::string> nodes;
+    {
+      sandbox::ServerSide side;
+      nodes.insert(sandbox::TournamentAgo(0).node.str());  // which is being fought
+    }
     for (int i = 0; i < list.Length(); ++i) {
       nodes.insert(list[i]->NodeId.str());
       if (i) EXPECT_LT(list[i - 1]->StartDate - list[i]->StartDate, 32 * Day) << "one in each month";
     }
-    EXPECT_EQ(std::ssize(nodes), list.Length()) << "a ranking is asked for by its node";
-    if (months) {
+    EXPECT_EQ(std::ssize(nodes), 1 + list.Length()) << "a ranking is asked for by its node";
+    if (months && months <= 12) {
       const CommonBattleArenaRankingTopListInfo& september = *list[months - 1];
       EXPECT_EQ(september.MyRank, 1u);
       EXPECT_EQ(Top(september.NodeId)->RankingListArray[0]->Score, 5'000'000u);

@@ -56,6 +56,13 @@ bool IsClosedToday(const Row& row) {
   return isClosed;
 }
 
+// They have to be open first. The week's mission for them joins with the next week, as the one that asks for all others
+// may have been completed before.
+bool CanAskForOrders(const Player& player, MissionType type) {
+  bool haveOpenedThisWeek = player.Count(ReceivedKey(MissionType::BEGINNER, OpenerOfOrders()), Period::WEEK);
+  return AreOrdersOpen(player) && !(type == MissionType::WEEKLY && haveOpenedThisWeek);
+}
+
 // A mission is hidden, and can't be cleared, until the one before it has been received.
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
@@ -83,7 +90,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
     if (!IsId(row->Id) || row->Start > Now()) continue;
     if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
     bool asksForOrders = row->ConditionType == Number(Deed::QUEST_ORDER_CLEAR) && type != MissionType::BEGINNER;
-    if (asksForOrders && !AreOrdersOpen(player)) continue;
+    if (asksForOrders && !CanAskForOrders(player, type)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;

@@ -173,27 +173,35 @@ TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
   EXPECT_EQ(Receive(BEGINNER, mission.str().c_str()), 0);
 }
 
+// From the week after, as the one for all the others may have been completed before.
 TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
   LogIn(SeasonedPlayer());
+  auto isListed = [this] {
+    List();
+    EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
+    return FindById(weekly, &CommonGameMissionRecord::Id, "orders") != nullptr;
+  };
   for (int received : {22, 23}) {
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, received); });
-    List();
-    EXPECT_EQ(FindById(weekly, &CommonGameMissionRecord::Id, "orders") != nullptr, received == 23);
-    EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
+    EXPECT_FALSE(isListed());
   }
+  Pass(7 * sandbox::Day);
+  EXPECT_TRUE(isListed());
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {
     auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("kazami_hunt_maniac");
-    auto party = New<sandbox::Party>();
-    party->tags.Add(New<sandbox::Tag>("rider_suzu"));
-    sandbox::NoteWin(who, *quest, party, 2);
+    for (const char* rider : {"rider_suzu", "rider_aoi_5"}) {
+      auto party = New<sandbox::Party>();
+      party->tags.Add(New<sandbox::Tag>(rider));
+      sandbox::NoteWin(who, *quest, party, 1);
+    }
   });
   List();
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
-  for (auto [id, count] : {std::pair{"kazami_suzu", 2u},
+  for (auto [id, count] : {std::pair{"kazami_suzu", 1u},
                            {"kazami_locals", 2u},
                            {"kazami_hunt_locals", 2u},
                            {"kazami_emblem", 1u},

@@ -130,10 +130,10 @@ Array<Ref<CommonAllItem>> RewardViews(const Items& items) {
 
 }  // namespace
 
-// A mission of the beginners' chain opens them.
+const String& OpenerOfOrders() { return MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId; }
+
 bool AreOrdersOpen(const Player& player) {
-  const String& opener = MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
-  return HasReceivedMission(player, EnumGameMissionType::BEGINNER, opener);
+  return HasReceivedMission(player, EnumGameMissionType::BEGINNER, OpenerOfOrders());
 }
 
 void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {

@@ -108,15 +108,27 @@ void RequireDifferentPeople(const Party& party) {
   }
 }
 
+// The riders that he had first, in their order, each with its own tavrin, and neither blessings nor accessories.
+bool IsOfFirstDay(const Player& player, const Party& party) {
+  for (int place = 0; place < party.tags.Count(); ++place) {
+    const Tag& tag = *party.tags[place];
+    if (!IsId(tag.rider)) continue;
+    if (place >= player.riders.Count() || tag.rider != player.riders[place]->id) return false;
+    auto tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(*player.riders[place]));
+    if (!tavrin || tag.tavrin != tavrin->id || IsId(tag.cityBless) || tag.accessories.Count()) return false;
+  }
+  return true;
+}
+
 // Until the tower opens, his party against its dragons is that of the first day. If it still has an empty place then,
-// the strongest take it over, a single time.
+// and he has changed nothing, the strongest take it over, a single time.
 void FormDragonParty(Player& player) {
   constexpr auto Formed = "party/against_dragons";
   auto tower = TowerInDate();
   if (!tower || !HasContent(player, "vude") || player.Count(Formed)) return;
   player.AddCount(Formed);
   Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);
-  if (party.tags.All([](auto& tag) { return IsId(tag->rider); })) return;
+  if (party.tags.All([](auto& tag) { return IsId(tag->rider); }) || !IsOfFirstDay(player, party)) return;
 
   Explorers team = ExplorersOf(player, *tower);
   auto strongest = Records<CommonTowerRegularTag>(team.regular);

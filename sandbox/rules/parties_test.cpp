@@ -2,6 +2,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
 #include "master/enums/skills.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -54,6 +55,30 @@ TEST_F(PartyRules, TheFirstPartyAgainstDragonsIsFormedOfTheStrongestOnce) {
   EXPECT_EQ(ridersInIt(), 3);
   ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::TOWER, 1, 2, "なし", "なし")}));
   EXPECT_EQ(ridersInIt(), 2) << "he has left a place empty";
+}
+
+TEST_F(PartyRules, APartyAgainstDragonsThatSomebodyHasMadeStays) {
+  using enum EnumPartyType;
+  auto made = [this] {
+    std::vector<std::string> choices;
+    for (auto& tag : sandbox::PartyOf(player, sandbox::Number(TOWER), 1).tags)
+      choices.push_back((tag->rider + tag->tavrin + tag->cityBless).str());
+    return choices;
+  };
+  for (bool hasBlessing : {true, false}) {
+    LogIn(SeasonedPlayer());
+    server.game.Change([&](SandboxPlayer& who) {
+      auto& tags = sandbox::PartyOf(who, sandbox::Number(TOWER), 1).tags;
+      *tags[2] = {};
+      if (hasBlessing)
+        tags[0]->cityBless = "city_kazeno";
+      else
+        std::swap(*tags[0], *tags[1]);
+    });
+    auto before = made();
+    ASSERT_TRUE(Send({parties.PartyListRequest(TOWER)}));
+    EXPECT_EQ(made(), before);
+  }
 }
 
 TEST_F(PartyRules, EveryEditIsKept) {

@@ -52,25 +52,41 @@ TEST_F(EcoPerformanceTest, TimesByName) {
 }
 
 TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
-  eco->SetSavedFrameRate();  // nothing is known yet
   eco->Boot();
   EXPECT_EQ(world.targetFrameRate, 30);
   EXPECT_EQ(eco->ScreenResolutionHeight(), 1280);
   EXPECT_FALSE(eco->IsSpecChecked());
   EXPECT_THAT(Stored(), ElementsAre()) << "the first save writes it";
 
-  eco->SetFrameRate(Quality::HIGH, true, true);
-  eco->SetResolution(Grade::HIGH, false, true);
+  eco->SetFrameRate(Quality::HIGH);
   {
     PerformanceHold hold(Quality::LOW, Grade::VERY_LOW);
     EXPECT_EQ(world.targetFrameRate, 20);
     EXPECT_TRUE(EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));
-    EXPECT_EQ(eco->BeforeFrameRate, Quality::HIGH);
+    eco->SetResolution(Grade::HIGH);
+    EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW) << "the choice waits";
   }
   EXPECT_EQ(world.targetFrameRate, 60);
-  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE) << "the other one was never stored";
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::HIGH);
   eco->Save();
-  EXPECT_THAT(Stored(), ElementsAre(2, 3, 0, 0));
+  EXPECT_THAT(Stored(), ElementsAre(0, 3, 0, 0));
+}
+
+TEST_F(EcoPerformanceTest, TheNewestHoldCountsAndAnOlderOneComesBackWithItsEnd) {
+  eco->Boot();
+  std::optional<PerformanceHold> saver(std::in_place, Quality::LOW, Grade::VERY_LOW);
+  {
+    PerformanceHold film(Quality::HIGH);
+    EXPECT_EQ(world.targetFrameRate, 60);
+    EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW) << "it has no wish for it";
+  }
+  EXPECT_EQ(world.targetFrameRate, 20);
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::VERY_LOW);
+
+  PerformanceHold measuring(Quality::HIGH, Grade::MIDDLE_HIGH);
+  saver.reset();
+  EXPECT_EQ(world.targetFrameRate, 60);
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE_HIGH);
 }
 
 TEST_F(EcoPerformanceTest, ReadsAnyFile) {
@@ -89,11 +105,11 @@ TEST_F(EcoPerformanceTest, TellsWhoDrawsUntilTheirSceneEnds) {
          isOfScene});
   Interface::SetScreenSize(1080, 2340);
   world.Frame(0.01);
-  eco->SetResolution(Grade::LOW, false, false);
+  eco->SetResolution(Grade::LOW);
   EXPECT_THAT(std::exchange(told, {}), ElementsAre("scene LOW", "run LOW"));
   world.LoadScene("Next");
   world.Frame(0.01);
-  eco->SetResolution(Grade::MIDDLE, false, false);
+  eco->SetResolution(Grade::MIDDLE);
   EXPECT_THAT(told, ElementsAre("run MIDDLE"));
   EXPECT_EQ(eco->ScreenResolutionWidth(), 590);
 }

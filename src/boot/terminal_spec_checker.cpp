@@ -94,9 +94,9 @@ void TerminalSpecChecker::ReflectionResolution(float frameRate) {
                            : frameRate <= 45 ? ScreenResolution::MIDDLE
                                              : ScreenResolution::MIDDLE_HIGH;
   auto eco = EcoPerformanceManager::Instance();
-  eco->SetResolution(grade, true, true);
+  eco->SetResolution(grade);
   eco->SetSavedDefaultResolution(grade);
-  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::MIDDLE, true, true);
+  eco->SetFrameRate(EcoPerformanceManager::FrameRateQuality::MIDDLE);
   eco->SetSavedSpecChecked(true);
   eco->Save();
 }

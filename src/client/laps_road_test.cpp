@@ -54,6 +54,7 @@ class LapsRoad : public LapWays {
     EXPECT_FALSE(ScreenSaverModalController::Kept());
     EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
     EXPECT_FALSE(Platform::Current().wakers);
+    EXPECT_EQ(app->stage.world.targetFrameRate, 30) << "the eco mode is over";
     EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
   }
 

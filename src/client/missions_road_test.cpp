@@ -190,11 +190,11 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   app->stage.Step(2);
   app->stage.Drag("_verticalController", {0, 500});
   app->stage.Wait(2);
-  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭を3回")));
+  EXPECT_THAT(Texts(), Not(Contains("★3アオイと風見祭を3回")));
   Touch("デイリー");
   Touch("期間限定");
   app->stage.Step(2);
-  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭を3回")));
+  EXPECT_THAT(Texts(), Not(Contains("★3アオイと風見祭を3回")));
 
   Stop();
   Start();

@@ -274,6 +274,7 @@ TEST_F(RaidTopRoad, WithoutSupportItAsksFirst) {
 
 TEST_F(RaidTopRoad, WithoutAPartyThereIsNoBattle) {
   StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) {
+    who.AddCount("party/against_dragons");  // the servers form one for him, a single time
     for (auto& party : who.parties)
       if (party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER))
         for (auto& tag : party->tags) tag->rider = tag->tavrin = "なし";

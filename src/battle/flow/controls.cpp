@@ -103,7 +103,7 @@ void BattleController::EndPause() {
 
 void BattleController::SetMenu() {
   _isMenu = true;
-  ShowCue(cue::Halt{true});
+  ShowCue(cue::Halt{.isHalted = true, .isMenu = true});
 }
 
 void BattleController::EndMenu() {

@@ -12,7 +12,6 @@
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
-#include "battle/staging/time_scale_controller.h"
 #include "combat/units/battle_unit.h"
 #include "frame/tutorial/tutorial_manager.h"
 
@@ -162,10 +161,7 @@ bool BattleUIManager::IsBusy(Lane lane) const {
          (_UIMemoryStoneField && _UIMemoryStoneField->IsPlaying());
 }
 
-void BattleUIManager::OpenMenu() const {
-  BattleTimeScaleController::SetOriginResolutionAndFps();
-  _UIMenu->OpenMenu();
-}
+void BattleUIManager::OpenMenu() const { _UIMenu->OpenMenu(); }
 
 void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
 

@@ -4,7 +4,6 @@
 #include "combat/core/battle_common.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
-#include "engine/space/particle_system.h"
 #include "engine/space/post_processing.h"
 #include "engine/ui/image.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -53,9 +52,7 @@ void BattleCameraRig::SetBloom(bool isEnable) const {
 void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
   SetBloom(isEnable);
   const auto* scenery = BattleStageController::Current();
-  if (!scenery || !scenery->StageObj()) return;
-  for (ParticleSystem* effect : scenery->StageObj()->GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
-    effect->gameObject().SetActive(isEnable);
+  if (scenery && scenery->StageObj()) StageFade::SetStageEffectActive(*scenery->StageObj(), isEnable);
 }
 
 }  // namespace velden

@@ -183,9 +183,7 @@ TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
   Open("BattlePreview");
   const Camera& tagView = *director->MainCam()->parent()->Find("TagView/SubCamera")->Get<Camera>();
   const PostProcessingProfile& profile = *director->MainCam()->Get<PostProcessingBehaviour>()->profile;
-  auto choose = [](auto type) {
-    EcoPerformanceManager::Instance()->SetResolution(type, /*isSave=*/false, /*isSaveBefore=*/false);
-  };
+  auto choose = [](auto type) { EcoPerformanceManager::Instance()->SetResolution(type); };
   choose(VERY_LOW);
   EXPECT_LT(tagView.targetTexture->Width(), 720);
   EXPECT_FALSE(profile.bloom.enabled);

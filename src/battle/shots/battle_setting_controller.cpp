@@ -57,17 +57,14 @@ void BattleSettingController::Init(BattleController* controller) {
 
   _defaultResolution = ConvertResolutionValue(manager->GetSavedDefaultResolution());
   UpdateBeforeSetting();
-  _afterResolution = _before.resolution;
-  _afterFrameRate = _before.frameRate;
 }
 
-void BattleSettingController::SetUpSlider(Slider& slider, int highest,
-                                          void (BattleSettingController::*apply)(float, bool)) {
+void BattleSettingController::SetUpSlider(Slider& slider, int highest, void (BattleSettingController::*apply)(float)) {
   slider.wholeNumbers = true;
   slider.maxValue = static_cast<float>(highest);
   slider.onValueChanged.Clear();
   slider.onValueChanged.Add(Guard(this, [this, apply](float value) {
-    (this->*apply)(value, /*isForce=*/false);
+    (this->*apply)(value);
     PlaySe(Se::SND_SYSTEM_CURSOR);
   }));
 }
@@ -79,24 +76,18 @@ BattleSettingController::Choice BattleSettingController::Shown() const {
 void BattleSettingController::UpdateBeforeSetting() { _before = Shown(); }
 bool BattleSettingController::DiffersFromDefaults() const { return Shown() != Defaults(); }
 
-void BattleSettingController::SetResolutionMode(float value, bool isForce) {
-  _afterResolution = static_cast<int>(value);
+void BattleSettingController::SetResolutionMode(float value) {
+  auto type = ResolutionAt(static_cast<int>(value));
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  if (!isForce && IsAtMaxSpeed())
-    manager->SetBeforeResolution(ResolutionAt(_afterResolution));
-  else
-    manager->SetResolution(ResolutionAt(_afterResolution), /*isSave=*/true, /*isSaveBefore=*/true);
+  IsAtMaxSpeed() ? manager->SetBeforeResolution(type) : manager->SetResolution(type);
 }
 
-void BattleSettingController::SetFpsMode(float value, bool isForce) {
-  _afterFrameRate = static_cast<int>(value);
-  auto level = static_cast<EcoPerformanceManager::FrameRateQuality>(
-      IsFrameRatePosition(_afterFrameRate) ? _afterFrameRate : MAX_FPS_VAL);
+void BattleSettingController::SetFpsMode(float value) {
+  int position = static_cast<int>(value);
+  auto level =
+      static_cast<EcoPerformanceManager::FrameRateQuality>(IsFrameRatePosition(position) ? position : MAX_FPS_VAL);
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  if (!isForce && IsAtMaxSpeed())
-    manager->SetBeforeFrameRate(level);
-  else
-    manager->SetFrameRate(level, /*isSave=*/true, /*isSaveBefore=*/true);
+  IsAtMaxSpeed() ? manager->SetBeforeFrameRate(level) : manager->SetFrameRate(level);
 }
 
 void BattleSettingController::SetDemoSkipMode(bool value) const {
@@ -120,14 +111,9 @@ void BattleSettingController::SetDefaultSetting() {
 }
 
 void BattleSettingController::ResetSetting() {
-  SetResolutionMode(static_cast<float>(_before.resolution), /*isForce=*/false);
-  SetFpsMode(static_cast<float>(_before.frameRate), /*isForce=*/false);
+  SetResolutionMode(static_cast<float>(_before.resolution));
+  SetFpsMode(static_cast<float>(_before.frameRate));
   SetDemoSkipMode(_before.isDemoCut);
-}
-
-void BattleSettingController::SetOriginResolutionAndFps() {
-  SetResolutionMode(static_cast<float>(_afterResolution), /*isForce=*/true);
-  SetFpsMode(static_cast<float>(_afterFrameRate), /*isForce=*/true);
 }
 
 void BattleSettingController::KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const {

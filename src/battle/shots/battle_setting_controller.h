@@ -17,9 +17,9 @@ class BattleSettingController : public Component {
   void Init(BattleController* controller);  // null outside a battle; may be called again
   void UpdateBeforeSetting();               // editing begins anew
 
-  // By the sliders' positions. At the battle's highest speed, only the choice is noted unless it is forced.
-  void SetResolutionMode(float value, bool isForce);
-  void SetFpsMode(float value, bool isForce);
+  // By the sliders' positions. At the battle's highest speed, the choice is only noted.
+  void SetResolutionMode(float value);
+  void SetFpsMode(float value);
   void SetDemoSkipMode(bool value) const;
 
   bool SaveSetting() const;  // false: it can't
@@ -27,7 +27,6 @@ class BattleSettingController : public Component {
   bool DiffersFromDefaults() const;
   bool IsSettingChange() const { return Shown() != _before; }
   void ResetSetting();
-  void SetOriginResolutionAndFps();
   void KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const;  // doing: 1 options, 2 battle menu
 
  private:
@@ -38,14 +37,14 @@ class BattleSettingController : public Component {
   };
   Choice Shown() const;
   Choice Defaults() const { return {_defaultResolution, DEFAULT_FRAME_RATE, DEFAULT_DEMO_CUT}; }
-  void SetUpSlider(Slider& slider, int highest, void (BattleSettingController::*apply)(float, bool));
+  void SetUpSlider(Slider& slider, int highest, void (BattleSettingController::*apply)(float));
 
   Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
   Layout<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
   Layout<UiSlideToggleBaseController> _demoCutToggle{this, "_demoCutToggle"};
   Ptr<BattleController> _battleController;
   Choice _before;
-  int _defaultResolution = 0, _afterResolution = 0, _afterFrameRate = 0;
+  int _defaultResolution = 0;
 };
 
 }  // namespace velden

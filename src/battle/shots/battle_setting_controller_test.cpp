@@ -86,9 +86,6 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
 
   stage.Tap("_demoCutToggle");
   EXPECT_TRUE(battle.settings().IsDemoSkipMode);
-  panel->SetOriginResolutionAndFps();
-  EXPECT_EQ(eco->ScreenResolutionType, Resolution::LOW);
-  EXPECT_EQ(eco->FrameRate, EcoPerformanceManager::FrameRateQuality::MIDDLE) << "untouched, it stays";
 }
 
 }  // namespace

@@ -96,6 +96,7 @@ Task BattleStageController::CreateStage(String name) {
       {StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, ResLifeSpanSetting::BATTLE_RESIDENT});
   while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
+  if (_stageObj) StageFade::SetStageEffectActive(*_stageObj, true);
 }
 
 int BattleStageController::GetBGMRequestNo(int blockNo) {
@@ -170,6 +171,7 @@ void StageFade::StageColorChange(const Ptr<GameObject>& stageObj, bool isFade) {
 }
 
 void StageFade::SetStageEffectActive(const GameObject& stageObj, bool isActive) {
+  isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->ScreenResolutionType);
   for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isActive);
 }

@@ -6,6 +6,7 @@
 
 #include "api/quest/battle_start.h"
 #include "basics/define.h"
+#include "battle/hud/battle_ui_manager.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
@@ -21,6 +22,7 @@
 #include "engine/space/particle_renderer.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "master/battle/blocks.h"
 #include "master/battle/motions.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -346,16 +348,45 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 }
 
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
+  using enum Common::Define::ScreenResolution;
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
-  Begin({.speed = SPEED_TYPE::SPEED_MAX});
+  BattleController& battle = Begin({.speed = SPEED_TYPE::SPEED_MAX}).battle;
   auto eco = EcoPerformanceManager::Instance();
-  auto resolutionIn = [&](bool isAutoLap) {
-    eco->SetResolution(Common::Define::ScreenResolution::MIDDLE, /*isSave=*/false, /*isSaveBefore=*/false);
-    ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = isAutoLap});
-    return eco->ScreenResolutionType;
-  };
-  EXPECT_EQ(resolutionIn(true), Common::Define::ScreenResolution::MIDDLE);
-  EXPECT_EQ(resolutionIn(false), Common::Define::ScreenResolution::LOW);
+  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  battle.SetPause();
+  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  battle.EndPause();
+  BattleUIManager::Current().OpenMenu();
+  EXPECT_EQ(eco->ScreenResolutionType, MIDDLE) << "the player may change it there";
+  battle.EndMenu();
+  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+
+  PerformanceHold ecoMode(EcoPerformanceManager::FrameRateQuality::LOW, VERY_LOW);
+  ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = true});
+  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW);
+  ShowCue(cue::Moment{cue::Moment::LEAVING});
+  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW) << "the result belongs to the lap, too";
+  ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX});
+  EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  End();
+  EXPECT_EQ(eco->ScreenResolutionType, VERY_LOW);
+}
+
+TEST_F(StagingTest, InTheEcoModeAStageComesWithoutItsParticles) {
+  GrownContent content(home.folder());
+  content.Add("Stage/st_099_001/Res/st_099_001_A.json",
+              R"({"children": {"Snowfall": {"components": {"ParticleSystem": {}}}}})");
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+  String place = QuestManager::Current()->BlockList[0]->MasterBattleBackgroundId;
+  SetRowText(MasterBattleBackground::Instance().Get(place)->Resource, "st_099_001_A");
+  for (bool isEco : {false, true}) {
+    std::optional<PerformanceHold> ecoMode;
+    if (isEco)
+      ecoMode.emplace(EcoPerformanceManager::FrameRateQuality::LOW, Common::Define::ScreenResolution::VERY_LOW);
+    Begin();
+    EXPECT_EQ(BattleStageController::Current()->StageObj()->Find("Snowfall")->activeSelf(), !isEco);
+    End();
+  }
 }
 
 TEST_F(StagingTest, TheArenaHasItsOwnMusic) {

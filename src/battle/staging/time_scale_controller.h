@@ -1,15 +1,13 @@
 // The speed of the battle's time: the player's choice, that of auto laps, and the pause.
 #pragma once
 #include "battle/staging/screen_part.h"
+#include "frame/platform/eco_performance_manager.h"
 
 namespace velden {
 
 class BattleTimeScaleController : public ScreenPart<BattleTimeScaleController> {
  public:
   static constexpr float TIME_SCALE_OF_SPEED[] = {1, 1.5f, 2, 5}, TIME_SCALE_PAUSE = 0, TIME_SCALE_AUTO_LAP = 5;
-
-  // The top speed lowers resolution and frame rate. This gives the player's own back, until the speed is next applied.
-  static void SetOriginResolutionAndFps();
 
   void On(const cue::Controls& controls);
   void On(const cue::Halt& halt);
@@ -19,10 +17,12 @@ class BattleTimeScaleController : public ScreenPart<BattleTimeScaleController> {
   void Destroyed() override;
 
  private:
-  void ChangeTimeScale() const;
+  void ChangeTimeScale();
 
   SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_1;
-  bool _isAutoLapMode = false, _isHalted = false;
+  bool _isAutoLapMode = false;
+  cue::Halt _halt{};
+  std::optional<PerformanceHold> _cheap;  // at the top speed, but not in the menu
   double _nextHitTime = 0;
 };
 

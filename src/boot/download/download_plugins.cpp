@@ -68,6 +68,7 @@ void DataDownloadPluginNormal::CreateGauge() {
   if (_dlGaugeSlider) return;
   GameObject* panel = _canvas->Find("SafeAreaPanel");
   _dlGaugeSlider = Templates::Create<Slider>("UI/Title/Prefab/DlGauge", panel ? panel : _canvas.get());
+  _dlLabel = _dlGaugeSlider->gameObject().Find("Texts/Label")->Get<TextElement>();
   _dlProgressText = _dlGaugeSlider->gameObject().Find("Texts/ProgressText")->Get<TextElement>();
   _dlGaugeSlider->maxValue = DivideCount;
   Show(0);
@@ -81,7 +82,7 @@ void DataDownloadPluginNormal::Show(std::int32_t value) {
 void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
   if (context.IsDownloading && !_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   if (!context.IsDownloading || !_dlGaugeSlider) return;
-  _dlGaugeSlider->gameObject().Find("Texts/Label")->Get<TextElement>()->text = "データをダウンロードしています";
+  _dlLabel->text = "データをダウンロードしています";
   auto& info = context.ProgressInfo;
   Show(info.TotalDlFileCount ? static_cast<std::int32_t>(info.GetProgress() / 100 * DivideCount) : DivideCount);
 }

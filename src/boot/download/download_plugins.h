@@ -49,7 +49,7 @@ class DataDownloadPluginNormal : public DataDownloadPlugin {
   std::optional<PerformanceHold> _fast;
   Ptr<GameObject> _canvas;
   Ptr<Slider> _dlGaugeSlider;
-  Ptr<TextElement> _dlProgressText;
+  Ptr<TextElement> _dlLabel, _dlProgressText;
 };
 
 VELDEN_ENUM(DataDownloadPluginBackgroundDL_Mode, NORMAL, DONT_DESTROY, NUM)

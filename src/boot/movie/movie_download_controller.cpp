@@ -1,7 +1,6 @@
 #include "boot/movie/movie_download_controller.h"
 
 #include "boot/download/download_modal_controller.h"
-#include "frame/platform/eco_performance_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
@@ -37,17 +36,15 @@ void MovieDownloadController::Init(Ref<DataDownloadPlugin> plugin) {
 }
 
 void MovieDownloadController::Update() {
-  _progressInfo = DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr);
-  DataDownloadContextParam context = Context();
   Act();
-  if (_plugin) _plugin->Update(context);
+  _progressInfo = DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr);
+  if (_plugin) _plugin->Update(Context());
 }
 
 void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       _awake.emplace();
-      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);

@@ -44,7 +44,6 @@ class MovieDownloadController : public Component {
   DataDownloadUtility::ProgressInfo _progressInfo;
   Ref<DataDownloadPlugin> _plugin;
   std::optional<StayAwake> _awake;  // until it is over
-  std::optional<PerformanceHold> _fast;
   bool isError = false, _isShowPop = true;
 };
 

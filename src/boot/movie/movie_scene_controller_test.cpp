@@ -13,6 +13,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "engine/video/video_player.h"
+#include "frame/platform/eco_performance_manager.h"
 #include "net/codec/codec.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -69,9 +70,13 @@ class MovieSceneTest : public testing::Test {
 };
 
 TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
+  auto eco = EcoPerformanceManager::Instance();
+  eco->gameObject().KeepAcrossScenes();
+  eco->Boot();
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   Enter();
   WaitFor("ムービーダウンロード");
+  EXPECT_EQ(stage.world.targetFrameRate, 60) << "while files come";
   stage.Look("movie_question");
   stage.Tap("ダウンロード");
   WaitFor("ゲームデータダウンロード");
@@ -81,6 +86,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   stage.Tap("ダウンロード");
   auto& player = *stage.world.FindAll<VideoPlayer>(true).front();
   WaitUntil([&] { return player.IsPlaying(); });
+  EXPECT_EQ(stage.world.targetFrameRate, 30) << "the player's own";
   EXPECT_EQ(std::ranges::count(server.calls, "Asset/Android/a1/movie", &FakeCall::path), 1);
 
   // Skipped before the data are here, it begins again, and has been seen.

@@ -121,7 +121,7 @@ struct Controls {
 
 // Time and the sound effects stand still, or go on.
 struct Halt {
-  bool isHalted;
+  bool isHalted, isMenu = false;  // there the player chooses resolution and frame rate
 };
 
 // The app has gone to the background: the pause screen opens.

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(EcoPerformanceManager)
 
 namespace {
 
-// A stored value that is out of range counts as the middle grade.
+// What is out of range or was never stored counts as the middle grade.
 template <class E>
 E GradeOf(std::int32_t value) {
   bool isGrade = value >= 0 && value < static_cast<std::int32_t>(E::NUM);
@@ -23,30 +23,19 @@ E GradeOf(std::int32_t value) {
 void EcoPerformanceManager::Boot() {
   if (_saveData) return;
   _saveData = New<EcoSaveData>();
-  if (_saveData->Load()) {
-    SetSavedFrameRate();
-    SetSavedResolution();
-  } else {
-    SetFrameRate(FrameRateQuality::MIDDLE, true, true);
-    SetResolution(ScreenResolution::MIDDLE, true, true);
-  }
+  bool isStored = _saveData->Load();
+  auto stored = [&](SaveDataType type) { return isStored ? _saveData->GetValue(type) : -1; };
+  SetFrameRate(GradeOf<FrameRateQuality>(stored(SaveDataType::FRAME_RATE)));
+  SetResolution(GradeOf<ScreenResolution>(stored(SaveDataType::RESOLUTION)));
 }
 
-void EcoPerformanceManager::SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore) {
-  World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(quality));
-  FrameRate = quality;
-  if (isSaveBefore) BeforeFrameRate = quality;
-  if (isSave) Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
+void EcoPerformanceManager::SetFrameRate(FrameRateQuality quality) {
+  SetBeforeFrameRate(quality);
+  Apply();
 }
-
-void EcoPerformanceManager::SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore) {
-  ScreenResolutionType = type;
-  bool isGrade = type >= ScreenResolution::HIGH && type < ScreenResolution::NUM;
-  RenderSettings::Current().screenHeight = isGrade ? GetScreenHeight(type) : 0;
-  if (isSaveBefore) BeforeScreenResolutionType = type;
-  for (auto& info : std::vector(_callbacks))  // one may add another
-    if (info.callbackFunc) info.callbackFunc(type);
-  if (isSave) Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
+void EcoPerformanceManager::SetResolution(ScreenResolution type) {
+  SetBeforeResolution(type);
+  Apply();
 }
 
 void EcoPerformanceManager::SetBeforeFrameRate(FrameRateQuality quality) {
@@ -58,12 +47,18 @@ void EcoPerformanceManager::SetBeforeResolution(ScreenResolution type) {
   Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
 }
 
-void EcoPerformanceManager::SetSavedFrameRate() {
-  if (_saveData) SetFrameRate(GradeOf<FrameRateQuality>(_saveData->GetValue(SaveDataType::FRAME_RATE)), true, true);
-}
-
-void EcoPerformanceManager::SetSavedResolution() {
-  if (_saveData) SetResolution(GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::RESOLUTION)), true, true);
+void EcoPerformanceManager::Apply() {
+  FrameRate = BeforeFrameRate;
+  ScreenResolution resolution = BeforeScreenResolutionType;
+  for (const PerformanceHold* hold : _holds) {
+    FrameRate = hold->_frameRate;
+    resolution = hold->_resolution.value_or(resolution);
+  }
+  World::Current().targetFrameRate = FrameRateValue.at(static_cast<std::size_t>(FrameRate));
+  RenderSettings::Current().screenHeight = GetScreenHeight(resolution);
+  if (std::exchange(ScreenResolutionType, resolution) == resolution) return;
+  for (auto& info : std::vector(_callbacks))  // one may add another
+    if (info.callbackFunc) info.callbackFunc(resolution);
 }
 
 std::int32_t EcoPerformanceManager::GetScreenHeight(ScreenResolution type) {
@@ -104,16 +99,16 @@ void EcoPerformanceManager::Update() {
 }
 
 PerformanceHold::PerformanceHold(Manager::FrameRateQuality frameRate,
-                                 std::optional<Manager::ScreenResolution> resolution) {
-  auto eco = Manager::Instance();
-  eco->SetFrameRate(frameRate, /*isSave=*/false, /*isSaveBefore=*/false);
-  if (resolution) eco->SetResolution(*resolution, /*isSave=*/false, /*isSaveBefore=*/false);
+                                 std::optional<Manager::ScreenResolution> resolution)
+    : _frameRate(frameRate), _resolution(resolution) {
+  Manager::Instance()->_holds.push_back(this);
+  Manager::Instance()->Apply();
 }
 
 PerformanceHold::~PerformanceHold() {
   if (!Manager::CheckInstance()) return;
-  Manager::Instance()->SetSavedFrameRate();
-  Manager::Instance()->SetSavedResolution();
+  std::erase(Manager::Instance()->_holds, this);
+  Manager::Instance()->Apply();
 }
 
 }  // namespace velden

@@ -3,8 +3,7 @@
 //   EcoPerformanceManager::Instance()->Boot();             // once the player's files can be read
 //   PerformanceHold hold(FrameRateQuality::HIGH);          // until it ends, whatever the player has chosen
 //
-// Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
-// and the stored one, which a choice of the player changes even while something holds the current one low.
+// The player's choice ("Before") is in force unless something holds another; of several holds the newest counts.
 #pragma once
 #include "basics/define.h"
 #include "basics/singleton.h"
@@ -23,6 +22,8 @@ struct EcoPerformanceManager_CallbackInfo {
   bool isUseOnlyCurrentScene = true;  // forgotten with the scene that asked
 };
 
+class PerformanceHold;
+
 class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManager> {
  public:
   using FrameRateQuality = EcoPerformanceManager_FrameRateQuality;
@@ -32,13 +33,11 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
 
   void Boot();
-  void SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore);
-  void SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore);
-  void SetSavedFrameRate();
-  void SetSavedResolution();
-  static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
-  void SetBeforeFrameRate(FrameRateQuality quality);  // both are stored, too
+  void SetFrameRate(FrameRateQuality quality);  // the player's choice, which Save stores
+  void SetResolution(ScreenResolution type);
+  void SetBeforeFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
   void SetBeforeResolution(ScreenResolution type);
+  static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
   void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
@@ -70,12 +69,16 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void Update() override;
 
  private:
+  friend PerformanceHold;
+  void Apply();
   void Store(EcoSaveData::SaveDataType type, std::int32_t value);
   Ref<EcoSaveData> _saveData;  // null before Boot
   std::vector<CallbackInfo> _callbacks;
+  std::vector<const PerformanceHold*> _holds;  // the newest is the last
   float _aspectRatio = 0.5625f;
 };
 
+// Without a resolution it leaves that to the others.
 class PerformanceHold {
  public:
   using Manager = EcoPerformanceManager;
@@ -83,6 +86,11 @@ class PerformanceHold {
                            std::optional<Manager::ScreenResolution> resolution = {});
   PerformanceHold(const PerformanceHold&) = delete;
   ~PerformanceHold();
+
+ private:
+  friend Manager;
+  Manager::FrameRateQuality _frameRate;
+  std::optional<Manager::ScreenResolution> _resolution;
 };
 
 }  // namespace velden

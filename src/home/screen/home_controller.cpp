@@ -42,7 +42,6 @@
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
-#include "storage/records/mode_records.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -153,12 +152,8 @@ void HomeController::QuestButtonDisplay(bool isOpen) {
 Task HomeController::RequestBattleArenaNoticeCheck() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
-  if (!OpenModes::HasArena()) co_return;
-  String nodeId = BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id;
-  BattleArenaLocalData seen;
-  seen.Load();
-  if (!BattleArenaCommon::IsRankingResultStart(nodeId) || seen.IsCheckedTopRanking(nodeId)) co_return;
-  auto top = co_await Send(this, ArenaRequest::Top(nodeId));
+  if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
+  auto top = co_await Send(this, ArenaRequest::Top(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id));
   if (!top) co_return;
   bool isOut = top->RankingListArray.Count() > 0;
   _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);

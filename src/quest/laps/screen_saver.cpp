@@ -65,6 +65,7 @@ void ScreenSaverModalController::Raise() {
 
 void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
+  _eco.emplace(EcoPerformanceManager::FrameRateQuality::LOW, EcoPerformanceManager::ScreenResolution::VERY_LOW);
   SetUpStopButton();
   OpenList::Of(gameObject(), OpenLayer::LAPS).way = [this] { ExplainBackKey(); };
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
@@ -82,8 +83,6 @@ void ScreenSaverModalController::Set() {
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   UpdateLoadDispData();
   HeaderController::SetStaminaRecoverInterval();
-  using Manager = EcoPerformanceManager;
-  _eco.emplace(Manager::FrameRateQuality::LOW, Manager::ScreenResolution::VERY_LOW);  // anew: a battle's end lifts it
   SetEnableCloseButton(true);
   _questOrderGauge->Show();
   UpdateStatus();

@@ -25,6 +25,14 @@ bool HasArena() {
   return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) && !IsInTutorial();
 }
 
+bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) const) {
+  auto node = BattleArenaCommon::GetOpenQuestNodeInfo();
+  if (!node || !BattleArenaCommon::IsRankingResultStart(node->NodeInfo->Id)) return false;
+  BattleArenaLocalData marks;
+  marks.Load();
+  return !(marks.*isChecked)(node->IdOfThisTime());
+}
+
 }  // namespace
 
 Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
@@ -65,13 +73,9 @@ bool BattleArenaCommon::IsChallenge() {
          node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
 
-bool BattleArenaCommon::IsResultCheckable() {
-  auto node = GetOpenQuestNodeInfo();
-  if (!node || !IsRankingResultStart(node->NodeInfo->Id)) return false;
-  BattleArenaLocalData marks;
-  marks.Load();
-  return !marks.GetIsCheckedRanking(node->IdOfThisTime());
-}
+bool BattleArenaCommon::IsResultCheckable() { return AreResultsUnseen(&BattleArenaLocalData::GetIsCheckedRanking); }
+
+bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsCheckedTopRanking); }
 
 bool BattleArenaCommon::IsButtonNotice() {
   return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&

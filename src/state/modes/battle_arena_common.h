@@ -19,8 +19,9 @@ struct BattleArenaCommon {
 
   static bool IsOpenBattleArena();
   static bool IsOpenOnlyBattleArena();
-  static bool IsChallenge();        // a battle can be started
-  static bool IsResultCheckable();  // the final results are out, and not yet seen
+  static bool IsChallenge();         // a battle can be started
+  static bool IsResultCheckable();   // the final results are out, and not yet seen
+  static bool IsTopRankingUnseen();  // the same of the best hundred
   static bool IsButtonNotice();
   static void LocalDataCurrentNodeIdReset();  // with a new tournament, the marks on the device begin anew
 

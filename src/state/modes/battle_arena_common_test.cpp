@@ -59,10 +59,14 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   marks.Save();
   Arena::LocalDataCurrentNodeIdReset();
   EXPECT_FALSE(Arena::IsResultCheckable());
+  EXPECT_TRUE(Arena::IsTopRankingUnseen());
+  EXPECT_TRUE(marks.SetIsCheckedTopRanking(true));
+  marks.Save();
+  EXPECT_FALSE(Arena::IsTopRankingUnseen());
   EXPECT_TRUE(Marks().CheckMissionChecked("q1"));
 
   node->NodeInfo->StartDate = 201;  // it is held again
-  EXPECT_TRUE(Arena::IsResultCheckable());
+  EXPECT_TRUE(Arena::IsResultCheckable() && Arena::IsTopRankingUnseen());
   Arena::LocalDataCurrentNodeIdReset();
   EXPECT_FALSE(Marks().CheckMissionChecked("q1") || Marks().GetIsCheckedRanking(node->IdOfThisTime()));
   node->NodeInfo->Id = "summer";

@@ -22,9 +22,7 @@ constexpr auto NewScript =
 
 // While it lives, the editor takes no input.
 struct SearchRun {
-  explicit SearchRun(Ptr<TalkScriptEditorController> of) : editor(of) {
-    editor->IsActive = false;
-  }
+  explicit SearchRun(Ptr<TalkScriptEditorController> of) : editor(of) { editor->IsActive = false; }
   ~SearchRun() {
     if (editor) editor->IsActive = true;
   }
