@@ -101,7 +101,6 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   EXPECT_LT(app->stage.world.time - before, 2.5) << "the opening has been seen today";
   EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
   EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
-  EXPECT_FALSE(QuestManager::Current()->IsSetQuestRuleSet);
 }
 
 TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
@@ -168,8 +167,6 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
 
   OpenQuest("Quest1", /*isFirstLook=*/false);
   StartOpenedQuest();
-  EXPECT_EQ(QuestManager::Current()->QuestRuleSetId, "fire_room");
-  EXPECT_TRUE(QuestManager::Current()->IsSetQuestRuleSet);
 
   WaitFor("_FightBtn");
   app->stage.PressBack();

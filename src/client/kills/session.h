@@ -255,8 +255,8 @@ class SessionBy : public Session, public Ways {
   void JudgePrices() {
     const SandboxPlayer& now = Servers().player;
     for (auto& item : _before.items)
-      if (now.AmountOf(item->type, item->id) < item->amount)
-        Fault(Format("the start has taken {0} of {1} {2}", item->amount, item->type, item->id).str());
+      if (std::uint32_t left = now.AmountOf(item->type, item->id); left < item->amount)
+        Fault(Format("the start has taken {0} of {1} {2}", item->amount - left, item->type, item->id).str());
     Stamina left = StaminaOf(now);
     std::string_view news = _memory.news.Get();
     if (news.find("この端末に中断データがない") != news.npos) {

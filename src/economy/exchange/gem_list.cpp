@@ -20,14 +20,6 @@ VELDEN_COMPONENT(ShopGemListController)
 
 namespace {
 
-bool IsCapFullyReleased(const ItemBoxItemDetail& gem) {
-  auto row = MasterRider::Instance().Get(gem.ItemId);
-  auto rider = Owned::Rider(gem.ItemId);
-  return row && rider &&
-         std::ranges::all_of(GroupOf<MasterRiderLimitBreak>(row->MasterRiderLimitBreakId),
-                             [&](auto& step) { return step.MaxLv <= rider->MaxLevel; });
-}
-
 // That of the rider, or of a rider's tavrin.
 bool CanRaiseACap(const ItemBoxItemDetail& gem) {
   if (gem.ItemType == EnumItemType::RIDER_GEM) {
@@ -40,6 +32,8 @@ bool CanRaiseACap(const ItemBoxItemDetail& gem) {
       return true;
   return false;
 }
+
+bool IsCapFullyReleased(const ItemBoxItemDetail& gem) { return Owned::Rider(gem.ItemId) && !CanRaiseACap(gem); }
 
 }  // namespace
 

@@ -93,9 +93,9 @@ void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) 
   _modalAnimator->SetTrigger("In");
 }
 
-void TipsRegulationController::Set(Ptr<QuestManager> questManager) {
+void TipsRegulationController::Set(Ptr<QuestManager> questManager, const String& ruleSetId) {
   if (!questManager) return;
-  questManager->GetCurrentQuestBattleRegulationDataList(questManager->QuestRuleSetId);
+  questManager->GetCurrentQuestBattleRegulationDataList(ruleSetId);
   const auto& rules = questManager->CurrentQuestRuleDataLst;
   if (rules.Count() == 0) return;
   _labelText->text = RulesTitleOf(questManager->QuestCategory);

@@ -43,7 +43,7 @@ class TipsSmallController : public Component {
 class TipsRegulationController : public Component {
  public:
   static constexpr int RULE_DISP_MAX = 5;
-  void Set(Ptr<QuestManager> questManager);
+  void Set(Ptr<QuestManager> questManager, const String& ruleSetId);
 
  private:
   Layout<Animator> _modalAnimator{this, "_modalAnimator"};

@@ -2,11 +2,14 @@
 
 #include <array>
 
+#include "basics/id.h"
 #include "basics/scene_names.h"
 #include "basics/window.h"
+#include "engine/objects/game_object.h"
 #include "frame/tips/tips_cards.h"
 #include "master/cities/cities.h"
 #include "master/loading.h"
+#include "master/quests/quest_families.h"
 #include "master/riders/riders.h"
 #include "master/system/home.h"
 #include "master/tavrins/tavrins.h"
@@ -28,6 +31,11 @@ EnumHomeLoadingType LoadingTypeOf(const String& scene) {
   if (scene == SceneName::Loading) return EnumHomeLoadingType::TITLE_TO_HOME;
   if (scene == SceneName::Battle) return EnumHomeLoadingType::QUEST_TO_BATTLE;
   return scene == SceneName::ScenarioQuest ? EnumHomeLoadingType::QUEST_TO_SCENARIO : EnumHomeLoadingType::NONE;
+}
+
+String RulesOf(const QuestManager& quest) {
+  const QuestFamily& family = QuestFamily::Of(quest.QuestCategory);
+  return family.HasQuest(quest.QuestId) ? family.GetQuest(quest.QuestId)->MasterQuestRuleSetId : NoId;
 }
 
 Ref<MasterHomeTipsRecord> DrawTip(EnumHomeLoadingType type) {  // null: none is in force
@@ -56,10 +64,10 @@ void TipsLoadingController::OnFinishedLoading() {
   IsMasterLoaded = true;
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
-  if (quest && quest->IsSetQuestRuleSet) {
+  if (String rules = quest ? RulesOf(*quest) : NoId; IsId(rules)) {
     auto* card = _tipsRegulationPrefab.Create(&gameObject());
     _tipsModalObj = &card->gameObject();
-    card->Set(quest);
+    card->Set(quest, rules);
     return;
   }
   auto tip = DrawTip(loadingType);

@@ -46,15 +46,15 @@ TEST_F(TipsTest, EachKindOfTipHasItsCard) {
 
 TEST_F(TipsTest, ABattleWithRulesShowsThem) {
   auto quest = QuestManager::Create();
-  quest->IsSetQuestRuleSet = true;
-  quest->QuestRuleSetId = "fire_room";
   quest->QuestCategory = EnumQuestCategory::BATTLE_ARENA_QUEST;
+  quest->QuestId = "arena_middle_2";
   Show("tip_weak");
   EXPECT_EQ(stage.TextOf("_titleText"), "闘技クエスト特別ルール");
   EXPECT_TRUE(stage.IsShown("特別ルール2"));
   EXPECT_FALSE(stage.IsShown("_ruleList2"));
   stage.Look("loading_rules");
   quest->QuestCategory = EnumQuestCategory::CHALLENGE_QUEST;
+  quest->QuestId = "ruins_fire_1";
   Show("tip_weak");
   EXPECT_EQ(stage.TextOf("_titleText"), "特別ルール");
 }

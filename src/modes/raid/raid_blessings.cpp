@@ -58,9 +58,9 @@ void RaidBlessings::Write(std::uint32_t chosen) const {
   if (!file.AddData(entry)) file.SetAmountData(entry);
 }
 
-List<CommonAllItem> RaidBlessings::HeldKinds() const {
+List<CommonAllItem> RaidBlessings::HeldKinds() {
   auto held = List<CommonAllItem>::Empty();
-  auto tower = RowOf<MasterTower>(_towerId);
+  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   for (auto& kind : RowsOrNone<MasterTowerBlessSet>(tower ? tower->TowerBlessSet : ""))
     if (std::uint32_t amount = HeldOf(kind->ItemId)) held.Add(Blessing(kind->ItemId, amount));
   return held;

@@ -16,10 +16,10 @@ class RaidBlessings {
   void Count();  // those that are held now
   void Save() const;
 
-  List<CommonAllItem> HeldKinds() const;  // that this tower's dragons feel
-  void ChooseKind(const String& itemId);  // as many as before, where it has them
-  void SetLimit(std::uint32_t limit);     // what a battle takes at most
-  void Choose(std::uint32_t amount);      // no more than is held and taken
+  static List<CommonAllItem> HeldKinds();  // that the present tower's dragons feel
+  void ChooseKind(const String& itemId);   // as many as before, where it has them
+  void SetLimit(std::uint32_t limit);      // what a battle takes at most
+  void Choose(std::uint32_t amount);       // no more than is held and taken
   std::uint32_t Chosen() const { return _chosen; }
   std::uint32_t Most() const;
   bool IsForEveryAttack() const;        // not only for those of an attribute, a role …

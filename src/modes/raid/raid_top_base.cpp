@@ -151,7 +151,7 @@ void RaidTopBase::CountBlessings() {
   CommonAllItem held = _blessings.Held();
   _materialRow->Set(held);
   _materialRow->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));
-  _changeBlessButton->gameObject().SetActive(_hasBoss && _blessings.HeldKinds().Count() > (held.Amount ? 1 : 0));
+  _changeBlessButton->gameObject().SetActive(_hasBoss && RaidBlessings::HeldKinds().Count() > (held.Amount ? 1 : 0));
   ShowBlessings();
 }
 

@@ -113,7 +113,7 @@ void RaidTopBase::ShowParties() {
 
 Task RaidTopBase::ChooseKindOfBlessing() {
   SubScreen<BlessingPicker> picker(BlessingPicker::PREFAB);
-  picker->Set(_blessings.HeldKinds());
+  picker->Set(RaidBlessings::HeldKinds());
   String kind = co_await picker.Result();
   if (kind.IsNullOrEmpty()) co_return;
   _blessings.ChooseKind(kind);

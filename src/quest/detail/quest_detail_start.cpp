@@ -121,8 +121,6 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
 
   quest->QuestCategory = _quest->Category;
   quest->QuestId = _quest->Id;
-  quest->QuestRuleSetId = _quest->MasterQuestRuleSetId;
-  quest->IsSetQuestRuleSet = IsId(_quest->MasterQuestRuleSetId);
   quest->IsAutoRestartMode = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;

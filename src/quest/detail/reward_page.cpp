@@ -103,7 +103,7 @@ void QuestRewardPage::UpdateEventDisp() {
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
     firstClear = _listPrefab.Create(_rewardRows.get());
     firstClear->SetTitle("初回クリア報酬");
-    firstClear->Set(items, {.isClickDetail = true, .isGet = _standing->IsClear});
+    firstClear->Set(items, {.isGet = _standing->IsClear});
   }
   _dropRewardListPrefabCtrl = PossibleDropsOf(*_quest).Count() > 0 ? _listPrefab.Create(_rewardRows.get()) : nullptr;
   UpdateDrops();
@@ -113,7 +113,7 @@ void QuestRewardPage::UpdateEventDisp() {
 void QuestRewardPage::UpdateDrops() const {
   if (!_dropRewardListPrefabCtrl) return;
   _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
-  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {.isClickDetail = true},
+  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {},
                                  LimitedTimePassiveSkill::GetPointIncreaseInfoList(
                                      _quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty()));
 }
@@ -137,7 +137,7 @@ void QuestRewardPage::AddSpecialEffectBlocks() const {
     auto* block = _addDropPrefab.Create(header);
     block->SetActiveState(isEarned);
     block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(effect->ItemInfoList, {.isClickDetail = true, .rate = isEarned ? effect->ActivateCount : 0});
+    block->Set(effect->ItemInfoList, {.rate = isEarned ? effect->ActivateCount : 0});
     block->SpecialEffectId = effect->AddDropId;
     block->SpecialEffectDisplayName = effect->DisplayName;
   }

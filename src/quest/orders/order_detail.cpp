@@ -36,7 +36,7 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
   Rewards rewards;
   rewards.AddAll(order->itemList);
   _rewardList->SetTitle("達成報酬");
-  _rewardList->Set(rewards, {.isClickDetail = true});
+  _rewardList->Set(rewards);
   if (int look = OrderLookOf(*order); look > 0) _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", look));
 }
 

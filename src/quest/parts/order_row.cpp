@@ -88,7 +88,6 @@ void QuestOrderRow::ShowCompleteOrder() {
   for (auto& item : _order->itemList) {
     auto cell = _rewardPrefab.Create(_completeBlock.get());
     cell->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
-    cell->SetIsClickDetail(true);
   }
 }
 

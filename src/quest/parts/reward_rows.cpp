@@ -74,7 +74,6 @@ RewardCell& AddDropBlock::AddCell(const ItemInfo& item, const AddDropOptions& op
   cell.isLvMax = options.isLvMax;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(item.Type, item.MstId, item.Amount, cell);
-  if (options.isClickDetail) created.SetIsClickDetail(true);
   return created;
 }
 

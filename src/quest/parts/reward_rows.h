@@ -41,7 +41,7 @@ class ProficiencyRow : public Component {
 };
 
 struct AddDropOptions {
-  bool isClickDetail = false, isLvMax = false, isGet = false;
+  bool isLvMax = false, isGet = false;
   std::uint32_t rate = 0;  // how often the party sets the effect off
   QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
 };

@@ -295,9 +295,6 @@ Ptr<GameObject> AllThumbnailController::GetOwnerObject() const {
 void AllThumbnailController::SetIsCloseDetail(bool b) const {
   if (auto* thumbnail = Current()) thumbnail->SetIsCloseDetail(b);
 }
-void AllThumbnailController::SetIsClickDetail(bool b) const {
-  if (auto* thumbnail = Current()) thumbnail->SetIsClickDetail(b);
-}
 
 namespace {
 constexpr const char* NothingSet = "サムネイルコントローラーが生成されておりません！！Set関数を先に呼んでください！";

@@ -49,7 +49,6 @@ class AllThumbnailController : public Component {
   Ptr<GameObject> GetThumbnail() const { return _createThumb; }
   Ptr<GameObject> GetOwnerObject() const;
   void SetIsCloseDetail(bool b) const;
-  void SetIsClickDetail(bool b) const;
   void SetOrderInfo(bool isActive) const;
   void SetSpecialPassInfo(bool isActive) const;
 

@@ -63,8 +63,6 @@ void QuestManager::ResultParamClear() {
   QuestListTabType = EnumQuestListTabType::NONE;
   QuestNodeId = "";
   QuestId = "";
-  IsSetQuestRuleSet = false;
-  QuestRuleSetId = "";
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
   static_cast<QuestGains&>(*this) = {};

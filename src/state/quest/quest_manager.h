@@ -49,8 +49,6 @@ class QuestManager : public Component, public QuestResultState {
   String QuestNodeId = "";
   String QuestId = "";
   String ScenarioResourcePath = "";
-  bool IsSetQuestRuleSet = false;  // the loading screen's tips show the rules of QuestRuleSetId
-  String QuestRuleSetId = "";
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;

@@ -21,9 +21,7 @@ void RaidProtectionListModalController::Set() {
 }
 
 void RaidProtectionListModalController::ShowOthers() const {
-  RaidBlessings blessings(/*isSolo=*/false);
-  blessings.Load();
-  auto kinds = blessings.HeldKinds();
+  auto kinds = RaidBlessings::HeldKinds();
   if (TowerFloors::GetBlessNum()) kinds.RemoveAt(0);  // the tower's own leads them
   _others->SetActive(kinds.Count());
   for (auto& kind : kinds) _kind.Create(_otherKinds.get())->Set(kind, {});

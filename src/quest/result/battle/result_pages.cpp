@@ -91,14 +91,13 @@ void BattleResultController::SetResultPage02() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
     AddRewardBlock("初回クリア報酬")
-        .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward},
-             {.isClickDetail = true});
+        .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward});
 
   auto rewards = QuestFamily::Of(quest.QuestCategory).GetMissionReward(_quest->MasterQuestMissionRewardId);
   if (!rewards) return;
   auto add = [&](std::uint32_t state, const String& rewardId, const char* title) {
     if (static_cast<EnumQuestMissionState>(state) == EnumQuestMissionState::NOW_CLEAR)
-      AddRewardBlock(title).SetMissionReward(quest.QuestCategory, rewardId, /*isClickDetail=*/true);
+      AddRewardBlock(title).SetMissionReward(quest.QuestCategory, rewardId);
   };
   const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
   add(missions.CompleteState, rewards->MasterQuestMissionCompleteRewardId, "ミッションコンプリート報酬");
@@ -111,9 +110,7 @@ void BattleResultController::SetResultPage03() const {
   const QuestManager& quest = *_questManager;
   _rewardShelves->Clear();
   if (quest.EnemyDefeatRewardList.Count())
-    AddRewardBlock("撃破報酬")
-        .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
-             {.isClickDetail = true});
+    AddRewardBlock("撃破報酬").Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true});
   AddEventDrops();
 
   if (quest.GetKurel) {
@@ -131,8 +128,7 @@ void BattleResultController::SetResultPage03() const {
   drops.AddRange(quest.RandomRewardList);
   if (drops.Count())
     AddRewardBlock("ランダムドロップ報酬")
-        .Set(QuestRewardLists{drops, quest.OrderRandomRewardList, quest.SpecialPassRandomRewardList},
-             {.isClickDetail = true});
+        .Set(QuestRewardLists{drops, quest.OrderRandomRewardList, quest.SpecialPassRandomRewardList});
 }
 
 void BattleResultController::AddEventDrops() const {
@@ -147,8 +143,7 @@ void BattleResultController::AddEventDrops() const {
     auto& block = _rewardShelves->Add<AddDropBlock>("UI/QuestCommon/Prefab/AddDropTile");
     block.SetActiveState(true);
     block.SetTitle("特性：" + effect->DisplayName);
-    block.Set(items, {.isClickDetail = true,
-                      .rate = effect->ActivateCount,
+    block.Set(items, {.rate = effect->ActivateCount,
                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
                       .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
     block.SpecialEffectId = effect->AddDropId;

@@ -70,10 +70,10 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
 
 TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
   auto& list = Create<RewardList>("RewardList");
-  list.SetMissionReward(EnumQuestCategory::STORY_QUEST, "kurel_300", /*isClickDetail=*/false);
+  list.SetMissionReward(EnumQuestCategory::STORY_QUEST, "kurel_300");
   EXPECT_EQ(Marked(list, "_getObj").size(), 1u);
   EXPECT_THAT(stage.Texts(), Contains("×300"));
-  list.SetMissionReward(EnumQuestCategory::BATTLE_ARENA_QUEST, "kurel_300", /*isClickDetail=*/false);
+  list.SetMissionReward(EnumQuestCategory::BATTLE_ARENA_QUEST, "kurel_300");
   stage.Step();
   EXPECT_TRUE(Marked(list, "_getObj").empty());
 
@@ -84,7 +84,7 @@ TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
 
 TEST_F(SharedPartsTest, AnEmblemHasNoStarAndAlwaysTakesATap) {
   auto& list = Create<RewardList>("RewardList");
-  list.Set({.rewardList = {Reward(EMBLEM, "tamer", 1)}}, {.isClickDetail = false});
+  list.Set({.rewardList = {Reward(EMBLEM, "tamer", 1)}});
   EXPECT_THAT(Marked(list, "_blockRarity"), ElementsAre(false));
   stage.Tap(*list.gameObject().GetInChildren<RewardCell>().front());
   EXPECT_TRUE(stage.world.Find("ThumbnailDetailModal"));

@@ -27,7 +27,6 @@ class RewardCell : public Component {
   void SetSpecialEffectPointIncrease(std::uint32_t rate) const;
   void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
   void SetItemRaycast(bool raycast) const;
-  void SetIsClickDetail(bool isClickDetail) const { _allThumbnailController->SetIsClickDetail(isClickDetail); }
   void Show() { IsShow = true; }
   void Hide() { IsShow = false; }
   void ShowObject() const { SetObjectsActive(true); }

@@ -31,7 +31,6 @@ RewardCell& RewardList::CreateThumbnail(const Row& item, RewardListOptions list,
   cell.isAutoResult = list.isAutoResult;
   RewardCell& created = *_rewardCell.Create(_thumbAddTransform.get());
   created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
-  if (list.isClickDetail) created.SetIsClickDetail(true);
   return created;
 }
 
@@ -100,11 +99,10 @@ void RewardList::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListCon
   }
 }
 
-void RewardList::SetMissionReward(EnumQuestCategory category, const String& missionRewardId, bool isClickDetail) {
+void RewardList::SetMissionReward(EnumQuestCategory category, const String& missionRewardId) {
   BeginFill();
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
-  for (auto& item : QuestFamily::Of(category).GetRewardFix(missionRewardId))
-    CreateThumbnail(*item, {.isClickDetail = isClickDetail});
+  for (auto& item : QuestFamily::Of(category).GetRewardFix(missionRewardId)) CreateThumbnail(*item, {});
 }
 
 void RankingRewardRow::Set(const RankingRewardInfo& info) {

@@ -15,7 +15,7 @@ struct LimitedTimePassiveSkillPointIncreaseInfo;
 struct RankingRewardInfo;
 
 struct RewardListOptions {
-  bool isClickDetail = false, isLvMax = false, isGet = false, isAutoResult = false;
+  bool isLvMax = false, isGet = false, isAutoResult = false;
 };
 
 struct QuestRewardLists {
@@ -41,7 +41,7 @@ class RewardList : public Component {
   void SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList);
   // The first `premiumIndex` are premium rewards.
   void SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList, std::int32_t premiumIndex);
-  void SetMissionReward(EnumQuestCategory category, const String& missionRewardId, bool isClickDetail);
+  void SetMissionReward(EnumQuestCategory category, const String& missionRewardId);
 
   void Created() override { RemoveCells(); }
 
