@@ -205,6 +205,7 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
 }
 
 TaskOf<bool> LoadingController::AskToRetry(String message) {
+  LoadingPause question;
   bool triesAgain =
       co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
   if (!triesAgain) LeaveForTheTitle();

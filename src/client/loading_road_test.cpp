@@ -81,6 +81,7 @@ TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
   Touch("OK");
   WaitFor("リトライ");
   Look("loading_failed");
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading()) << "while he is asked";
   Touch("タイトル");
   Touch(TitlePrompt);
   Touch("OK");
