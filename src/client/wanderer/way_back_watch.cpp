@@ -2,6 +2,7 @@
 
 #include "basics/scene_names.h"
 #include "client/wanderer/sight.h"
+#include "combat/battle.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
@@ -42,6 +43,7 @@ std::string CurrentScene() { return World::Current().activeScene().name.str(); }
 // Guides lead the player, and take the key from him. It ends what he types first. Some shows can't be skipped.
 bool IsLed() {
   if (TutorialManager::Instance()->IsLeadingPlayer()) return true;
+  if (BattleCommon::Battle && BattleCommon::Battle->isTutorial) return true;  // a lesson's panels refuse it
   if (std::ranges::any_of(World::Current().FindAll<InputField>(), &InputField::IsFocused)) return true;
   auto front = ControlInFront();
   return front && front->Get<Staging>();
