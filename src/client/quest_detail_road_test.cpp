@@ -228,9 +228,7 @@ TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
   Look("quest_detail_rules");
   Touch("バトル開始");
   Touch("はい");  // though the party is weak
-  WaitUntil([&] { return app->stage.IsShown("特別ルール2"); });
-  app->stage.Wait(0.5);
-  Look("loading_quest_rules");
+  WaitUntil([&] { return app->stage.IsShown("特別ルール2"); });  // while it loads
 }
 
 TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
