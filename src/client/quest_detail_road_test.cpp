@@ -227,7 +227,7 @@ TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
   EXPECT_EQ(terms(), "特別ルール\n・技の消費SPが5増える（味方全員）\n・回復量50%ダウン（敵味方全員）");
   Look("quest_detail_rules");
   Touch("バトル開始");
-  Touch("はい");  // though the party is weak
+  Touch("はい");                                                 // though the party is weak
   WaitUntil([&] { return app->stage.IsShown("特別ルール2"); });  // while it loads
 }
 
