@@ -23,7 +23,7 @@ void PopupController::Set(PopupContent content) {
   if (_bg && _content.options.isBgHide) _bg->SetActive(false);
   if (_content.options.buttonDelayDispTime > 0) ShowButtons(false);
   LoadBanner();
-  if (!_isLoadingSprite) _windowAnimator->SetTrigger("In");
+  if (!HasBanner()) _windowAnimator->SetTrigger("In");
 }
 
 void PopupController::SetButtons() {
@@ -45,9 +45,10 @@ void PopupController::SetButtons() {
 void PopupController::LoadBanner() {
   Ptr<GameObject> banner = _messageText->gameObject().Find("Image");
   if (banner) banner->SetActive(false);
-  _isLoadingSprite = !_content.bannerPath.IsNullOrEmpty();
-  if (!_isLoadingSprite) return;
+  if (!HasBanner()) return;
+  _loading.emplace();
   ResourceLoading::GetSprite(_content.bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
+                               _loading.reset();
                                if (IsClosing()) return;
                                if (banner && sprite) ShowBanner(*banner, sprite);
                                _windowAnimator->SetTrigger("In");
@@ -69,7 +70,7 @@ void PopupController::FitMessage(float bannerHeight) {
 
 void PopupController::FirstFrame() {
   if (IsClosing()) return;
-  if (!_isLoadingSprite) PlaySounds();
+  if (!HasBanner()) PlaySounds();
   if (_content.options.buttonDelayDispTime > 0) StartTask(ShowButtonsLater());
 }
 

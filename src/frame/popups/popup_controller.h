@@ -33,6 +33,7 @@ class PopupController : public Component {
 
  private:
   void SetButtons();
+  bool HasBanner() const { return !_content.bannerPath.IsNullOrEmpty(); }
   void LoadBanner();
   void ShowBanner(GameObject& banner, Ref<Sprite> sprite);
   void FitMessage(float bannerHeight);
@@ -61,7 +62,7 @@ class PopupController : public Component {
   int _framesToEnd = 0;
   std::optional<TouchPause> _touches;  // an error can always be answered, whatever goes on behind it
   bool _hasButtons = true;             // they may come later, so that the message is read
-  bool _isLoadingSprite = false;       // it opens when its banner is there
+  std::optional<TouchBlock> _loading;  // of its banner: the window opens when that is there
 };
 
 }  // namespace velden

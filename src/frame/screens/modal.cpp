@@ -17,13 +17,16 @@ Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
 
 void VeldenModalBaseController::ModalOpen() {
   if (_modalState != STATE::CLOSE) return;
-  _modalRequest = REQUEST::OPEN;
   OpenList::Raise(gameObject());
+  _isAskedToClose = false;
+  if (!_windowAnimator) return;
+  _windowAnimator->SetTrigger("In");
+  _modalState = STATE::OPENING;
 }
 
 // What was chosen stands: the second half of a double tap must not choose again while the window fades.
 void VeldenModalBaseController::ModalClose() {
-  _modalRequest = REQUEST::CLOSE;
+  _isAskedToClose = true;
   OpenList::Close(gameObject());
   if (_modalState != STATE::CLOSE) gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
 }
@@ -47,9 +50,8 @@ void VeldenModalBaseController::UpdateFrame() {
       if (!_windowAnimator->IsIn("Stay")) return;
       return CallThenEnter(&VeldenModalBaseController::OnModalOpenAction, STATE::OPEN);
     case STATE::OPEN:
-      if (_modalRequest != REQUEST::CLOSE) return;
+      if (!std::exchange(_isAskedToClose, false)) return;
       _windowAnimator->SetTrigger("Out");
-      _modalRequest = REQUEST::NONE;
       _modalState = STATE::CLOSING;
       return;
     case STATE::CLOSING:
@@ -57,16 +59,7 @@ void VeldenModalBaseController::UpdateFrame() {
       gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
       return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSE);
     case STATE::CLOSE:
-      switch (std::exchange(_modalRequest, REQUEST::NONE)) {
-        case REQUEST::CLOSE:
-          return OnModalCloseAction();
-        case REQUEST::OPEN:
-          _windowAnimator->SetTrigger("In");
-          _modalState = STATE::OPENING;
-          return;
-        case REQUEST::NONE:
-          return;
-      }
+      if (std::exchange(_isAskedToClose, false)) OnModalCloseAction();
   }
 }
 

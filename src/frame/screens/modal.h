@@ -1,4 +1,5 @@
-// Windows over a screen. A modal asks to be opened or closed; its window's animation does the rest.
+// Windows over a screen. A modal opens and closes with its window's animation. From the frame on in which it is opened,
+// it takes the touches.
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
@@ -6,12 +7,10 @@
 
 namespace velden {
 
-VELDEN_ENUM(VeldenModalBaseController_REQUEST, NONE, OPEN, CLOSE)
 VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSE)
 
 class VeldenModalBaseController : public VeldenBaseController {
  public:
-  using REQUEST = VeldenModalBaseController_REQUEST;
   using STATE = VeldenModalBaseController_STATE;
   // What the back key and the close button run: it closes the modal.
   using CoroutineDelegate = Func<Task>;
@@ -40,7 +39,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   static Task CloseAndWait(Ptr<VeldenModalBaseController> modal);
   static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
   void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
-  REQUEST _modalRequest = REQUEST::NONE;
+  bool _isAskedToClose = false;
   STATE _modalState = STATE::CLOSE;
 };
 

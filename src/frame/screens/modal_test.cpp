@@ -21,6 +21,11 @@ struct Modal : VeldenModalBaseController {
   void OnModalCloseAction() override { calls.push_back(IsModalClose() ? "was closed" : "close"); }
 };
 
+Task OpenInNextFrame(String path) {
+  co_await NextFrame();
+  Templates::Create<Modal>(path)->ModalOpen();
+}
+
 class ModalTest : public testing::Test {
  protected:
   GameStage stage;
@@ -47,6 +52,18 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
     EXPECT_TRUE(modal.IsModalClose());
     EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("open", "close"));
   }
+}
+
+TEST_F(ModalTest, CoversWhatLiesBelowFromItsFirstFrame) {
+  int clicks = 0;
+  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  below.onClick.Add([&] { ++clicks; });
+  stage.Tap(below);
+  below.StartTask(OpenInNextFrame("UI/Kit/Modal"));
+  stage.Step();
+  stage.PressAt(stage.MiddleOf(below));
+  stage.Release();
+  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
