@@ -259,9 +259,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   EXPECT_EQ(TextOf("_verticalController"), "2026年9月 開催") << "the latest first";
   list = "BattleArenaTopRanking/_verticalController";
   Touch("はじまりの風の大会");
-  WaitFor("_arenaRankingRow");
-  Settle();
-  if (app->stage.IsShown("Top100CelebrationModal")) Touch("Top100CelebrationModal/_buttonClose");
+  Touch("Top100CelebrationModal/_buttonClose");
   WaitForRows();
   Look("arena_past_ranking");
   EXPECT_TRUE(IsShownIn(2, "_profileButton")) << "a player without an emblem";
