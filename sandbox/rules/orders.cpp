@@ -37,8 +37,7 @@ auto DrawFrom(Random& lots, const Rows& rows) {
 }
 
 std::int64_t RecommendedPower(const QuestRow& quest) {
-  auto waves = MasterBattleBlockSet::Instance().GetList(quest.MasterBattleBlockSetId);
-  return waves[waves.Count() - 1]->RecomCombatPower;
+  return MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId);
 }
 
 // Battles that the player can repeat today for stamina alone.

@@ -135,9 +135,7 @@ std::uint32_t BattleUnitController::GetEnemyCombat(const QuestManager& questMana
   EnumQuestCategory category = questManager.QuestCategory;
   if (category < EnumQuestCategory::STORY_QUEST || category > EnumQuestCategory::COMMISSION_QUEST) return 0;
   auto quest = QuestFamily::Of(category).GetQuest(questManager.QuestId);
-  if (!quest) return 0;
-  auto waves = GroupOf<MasterBattleBlockSet>(quest->MasterBattleBlockSetId);
-  return waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  return quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
 }
 
 BaseBattleUnit* BattleUnitController::GetLastDeadPlayer() const {

@@ -13,4 +13,9 @@ VELDEN_VALUES(EnumBattleClearCondition)
 VELDEN_VALUES(EnumBattleRandomBlockDisplayType)
 VELDEN_VALUES(EnumBattleBlockType)
 
+std::uint32_t MasterBattleBlockSet::RecommendedPower(const String& id) {
+  auto waves = Instance().GetListOrNone(id);
+  return waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+}
+
 }  // namespace velden

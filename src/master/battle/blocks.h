@@ -19,7 +19,9 @@ struct MasterBattleBlockSetRecord {
   std::uint32_t RecomCombatPower{};  // the last wave's is the quest's
 };
 struct MasterBattleBlockSet
-    : Table<MasterBattleBlockSet, &MasterBattleBlockSetRecord::Id, &MasterBattleBlockSetRecord::Block> {};
+    : Table<MasterBattleBlockSet, &MasterBattleBlockSetRecord::Id, &MasterBattleBlockSetRecord::Block> {
+  static std::uint32_t RecommendedPower(const String& id);  // 0: there are no waves
+};
 
 VELDEN_ENUM(EnumBattleClearCondition, NONE, EXTERMINATION, SPECIFIC, SPECIFIC_TEN_PERCENT, NOT_EXTERMINATION, MAX)
 

@@ -40,14 +40,13 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !family.HasQuest(order.questId)) return info;
 
   auto quest = family.GetQuest(order.questId);
-  auto waves = MasterBattleBlockSet::Instance().GetList(quest->MasterBattleBlockSetId);
   info->chapterId = quest->MasterQuestNodeId;
   info->difficulty = static_cast<std::uint32_t>(quest->QuestDifficulty);
   info->displayQuestName = quest->DisplayName;
   info->questType =
       category == EnumQuestCategory::BATTLE_ARENA_QUEST ? 0 : static_cast<std::uint32_t>(quest->QuestType);
   info->staminaCost = quest->StaminaCost;
-  info->recommendedCombatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  info->recommendedCombatPower = MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId);
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;

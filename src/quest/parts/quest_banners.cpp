@@ -95,13 +95,12 @@ void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, cons
 
 BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest,
                                       const QuestRow& row) {
-  auto waves = MasterBattleBlockSet::Instance().GetList(row.MasterBattleBlockSetId);
   return {.displayQuestInfo = quest,
           .category = row.Category,
           .chapterName = ChapterNameOf(row),
           .questName = row.DisplayName,
           .stamina = StaminaCostOf(row),
-          .combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0,
+          .combatPower = MasterBattleBlockSet::RecommendedPower(row.MasterBattleBlockSetId),
           .isMission = IsId(row.MasterQuestMissionIds[0]),
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
           .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, row.Id)};

@@ -20,13 +20,6 @@ namespace {
 constexpr std::uint32_t UnchangedRate = 10000;
 constexpr std::uint32_t MostOfOneBlessing = 10000;  // far above what a player can hold; the number is the server's
 
-std::uint32_t LastWavePower(const String& blockSetId) {
-  auto waves = RowsOrNone<MasterBattleBlockSet>(blockSetId);
-  if (waves.Count()) return waves[waves.Count() - 1]->RecomCombatPower;
-  Log::Error("推奨戦力が取得できませんでした。" + blockSetId);
-  return 0;
-}
-
 Ref<QuestCmnDispData> NoQuestDispData() { return New<QuestCmnDispData>("なし", EnumQuestDifficulty::NORMAL); }
 
 float EffectAmount(std::uint32_t value, bool isCount, bool lowers) {
@@ -59,7 +52,7 @@ void QuestManager::SetCurrentQuestData() {
 
 void QuestManager::SetQuestData(const QuestRow& quest) {
   *CurrentCmnDispData = {quest.DisplayName, quest.QuestDifficulty, quest.StaminaCost,
-                         LastWavePower(quest.MasterBattleBlockSetId)};
+                         MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId)};
   if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST)
     LoadBattleArenaBattleMissionDisplayDataList(quest.Id);
   else

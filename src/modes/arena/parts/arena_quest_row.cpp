@@ -7,7 +7,6 @@
 #include "engine/ui/theme.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
-#include "master/rows_or_none.h"
 #include "modes/arena/league_look.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/roster/unit_stats.h"
@@ -23,8 +22,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row->QuestDifficulty);
   _chapterNameText->text = BattleArenaCommon::GetLeagueName(league) + "クエスト";
   _questNameText->text = row->DisplayName;
-  auto waves = RowsOrNone<MasterBattleBlockSet>(row->MasterBattleBlockSetId);
-  _combatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  _combatPower = MasterBattleBlockSet::RecommendedPower(row->MasterBattleBlockSetId);
   _combatPowerText->text = ToText(_combatPower);
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
   _blockRegulationObj->SetActive(IsId(row->MasterQuestRuleSetId));

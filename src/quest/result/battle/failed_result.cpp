@@ -16,7 +16,6 @@
 #include "master/battle/player_parties.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
-#include "master/rows_or_none.h"
 #include "master/system/constants.h"
 #include "net/log_records.h"
 #include "net/log_request.h"
@@ -100,8 +99,7 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
 // What would help most comes first: a few levels often win where no attribute would.
 void UIBattleFailedResultController::ShowPower() const {
   auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
-  auto waves = RowsOrNone<MasterBattleBlockSet>(quest ? quest->MasterBattleBlockSetId : "");
-  std::uint32_t due = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  std::uint32_t due = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
   std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   bool isLent = bool(MasterBattlePlayerParty::LentFor(_quest->QuestCategory, _quest->QuestId));
   _powerBlock->SetActive(!isLent && power < due);
