@@ -1,5 +1,5 @@
 // Feeds broken bytes to what reads talk scripts:
-//   scripts/build fuzz fuzz_talk && build/fuzz/fuzz_talk -max_total_time=60 build/corpus content/Talk/story/100
+//   scripts/build fuzz fuzz_talk && build/fuzz/fuzz_talk -max_total_time=60 $(mktemp -d) content/Talk/story/100
 #include <algorithm>
 
 #include "talk/script/script_file.h"
