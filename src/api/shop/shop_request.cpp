@@ -33,14 +33,14 @@ Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& li
                                      .StartDate = limits.Start(shop.StartDate),
                                      .EndDate = limits.End(shop.EndDate)});
   for (auto& entry : shop.CatalogsArray) {
-    bool hasOwnStart = shop.StartDate <= entry->StartDate;
+    bool hasOwnStart = info->StartDate != 0 && info->StartDate <= entry->StartDate;
     info->CatalogsArray.Add(
         New<ShopCatalog>(ShopCatalog{.CatalogId = entry->CatalogId,
                                      .ResetTiming = entry->ResetTiming,
                                      .ResetDate = limits.End(entry->ResetDate),
                                      .Stock = entry->Stock,
                                      .IsLock = entry->IsLock,
-                                     .StartDate = hasOwnStart ? limits.Start(entry->StartDate) : 0,
+                                     .StartDate = hasOwnStart ? entry->StartDate : 0,
                                      .EndDate = limits.End(std::min(entry->EndDate, shop.EndDate))}));
   }
   return info;

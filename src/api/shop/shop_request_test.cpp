@@ -47,7 +47,7 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
       {{100'000, 900'000}, {200'000, 800'000}, {100'000, 900'000}, {200'000, 800'000}},
       {{100'000, 900'000}, {100'000, latest}, {100'000, 900'000}, {100'000, 900'000}},
       {{100'000, latest}, {99'999, latest + 1}, {100'000, 0}, {0, 0}},
-      {{earliest, latest}, {200'000, 800'000}, {0, 0}, {200'000, 800'000}},
+      {{earliest, latest}, {200'000, 800'000}, {0, 0}, {0, 800'000}},
   };
   for (auto& c : cases) {
     auto entry = New<CommonShopCatalog>(
