@@ -8,6 +8,7 @@
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
 #include "frame/thumbnails/thumbnail_base.h"
+#include "master/items/memory_stones.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/monster_timeline_controller.h"
@@ -275,6 +276,10 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   EXPECT_EQ(TextOf("_nameText"), "旅立ちの夜の記憶");
   Press("_leftButton");
   Look("book_stone_harbor");
+  MasterItemMemoryStone::Instance().Get("stone_lullaby")->IllustPath = "なし";
+  Press("_leftButton");
+  EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
+  EXPECT_FALSE(Part("_illustImage").activeSelf()) << "it has no picture, and shows no other stone's";
   Back();
   ExpectClosed();
 }

@@ -1,6 +1,7 @@
 // A seasoned player collects missions' rewards: on every tab, with a term that ends, and with servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
@@ -360,6 +361,18 @@ TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceiv
   WaitUntil([&] { return CallsOf("api/game_mission/list_category") == 1; });
   WaitFor("通常");
   EXPECT_FALSE(IsReceived(REGULAR, "chapter_1"));
+}
+
+TEST_F(MissionsRoad, WhereNothingHasComeNoWindowTellsOfIt) {
+  StartAtMissions();
+  Touch("期間限定");
+  app->server.On("api/game_mission/receive_multi",
+                 {.body = Encode(New<OutputGameMissionReceive>(
+                      OutputGameMissionReceive{Array<Ref<CommonGameMissionReward>>::Empty()}))});
+  Touch("一括受け取り");
+  WaitUntil([&] { return CallsOf("api/game_mission/receive_multi") == 1; });
+  app->stage.Wait(2);
+  EXPECT_FALSE(app->stage.IsShown("アイテム獲得"));
 }
 
 TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {

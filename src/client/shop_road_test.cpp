@@ -169,7 +169,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   app->stage.PressBack();
   WaitFor("報酬受け取り");
   CloseCorner();
-  EXPECT_TRUE(app->stage.IsShown("_lvupCanReceiveObject"));
+  WaitFor("_lvupCanReceiveObject");
 }
 
 TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {

@@ -36,6 +36,7 @@ void DataDownloadController::Created() {
 }
 
 void DataDownloadController::Init(Ref<DataDownloadPlugin> plugin, bool isPreTutorial) {
+  Notify(DataDownloadPlugin::EventType::DESTROY_IMMEDIATE);  // to the one before
   _plugin = std::move(plugin);
   _isPreTutorial = isPreTutorial;
   _awake.emplace();

@@ -224,6 +224,16 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   EXPECT_FALSE(stage.IsShown("ダウンロード中"));
 }
 
+TEST_F(DownloadControllerTest, ANewDownloadTakesTheBannerOfTheOneBeforeAway) {
+  controller->SetEnableBeforeDLPopup(false);
+  server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
+  Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
+  WaitUntil([&] { return stage.IsShown("ダウンロード中"); });
+  Start();
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
+}
+
 TEST(DownloadUtilityTest, TellsSizesAndProgress) {
   struct {
     std::uint64_t size;

@@ -129,8 +129,7 @@ Task MovieSceneController::Leave() {
   TouchBlock block;
   co_await _videoPlayerCtrl->AudioFade();
   block.Release();
-  auto tutorial = TutorialManager::Instance();
-  tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), false, nullptr, Guard(this, [this] { _isToNext = false; }));
+  TutorialManager::Instance()->FinishStep({});
 }
 
 }  // namespace velden

@@ -59,6 +59,22 @@ class MovieSceneTest : public testing::Test {
     WaitUntil([&] { return stage.IsShown(shown); });
     stage.Wait(1);
   }
+  void SeeBrokenMovie() {  // up to the news that the data are here
+    assets.files["movie"] = WriteBundle({{"opmovie", "ogv", "movie", "OggS, and no more"}});
+    assets.Publish("a1");
+    server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
+    Enter();
+    WaitFor("ムービーダウンロード");
+    stage.Tap("ダウンロード");
+    WaitFor("ゲームデータダウンロード");
+    AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
+    stage.Tap("ダウンロード");
+    WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });
+    AssetBundleManager::readsContent = true;
+    stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
+    assets.Publish("a1");
+    WaitFor("ゲームデータのダウンロードが完了しました。");
+  }
   bool HasCalled(const char* path) const {
     return std::ranges::any_of(server.calls, [&](auto& call) { return call.path == path; });
   }
@@ -108,21 +124,21 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
 }
 
 TEST_F(MovieSceneTest, ABrokenMovieCountsAsSeen) {
-  assets.files["movie"] = WriteBundle({{"opmovie", "ogv", "movie", "OggS, and no more"}});
-  assets.Publish("a1");
-  server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
-  Enter();
-  WaitFor("ムービーダウンロード");
-  stage.Tap("ダウンロード");
-  WaitFor("ゲームデータダウンロード");
-  AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
-  stage.Tap("ダウンロード");
-  WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });
-  AssetBundleManager::readsContent = true;
-  stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
-  assets.Publish("a1");
-  WaitFor("ゲームデータのダウンロードが完了しました。");
+  SeeBrokenMovie();
   stage.Tap("OK");
+  WaitUntil([&] { return HasCalled("tutorial/step"); });
+}
+
+TEST_F(MovieSceneTest, AfterTheFilmAFailedReportCanBeSentAgain) {
+  server.On("tutorial/step",
+            {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"});
+  SeeBrokenMovie();
+  stage.Tap("OK");
+  WaitFor("エラー");
+  stage.Tap("OK");
+  WaitFor("リトライ");
+  server.calls.clear();
+  stage.Tap("リトライ");
   WaitUntil([&] { return HasCalled("tutorial/step"); });
 }
 

@@ -70,10 +70,10 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
   if (!picture) return;
   auto* item = _bannerPrefab.Create(_bannerNodeContent.get());
   item->gameObject().GetOrAdd<Image>()->sprite = picture;
-  item->onClick.Add(Guard(this, [this, banner] {
+  OnClick(item, [this, banner] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    StartTask(OnClickedBanner(banner));
-  }));
+    return OnClickedBanner(banner);
+  });
   int place = 0;
   for (auto& other : _bannerList) {
     if (other == banner) break;

@@ -20,7 +20,6 @@
 #include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -99,10 +98,6 @@ std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
   }
   return count;
-}
-
-String ShopCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
-  return ResourceCommon::GetItemDescription(itemType, itemId);
 }
 
 // A text without a number stays as the store wrote it.

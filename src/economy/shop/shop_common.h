@@ -45,7 +45,6 @@ struct ShopCommon {
   static Shops GetShopInfoList(EnumShopCategory category, const String& shopId);
   static Shops AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId);
   static Shops AddShopInfoListAtOnce(const Shops& list, EnumShopCategory category, const String& shopId);  // the first
-  static String GetLimitedShopId(EnumShopCategory) { return ALL_SHOP_ID; }
 
   // ---- lists (shop_lists.cpp)
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
@@ -64,7 +63,6 @@ struct ShopCommon {
   static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock
 
   // ---- texts and marks
-  static String GetItemDescription(EnumItemType itemType, const String& itemId);
   static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
   static String CnvEndRemainTimeString(std::uint64_t endDate);
   // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.

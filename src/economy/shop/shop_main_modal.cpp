@@ -101,7 +101,7 @@ void ShopMainModalController::GenerateList() {
     ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId, forOrbs, _options.canReceiveOnly);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopMainShopListController::_shopLimitedCategory)
-      ShopCommon::SetShopItemList(_itemSubList[tab++], category, ShopCommon::GetLimitedShopId(category));
+      ShopCommon::SetShopItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
   } else {
     ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId);
   }

@@ -22,7 +22,6 @@ void ShopModal::OnModalOpenAction() {
 
 void ShopModal::CloseByItself() {
   if (std::exchange(_isClosing, true)) return;
-  RemoveCloseButtonAction();
   _block.emplace();
   ModalClose();
 }

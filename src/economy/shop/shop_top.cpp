@@ -28,7 +28,6 @@ class ShopTopController : public VeldenBaseController {
   void ForcedShopDisp() {
     StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP));
   }
-  bool IsDone = false;
 
  private:
   using SHOP_MODE = ShopCommon::SHOP_MODE;
@@ -50,7 +49,6 @@ class ShopTopController : public VeldenBaseController {
 
   Task WaitLoad();
   void RefreshNewState();
-  void OnUpdateDisplay(std::uint32_t idx) const;
   void OnButtonClick(std::uint32_t idx);
   Task OpenMainModal(std::uint32_t idx);
   template <class Screen>
@@ -59,7 +57,6 @@ class ShopTopController : public VeldenBaseController {
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
   Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
-  bool _buttonNewState[BUTTON_MAX] = {};
   Started _openScreen;
 };
 VELDEN_COMPONENT(ShopTopController)
@@ -76,15 +73,13 @@ Task ShopTopController::WaitLoad() {
   for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
   co_await ResourceLoading::ParallelGetSprite(
       this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
-  RefreshNewState();
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];
     button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
-    button.OnUpdateDisplayAction = Guard(this, [this](std::uint32_t door) { OnUpdateDisplay(door); });
-    button.Set(idx, nullptr, ShopMainModalController::TitleOf(Doors[idx].mode), {.newDisp = _buttonNewState[idx]});
+    button.Set(idx, ShopMainModalController::TitleOf(Doors[idx].mode), {});
   }
+  RefreshNewState();
   Get<CanvasGroup>()->alpha = 1;
-  IsDone = true;
 }
 
 void ShopTopController::RefreshNewState() {
@@ -92,22 +87,18 @@ void ShopTopController::RefreshNewState() {
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
     return VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, shopId);
   };
-  bool hasPrices = ShopCommon::IsProductPriceReady();
-  _buttonNewState[ORB] = hasPrices && isNew(Category::ORB);
-  _buttonNewState[LUXURY] = hasPrices && isNew(Category::LUXURY);
-  _buttonNewState[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
-  _buttonNewState[ZUVE] = isNew(Category::ZUVE);
-  _buttonNewState[GEM] = isNew(Category::GEM_MEDAL);
-  _buttonNewState[EXCHANGE] =
-      _buttonNewState[GEM] || ShopCommon::GetShopInfoList(Category::EXCHANGE, "").Any([&](auto& shop) {
-        return isNew(Category::EXCHANGE, shop->ShopId);
-      });
+  bool hasPrices = ShopCommon::IsProductPriceReady(), hasNews[BUTTON_MAX] = {};
+  hasNews[ORB] = hasPrices && isNew(Category::ORB);
+  hasNews[LUXURY] = hasPrices && isNew(Category::LUXURY);
+  hasNews[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
+  hasNews[ZUVE] = isNew(Category::ZUVE);
+  hasNews[GEM] = isNew(Category::GEM_MEDAL);
+  hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::GetShopInfoList(Category::EXCHANGE, "").Any([&](auto& shop) {
+    return isNew(Category::EXCHANGE, shop->ShopId);
+  });
+  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.newDisp = hasNews[idx]});
+  _lvupCanReceiveObject->SetActive(ShopCommon::IsCanReceiveLevelUp());
   GlobalMenuController::Instance()->UpdateShopNewInfo();
-}
-
-void ShopTopController::OnUpdateDisplay(std::uint32_t idx) const {
-  _itemButtonList[static_cast<int>(idx)]->UpdateDisplay({.newDisp = _buttonNewState[idx]});
-  if (idx == LUXURY) _lvupCanReceiveObject->SetActive(ShopCommon::IsCanReceiveLevelUp());
 }
 
 void ShopTopController::OnButtonClick(std::uint32_t idx) {

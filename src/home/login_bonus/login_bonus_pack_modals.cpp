@@ -107,11 +107,10 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
 }
 
 void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
-  ShopConsumeItem price = _shopItem->ConsumeItemList.Count() > 0 ? *_shopItem->ConsumeItemList[0] : ShopConsumeItem();
-  bool isFree = !price.Cash && price.Amount == 0, isItem = !isFree && !price.Cash;
-  bool isOrbs = isItem && price.ItemType == EnumItemType::ORB;
+  ShopConsumeItem price = _shopItem->Price();
+  bool isFree = price.IsFree(), isItem = !isFree && !price.Cash;
   _freeText->SetActive(isFree);
-  _chargeText->SetActive(isOrbs && price.ItemId == "2");
+  _chargeText->SetActive(isItem && price.IsPaidOrbs());
   _consumeItemIcon->gameObject().SetActive(isItem);
   _currencyNumText->gameObject().SetActive(!isFree);
   _currencyNumText->color = theme::Ink;
@@ -121,12 +120,12 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
   if (!isItem) return;
 
   ResourceLoading::GetSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
-  if (isOrbs) _currencyNameText->text = "オーブ";
-  if (price.ItemType == EnumItemType::CURRENCY && price.ItemId == "クレル") _currencyNameText->text = "クレル";
+  if (price.IsOrbs()) _currencyNameText->text = "オーブ";
+  if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
   if (ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
   _currencyNumText->color = theme::Crimson;
-  _confirmButton->interactable = isOrbs;
+  _confirmButton->interactable = price.IsOrbs();
 }
 
 Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {

@@ -4,7 +4,6 @@
 #include "economy/stamina/orb_total_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
-#include "frame/menu/menu_manager.h"
 #include "frame/platform/gpgs_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -21,6 +20,7 @@
 #include "players/profile/user_profile.h"
 #include "players/ranking/power_ranking_modal.h"
 #include "sound/se.h"
+#include "state/roster/table_lookups.h"
 
 namespace velden {
 
@@ -29,8 +29,8 @@ VELDEN_COMPONENT(MenuController)
 namespace {
 
 bool HasArenaTopRankingBegun() {
-  auto start = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::BATTLE_ARENA_RANKING_TOP_START));
-  return start && start->Value != 0 && Utility::GetServerTimeNow() >= start->Value;
+  std::uint32_t start = ConstantOf<MasterConfig>(EnumConfig::BATTLE_ARENA_RANKING_TOP_START);
+  return start != 0 && Utility::GetServerTimeNow() >= start;
 }
 
 }  // namespace
@@ -110,11 +110,8 @@ void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition
 void MenuController::OpenDirectPage() {
   ScenePage page = TakeOpening().page;
   if (page == ScenePage::MENU_FRIEND) StartTask(OpenFriendList());
-  if (page != ScenePage::MENU_EMBLEMS && page != ScenePage::MENU_GROUP_RANKING) return;
-  auto* direct = World::Current().Create<MenuManager>("MenuManagerObj");
-  direct->IsDirectEmblemPage = page == ScenePage::MENU_EMBLEMS;
-  direct->IsDirectCombatGroupRankingPage = !direct->IsDirectEmblemPage;
-  StartTask(direct->IsDirectEmblemPage ? OpenEmblems() : OpenPowerRanking());
+  if (page == ScenePage::MENU_EMBLEMS) StartTask(OpenEmblems());
+  if (page == ScenePage::MENU_GROUP_RANKING) StartTask(OpenGroupRanking());
 }
 
 void MenuController::RequestWebView(URLType urlType) {
@@ -142,20 +139,17 @@ void MenuController::ReturnToTitle() {
 // ---- the pages
 
 Task MenuController::OpenProfile() {
-  if (!MenuManager::IsForEmblemPage()) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    KpiLogTransition(MENU_TRANSITION::PROFILE);
-  }
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  KpiLogTransition(MENU_TRANSITION::PROFILE);
   SubScreen<UserProfileController> profile(UserProfileController::PREFAB, InPlaceOfMenu());
   co_await profile.Closed();
 }
 
+// Where the collection doesn't come, the menu goes on as the usual one.
 Task MenuController::OpenEmblems() {
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
-  list->SetMyList();
+  list->SetMyList(/*leavesScene=*/true);
   co_await list.Closed();
-  // Its close button leaves the scene, so the collection has not come: the menu goes on as the usual one.
-  if (auto direct = MenuManager::Current()) direct->IsDirectEmblemPage = false;
 }
 
 Task MenuController::OpenFriendList() {
@@ -167,6 +161,12 @@ Task MenuController::OpenFriendList() {
 Task MenuController::OpenPowerRanking() {
   SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, InPlaceOfMenu());
   ranking->Open();
+  co_await ranking.Closed();
+}
+
+Task MenuController::OpenGroupRanking() {
+  SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, InPlaceOfMenu());
+  ranking->OpenGroup();
   co_await ranking.Closed();
 }
 

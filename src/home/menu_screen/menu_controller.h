@@ -36,6 +36,7 @@ class MenuController : public VeldenBaseController {
   Task OpenEmblems();
   Task OpenFriendList();
   Task OpenPowerRanking();
+  Task OpenGroupRanking();
   Task OpenArenaTopRanking();
   Task OpenFavoriteTag();
   Task OpenOrbTotals();

@@ -26,6 +26,16 @@ bool IsHeldAsAmount(EnumItemType type) {
          type != FAKE;
 }
 
+void Add(const CommonGameMissionReward& reward) {
+  auto type = static_cast<EnumItemType>(reward.ItemType);
+  if (!IsHeldAsAmount(type)) return;
+  auto& amounts = VeldenManager::state->items->itemDict[type];
+  if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
+  bool isOrb = type == EnumItemType::ORB;
+  amounts[isOrb ? Format("{0}--{1}", static_cast<int>(EnumOsType::ANDROID), reward.ItemId) : reward.ItemId] +=
+      reward.AddAmount;
+}
+
 }  // namespace
 
 Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows) {
@@ -38,26 +48,9 @@ Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<R
 void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   for (auto& reward : rewards) {
     if (reward->AddAmount == 0) continue;
-    CalcAddReward(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->AddAmount);
+    Add(*reward);
     if (IsShownInHeader(*reward)) HeaderController::RequestUpdateDisp();
   }
-}
-
-void GameMissionCommon::CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount) {
-  if (itemType == EnumItemType::ORB)
-    UpdateOrbItemDict(itemType, itemId, addAmount);
-  else if (IsHeldAsAmount(itemType))
-    UpdateItemDict(itemType, itemId, addAmount);
-}
-
-void GameMissionCommon::UpdateOrbItemDict(EnumItemType itemType, const String& itemId, std::uint32_t addAmount) {
-  UpdateItemDict(itemType, Format("{0}--{1}", static_cast<int>(EnumOsType::ANDROID), itemId), addAmount);
-}
-
-void GameMissionCommon::UpdateItemDict(EnumItemType itemType, const String& key, std::uint32_t addAmount) {
-  auto& amounts = VeldenManager::state->items->itemDict[itemType];
-  if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
-  amounts[key] += addAmount;
 }
 
 }  // namespace velden

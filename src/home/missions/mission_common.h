@@ -8,7 +8,6 @@ namespace velden {
 
 class GameMissionMainController;
 enum class EnumGameMissionType : std::int32_t;
-enum class EnumItemType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
 
@@ -22,12 +21,7 @@ struct GameMissionCommon {
   static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
-  static void AddToHeld(const MissionRewards& rewards);  // the header follows
-
-  // Nothing for what is not held as an amount: riders, eggs, accessories, emblems.
-  static void CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);
-  static void UpdateOrbItemDict(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);
-  static void UpdateItemDict(EnumItemType itemType, const String& key, std::uint32_t addAmount);
+  static void AddToHeld(const MissionRewards& rewards);  // what is held as an amount; the header follows
 };
 
 }  // namespace velden

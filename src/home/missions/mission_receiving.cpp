@@ -6,7 +6,6 @@
 #include "economy/new_belongings.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
-#include "frame/screens/sub_screen.h"
 #include "home/missions/mission_screen.h"
 #include "net/web_request_manager.h"
 #include "roster/items/item_get_modal.h"
@@ -18,12 +17,18 @@
 
 namespace velden {
 
+static Rewards RewardsOf(const OutputGameMissionReceive& received) {
+  Rewards rewards;
+  rewards.AddAll(received.RewardListArray);
+  return rewards;
+}
+
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
 
 Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
   auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, mission->Id),
                                        GameMissionRequest::Missions(), {mission});
-  if (received && received->RewardListArray.Count() > 0) co_await ShowRewardList(received.answer);
+  if (received) co_await ShowReceived(RewardsOf(*received.answer));
 }
 
 Task GameMissionMainController::OnClickedAllReceiveBtn() {
@@ -34,8 +39,7 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
 
   auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, ids),
                                        GameMissionRequest::MissionsOf(_tabType), missions);
-  if (received && (received->RewardListArray.Count() > 0 || _tabType == EnumGameMissionType::LIMITED))
-    co_await ShowRewardList(received.answer);
+  if (received) co_await ShowReceived(RewardsOf(*received.answer));
 }
 
 auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
@@ -60,14 +64,6 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   SetTrophyCount(profile.Answer());
   if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
   co_return received;
-}
-
-Task GameMissionMainController::ShowRewardList(Ref<OutputGameMissionReceive> received) {
-  Rewards rewards;
-  rewards.AddAll(received->RewardListArray);
-  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(rewards.Items(), /*isNext=*/false, ItemGetModalController::MODAL_TYPE::GAME_MISSION);
-  co_await modal.Closed();
 }
 
 }  // namespace velden

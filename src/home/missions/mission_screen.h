@@ -48,7 +48,6 @@ class GameMissionMainController : public Component {
   Task OnClickedAllReceiveBtn();
   TaskOf<Answered<OutputGameMissionReceive>> SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
                                                          Missions missions);
-  Task ShowRewardList(Ref<OutputGameMissionReceive> received);
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layouts<CountBadge> _tabBadges{this, "_tabBadge", 4};

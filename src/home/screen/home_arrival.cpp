@@ -323,7 +323,7 @@ Task HomeController::EmblemGetModalOpen() {
   TouchBlock block;
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
-  if (emblems.Count() == 0) co_return;
+  if (emblems.Count() == 0) co_return OnModalClosed();
   auto ids = List<String>::Empty();
   for (auto& emblem : emblems) ids.Add(emblem->MasterEmblemId);
   LoadingHold loading;

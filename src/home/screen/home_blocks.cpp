@@ -27,8 +27,10 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/quests_state.h"
+#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -39,16 +41,9 @@ namespace {
 
 constexpr auto FirstBeginnerMission = "初心者用ミッション1";
 
-bool IsClaimable(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
-
 std::uint32_t BeginnerSortNumber(const String& id) {
   auto row = MasterGameMissionBeginner::Instance().Find(id);
   return row ? row->SortNumber : 0;
-}
-
-std::uint64_t BeginnerConfig(EnumConfig name) {
-  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
-  return row ? row->Value : 0;
 }
 
 }  // namespace
@@ -68,7 +63,7 @@ void HomeController::ShowWaiting() {
   auto current = CurrentBeginnerMission();
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
   if (!current) return;
-  SetBadge(_bgnMissionBadgeCtrl, 0, IsClaimable(*current));
+  SetBadge(_bgnMissionBadgeCtrl, 0, CanReceive(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);
   _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
@@ -93,7 +88,8 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
 bool HomeController::AreOrdersJustOpened() {
   if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
   auto current = CurrentBeginnerMission();
-  return !current || BeginnerSortNumber(BEGINNER_MISSION_ID_ORDER_OPEN) < BeginnerSortNumber(current->Id);
+  return !current || BeginnerSortNumber(GameMissionDetailModalController::BEGINNER_MISSION_ID_ORDER_OPEN) <
+                         BeginnerSortNumber(current->Id);
 }
 
 Task HomeController::UpdateOrder() {
@@ -127,10 +123,10 @@ HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const Commo
   using enum BEGINNER_MISSION_SHOWTYPE;
   auto checked = LoadLocal<BeginnerMissionLocalData>();
   if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return GUIDE;
-  if (IsClaimable(current)) return DIRECT;
-  bool isEarly = BeginnerSortNumber(current.Id) <= BeginnerConfig(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
-  std::uint64_t hours = BeginnerConfig(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1
-                                               : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
+  if (CanReceive(current)) return DIRECT;
+  bool isEarly = BeginnerSortNumber(current.Id) <= ConstantOf<MasterConfig>(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
+  std::uint64_t hours = ConstantOf<MasterConfig>(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1
+                                                         : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
   return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
 }
 
@@ -166,13 +162,11 @@ Task HomeController::ShowBeginnerMissions() {
 
 // "「最初の一歩」「仲間をきたえよう」\nを達成して、…"
 Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
-  SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(answer.received.Items(), /*isNext=*/bool(CurrentBeginnerMission()),
-              ItemGetModalController::MODAL_TYPE::GAME_MISSION);
   String names;
   for (auto& name : answer.done) names += "「" + name + "」";
-  if (answer.done.size() > 1) modal->SetMessage(names + "\nを達成して、報酬を獲得しました。");
-  co_await modal.Closed();
+  co_await ShowReceived(answer.received,
+                        {.isNext = bool(CurrentBeginnerMission()),
+                         .message = answer.done.size() > 1 ? names + "\nを達成して、報酬を獲得しました。" : ""});
 }
 
 TaskOf<bool> HomeController::OfferQuestOrders() {

@@ -33,7 +33,6 @@ VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
 class HomeController : public ContentReleaseBase {
  public:
   using BEGINNER_MISSION_SHOWTYPE = HomeController_BEGINNER_MISSION_SHOWTYPE;
-  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";  // its reward opens the orders
 
   void Start();  // by the scene, which has just created it
   void OnFadeInEndEvent();

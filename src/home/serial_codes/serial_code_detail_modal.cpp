@@ -76,7 +76,6 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   using Jump = EnumGameMissionJumpSceneType;
   if (!IsModalOpen()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  RemoveCloseButtonAction();  // it would take the list's way back
   ModalClose();
   auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);
   if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_BREED) return;

@@ -6,7 +6,6 @@
 #include "api/user/emblem_request.h"
 #include "api/user/profile.h"
 #include "frame/menu/header.h"
-#include "frame/menu/menu_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -31,7 +30,8 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 
 }  // namespace
 
-void EmblemListController::SetMyList() {
+void EmblemListController::SetMyList(bool leavesScene) {
+  _leavesScene = leavesScene;
   isMyEmblem = true;
   _equipEmblemId = VeldenManager::state->emblemResourceId;
   StartTask(DataLoad(LoadAccount()->UserId));
@@ -44,7 +44,6 @@ void EmblemListController::Set(const String& userId, const String& currentEmblem
 }
 
 Task EmblemListController::DataLoad(String targetUserId) {
-  if (LoadingDisp::IsShowMiniLoading()) co_return ModalClose();
   LoadingHold loading;
   auto emblems = co_await Send(this, EmblemRequest::EmblemsOf(targetUserId));
   loading.Release();
@@ -68,7 +67,7 @@ void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollecti
   _changeBtn->gameObject().SetActive(isMyEmblem);
 
   OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
-  if (MenuManager::IsForEmblemPage())
+  if (_leavesScene)
     SetCloseButtonAction([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
   else
     SetUsualCloseAction();

@@ -16,7 +16,7 @@ class EmblemListController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
 
   // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
-  void SetMyList();
+  void SetMyList(bool leavesScene = false);  // on the way back
   void Set(const String& userId, const String& currentEmblemId);
 
  private:
@@ -34,7 +34,7 @@ class EmblemListController : public VeldenModalBaseController {
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 
   SortedList<CommonEmblemInfo> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
-  bool isMyEmblem = false;
+  bool isMyEmblem = false, _leavesScene = false;
   String _equipEmblemId, _selectEmblemId;
   std::int32_t _selectIdx = -1;
 };

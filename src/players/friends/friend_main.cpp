@@ -96,7 +96,6 @@ void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
 Task FriendMainController::DataLoad(std::uint32_t pageNo) {
-  if (LoadingDisp::IsShowMiniLoading()) co_return;
   LoadingHold loading;
   auto list = co_await Fetch(pageNo);
   if (FadeInOut::Instance()->IsFadeOutEnd())

@@ -15,12 +15,14 @@
 #include "api/testing/answers.h"
 #include "api/user/resource.h"
 #include "basics/utility.h"
+#include "engine/objects/templates.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/popups/loading_disp.h"
 #include "net/error_popup.h"
+#include "players/friends/friend_main.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -85,6 +87,13 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
   EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
   stage.ExpectLog(LogKind::ERROR, "[Code]-104");
+}
+
+TEST_F(FriendManagerTest, TheListComesAlsoWhileSomethingElseIsLoaded) {
+  On("friend/follows", OutputFriendFollows{Players(0)});
+  LoadingHold other(/*blocksTouches=*/false);
+  Templates::Create<FriendMainController>(FriendMainController::PREFAB, stage.canvas)->Open();
+  stage.WaitUntil([&] { return stage.IsShown("フォローしているユーザーはいません。"); });
 }
 
 TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond) {

@@ -1,8 +1,5 @@
 #include "players/profile/open_profile.h"
 
-#include "frame/menu/global_menu.h"
-#include "frame/menu/menu_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "players/profile/other_profile.h"
 #include "players/profile/user_profile.h"
@@ -23,11 +20,9 @@ Task OpenProfile(String userId, ProfileOptions options) {
   co_await profile.Closed();
 }
 
-Task CloseProfile(Ptr<Component> profile) {
+void CloseProfile(Component& profile) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (MenuManager::IsForEmblemPage()) ExSceneManager::LoadBackScene(GlobalMenuController::Instance());
-  if (profile) profile->gameObject().Destroy();
-  co_return;
+  profile.gameObject().Destroy();
 }
 
 }  // namespace velden

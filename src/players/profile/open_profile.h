@@ -14,6 +14,6 @@ struct ProfileOptions {
 // One that can't be loaded closes by itself.
 Task OpenProfile(String userId, ProfileOptions options = {});
 
-Task CloseProfile(Ptr<Component> profile);  // what the way back of either does
+void CloseProfile(Component& profile);  // what the way back of either does
 
 }  // namespace velden

@@ -31,7 +31,7 @@ Task ProfileOtherController::Load() {
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
   Fill();
-  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
+  OpenList::Of(gameObject()).way = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }

@@ -42,7 +42,7 @@ void UserProfileController::Init() {
   ShowFavoriteTag();
 
   BindButtons();
-  OpenList::Of(gameObject()).way = [this] { return CloseProfile(this); };
+  OpenList::Of(gameObject()).way = [this] { CloseProfile(*this); };
   _canvasGroup->alpha = 1;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }

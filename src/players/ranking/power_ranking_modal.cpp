@@ -4,7 +4,6 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
-#include "frame/menu/menu_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
@@ -37,19 +36,21 @@ void CheckFriends(const Ref<OutputFriendFollowsRanking>& answer) {
 
 }  // namespace
 
-void PowerRankingModalController::Open() {
-  if (auto menu = MenuManager::Current()) {
-    _isFromHome = menu->IsDirectCombatGroupRankingPage;
-    menu->gameObject().Destroy();
-  }
+void PowerRankingModalController::Open() { OpenWith(ALL); }
+
+void PowerRankingModalController::OpenGroup() {
+  OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
+  _tabs->Select(1);
+  OpenWith(GROUP);
+}
+
+void PowerRankingModalController::OpenWith(POWER_RANKING_TYPE type) {
   FadeInOut::Instance()->ForceOut(0, 0, 0);
-  if (_isFromHome) OpenList::Of(gameObject()).way = [this] { return GoToSceneBefore(this); };
   _powerRankingRow->gameObject().SetActive(false);
   DispObjectReset();
-  if (_isFromHome) _tabs->Select(1);
   BindButtons();
   BindGroupHeader();
-  OpenTab(_isFromHome ? GROUP : ALL);
+  OpenTab(type);
 }
 
 void PowerRankingModalController::BindButtons() {
@@ -103,7 +104,6 @@ Task PowerRankingModalController::DataLoad(POWER_RANKING_TYPE type, std::uint32_
 // After a failure, which the player has been shown, all is as it was and can be loaded again.
 template <class Output>
 TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
-  while (LoadingDisp::IsShowMiniLoading()) co_await NextFrame();
   LoadingHold loading;
   auto answer = co_await Send(this, call);
   if (FadeInOut::Instance()->IsFadeOutEnd())

@@ -18,11 +18,13 @@ class PowerRankingModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";
 
-  void Open();  // with the groups, if MenuManager says so: then its way back leaves the menu, too
+  void Open();
+  void OpenGroup();  // the player's group first; the way back leaves the scene
 
  private:
   static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
 
+  void OpenWith(POWER_RANKING_TYPE type);
   void BindButtons();
   void OpenTab(POWER_RANKING_TYPE type);
   void OnPageButton(std::int32_t se, std::uint32_t pageNo);
@@ -61,7 +63,6 @@ class PowerRankingModalController : public Component {
   Layout<Button> _ownRankButton{this, "_ownRankButton"};                              // to the player's own row
   Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
 
-  bool _isFromHome = false;
   POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_powerRankingListInfo` has come
   std::uint32_t _pageNo = DEFAULT_PAGE_NO;                          // of all players; kept by the other views
   PowerRankingListInfo _powerRankingListInfo;

@@ -36,7 +36,7 @@ void TagBlessingPanel::Set(EnumPartyType partyType, std::uint32_t partySetNo, st
       "{0}：タッグ{1}", partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name), tagOrder);
   SetValue();
 
-  bool isSet = IsTagSetting();
+  bool isSet = UnitStats::IsTagSetting(_tagInfo);
   _tagProfileController->gameObject().SetActive(isSet);
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
@@ -50,12 +50,8 @@ Task TagBlessingPanel::WaitForPictures() {
   IsDone = true;
 }
 
-bool TagBlessingPanel::IsTagSetting() const {
-  return IsId(_tagInfo->Rider->RiderId) && IsId(_tagInfo->Tavrin->TavrinId);
-}
-
 std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBlessId) const {
-  if (!IsTagSetting()) return {};
+  if (!UnitStats::IsTagSetting(_tagInfo)) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
   auto param = TowerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(TowerId, tag);
@@ -70,7 +66,7 @@ void TagBlessingPanel::SetValue() const {
   auto shares = SharesOfBlessing(blessing);
   for (int row = 0; row < _paramRow.Count(); ++row) {
     bool hasShare = row > 0 && IsId(blessing);
-    _paramRow[row]->_nowText->text = IsTagSetting() ? ToText(values[row]) : "-";
+    _paramRow[row]->_nowText->text = UnitStats::IsTagSetting(_tagInfo) ? ToText(values[row]) : "-";
     _paramRow[row]->_nowDiffText->text =
         hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";
   }
@@ -82,7 +78,7 @@ void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   SetAfterParamDisp(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
   for (int row = 0; row < _paramRow.Count(); ++row)
-    _paramRow[row]->_afterText->text = IsTagSetting() ? ToText(values[row]) : "-";
+    _paramRow[row]->_afterText->text = UnitStats::IsTagSetting(_tagInfo) ? ToText(values[row]) : "-";
   Color plain = _paramRow[0]->_nowText->color;
   _paramRow[0]->_afterText->color = ColorOfChange(ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
 

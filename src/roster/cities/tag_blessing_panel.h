@@ -26,7 +26,6 @@ class TagBlessingPanel : public Component {
   bool IsDone = false;
   void Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder);  // both from 1
   void ChangeCityBless(const String& cityBlessId) const;
-  bool IsTagSetting() const;
 
  private:
   std::array<std::uint32_t, 6> ValuesWith(const String& cityBlessId) const;  // combat power first

@@ -41,6 +41,7 @@ Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
   modal->Init(rewards.Items(), options.isNext, options.type);
+  if (!options.message.IsNullOrEmpty()) modal->SetMessage(options.message);
   co_await modal.Closed();
 }
 

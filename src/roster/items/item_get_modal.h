@@ -29,7 +29,7 @@ class ItemGetModalController : public VeldenModalBaseController {
 
   // `isNext`: its button says that more follows.
   void Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
-  void SetMessage(const String& message) const { _messageText->text = message; }  // else it says only that they came
+  void SetMessage(const String& message) const { _messageText->text = message; }
 
  private:
   Layout<TextElement> _messageText{this, "_messageText"};
@@ -40,6 +40,7 @@ class ItemGetModalController : public VeldenModalBaseController {
 struct ReceivedOptions {
   bool isNext = false;
   ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
+  String message = {};  // else it says only that they came
 };
 
 // Ends when the player has closed the window; at once where there is nothing to show.

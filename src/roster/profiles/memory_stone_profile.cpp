@@ -34,12 +34,12 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
   auto stone = MasterItemMemoryStone::Instance().Find(stoneId);
   if (!stone) return;
   _nameText->text = stone->DisplayName;
+  _illustImage->gameObject().SetActive(false);
   if (IsId(stone->IllustPath)) _loading = StartTask(SetIllust(stone->IllustPath));
   SetProfileText(*stone);
 }
 
 Task CharacterProfileMemoryStoneController::SetIllust(String path) {
-  _illustImage->gameObject().SetActive(false);
   co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
                                                  _illustImage->sprite = picture;
                                                  _illustImage->gameObject().SetActive(picture != nullptr);

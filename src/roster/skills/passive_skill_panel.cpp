@@ -163,7 +163,6 @@ void PassiveSkillPanel::SetPassiveSkillRemove(bool isEnableBtn) {
 void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
                                              PartySkillOptions options) {
   SetDefaultDisp();
-  ShowItem(_partySkillPageSaveItemIconDisp);
   _passiveSkillType = PassiveKind::PARTY_PASSIVE_SKILL;
   _setSkillId = skillId;
   _partyPassiveSkillLv = lv;
@@ -178,8 +177,8 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
 
 void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax,
                                              EnumItemType itemType, const String& itemId, PartySkillOptions options) {
-  _partySkillPageSaveItemIconDisp = true;
   SetPassiveSkillParty(skillId, lv, lvMax, options);
+  ShowItem(true);
   if (!_partySkillIconController->SetFitted(itemType, itemId, 0)) return ShowItem(false);
   _partySkillIconController->SetIsCloseDetail(true);
   if (auto* rider = _partySkillIconController->GetThumbnail()->Get<RiderThumbnailController>())

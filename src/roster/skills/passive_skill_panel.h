@@ -81,7 +81,6 @@ class PassiveSkillPanel : public SkillPanel {
   String _setSkillId = NoId;
   std::uint32_t _partyPassiveSkillLv = 1, _partyPassiveSkillLvMax = 1, _partySkillEffectPageCount = 1;
   PartySkillOptions _partyOptions;
-  bool _partySkillPageSaveItemIconDisp = false;
 };
 
 // Formerly UiParts027ModalController.

@@ -133,7 +133,7 @@ void ShopItemCell::SetSingleItemDisplay() const {
   _itemThumbnailController->SetFitted(goods.ItemType, goods.ItemId, goods.Amount, {.isNoBox = true, .isLvMax = true});
   _descriptionText->text = IsPackCategory(_shopItem->Category())
                                ? _shopItem->Description
-                               : ShopCommon::GetItemDescription(goods.ItemType, goods.ItemId);
+                               : ResourceCommon::GetItemDescription(goods.ItemType, goods.ItemId);
 }
 
 // A long row shrinks: for a pack that costs money it is the only list of the goods.

@@ -47,21 +47,15 @@ void ShopMenuButton::Created() {
   });
 }
 
-void ShopMenuButton::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks) {
+void ShopMenuButton::Set(std::uint32_t idx, const String& displayName, Marks marks) {
   _idx = idx;
-  if (sprite) _imgIcon->SetSprite(sprite);
   _displayNameText->text = displayName;
   UpdateDisplay(marks);
-  IsDone = true;
 }
 
 void ShopMenuButton::UpdateDisplay(Marks marks) const {
   _lockObject->SetActive(marks.lockDisp);
   _infoIconController->Set(marks.newDisp, marks.count);
-}
-
-void ShopMenuButton::Update() {
-  if (IsDone && OnUpdateDisplayAction) OnUpdateDisplayAction(_idx);
 }
 
 }  // namespace velden

@@ -34,19 +34,14 @@ class ShopMenuButton : public Component {
     bool newDisp = false, lockDisp = false;
     std::uint32_t count = 0;
   };
-  Action<std::uint32_t> OnButtonClickAction;    // with its idx, as the next
-  Action<std::uint32_t> OnUpdateDisplayAction;  // every frame once it is set: the owner calls UpdateDisplay
-  bool IsDone = false;
+  Action<std::uint32_t> OnButtonClickAction;  // with its idx
 
-  void Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks);
+  void Set(std::uint32_t idx, const String& displayName, Marks marks);
   void UpdateDisplay(Marks marks) const;
-  void SetEnable(bool enable) const { _shopItemButton->interactable = enable; }
   void Created() override;
-  void Update() override;
 
  private:
   Layout<Button> _shopItemButton{this, "_shopItemButton"};
-  Layout<AtlasImage> _imgIcon{this, "_imgIcon"};
   Layout<TextElement> _displayNameText{this, "_displayNameText"};
   Layout<GameObject> _lockObject{this, "_lockObject"};
   Layout<CountBadge> _infoIconController{this, "_infoIconController"};
