@@ -8,6 +8,7 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
+#include "master/battle/blocks.h"
 #include "master/quests/challenge_quests.h"
 #include "master/quests/orders.h"
 #include "master/quests/quest_rows.h"
@@ -389,6 +390,18 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   WaitFor("バトル開始");
   Look("quest_detail_lent_party_of_the_weak");
   EXPECT_FALSE(showsRedPower("BattleQuestDetail/_partyScroll"));
+
+  app->server.game.Change([](SandboxPlayer&) {
+    for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([](auto& row) { return row.Id == Trial; }))
+      wave->ParamRate = wave->HpRate = 10'000'000;
+  });
+  StartOpenedQuest();
+  EXPECT_EQ(QuestManager::Current()->NameOfPrice(), "") << "a retreat would lose nothing";
+  FightBattle();
+  WaitFor("もう一度挑戦");
+  Look("result_lost_with_lent_party");
+  EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
+  EXPECT_FALSE(app->stage.IsShown("_powerBlock"));
 }
 
 TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {

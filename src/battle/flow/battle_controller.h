@@ -88,6 +88,7 @@ class BattleController {
   void SaveBattleSetting() const;
   void AutoRestartModeBattleSetting();
   void ShowControls() const;
+  void ShowHalt() const;
 
   Ref<Life> _life = New<Life>();
   BattleCourse _course;

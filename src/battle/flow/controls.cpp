@@ -93,23 +93,26 @@ void BattleController::EndAutoRestartMode() {
 
 void BattleController::SetPause() {
   _isPause = true;
-  ShowCue(cue::Halt{true});
+  ShowHalt();
 }
 
 void BattleController::EndPause() {
   _isPause = false;
-  ShowCue(cue::Halt{false});
+  ShowHalt();
 }
 
 void BattleController::SetMenu() {
   _isMenu = true;
-  ShowCue(cue::Halt{.isHalted = true, .isMenu = true});
+  ShowHalt();
 }
 
 void BattleController::EndMenu() {
   _isMenu = false;
-  ShowCue(cue::Halt{false});
+  ShowHalt();
 }
+
+// The pause may open while the menu waits for an answer, and outlast it.
+void BattleController::ShowHalt() const { ShowCue(cue::Halt{.isHalted = _isPause || _isMenu, .isMenu = _isMenu}); }
 
 bool BattleController::IsPauseRefused() const {
   return IsTutorial() || _course.quest->IsAutoRestartMode || CheckDisablePausePhase(_course.phase);

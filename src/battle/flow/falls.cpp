@@ -85,7 +85,6 @@ BattleTask BattleChanges::Resurrect() {
   ShowMoment(cue::Moment::GAUGES_END);
 }
 
-// Where a fall decides the battle, its ending is requested.
 BattleTask BattleChanges::FellZombies() {
   while (BaseBattleUnit* zombie = FirstUnitWhere(EnemiesFirst(Units()), IsFallingZombie)) {
     co_await Begun(cue::DamageShot{CameraOfUnit(*zombie)});

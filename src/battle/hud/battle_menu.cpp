@@ -57,7 +57,7 @@ void UIBattleMenuController::OpenMenu() {
   _remainingTurnTxt->text = ToText(std::max(BattleCommon::Battle->judge.GetRemainingTurn(), 0));
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
-  if (BattleCommon::QuestManager) ShowQuest(*BattleCommon::QuestManager);
+  ShowQuest(*BattleCommon::QuestManager);
   ShowPage(_tabs->Selected());
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   CloseByBackKey(gameObject(), [this] { OnMenuCancelButtonClicked(); });
@@ -74,12 +74,10 @@ void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
 
 void UIBattleMenuController::ShowPage(int page) {
   for (int i = 0; i < PAGE_COUNT; ++i) _pages[i]->SetActive(i == page);
-  QuestManager* quest = BattleCommon::QuestManager;
-  if (!quest) return;
-  if (page == SITUATION) UpdateMissionData(*quest);
-  if (page == ARENA) UpdateArenaMissionData(*quest);
-  if (page == REGULATION)
-    _regulationController->Set(quest->CurrentQuestRuleDataLst, RulesTitleOf(quest->QuestCategory));
+  QuestManager& quest = *BattleCommon::QuestManager;
+  if (page == SITUATION) UpdateMissionData(quest);
+  if (page == ARENA) UpdateArenaMissionData(quest);
+  if (page == REGULATION) _regulationController->Set(quest.CurrentQuestRuleDataLst, RulesTitleOf(quest.QuestCategory));
 }
 
 void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const {
@@ -167,7 +165,7 @@ void UIBattleMenuController::ResumeBattle() {
 void UIBattleMenuController::OpenRetirePop() {
   if (_retirePopBase->IsDisp()) return;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  String price = BattleCommon::QuestManager ? BattleCommon::QuestManager->NameOfPrice() : "スタミナ";
+  String price = BattleCommon::QuestManager->NameOfPrice();
   _retireTxt->text = price.IsNullOrEmpty()
                          ? "バトルをリタイアしますか？"
                          : Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP, price);

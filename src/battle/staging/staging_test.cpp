@@ -321,6 +321,19 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   EXPECT_EQ(stage.world.timeScale, 1);
 }
 
+TEST_F(StagingTest, TimeStandsWhileThePauseOrTheMenuIsOpen) {
+  BattleController& battle = BeginByHand().battle;
+  for (auto endFirst : {&BattleController::EndMenu, &BattleController::EndPause}) {
+    battle.SetMenu();
+    battle.SetPause();
+    (battle.*endFirst)();
+    EXPECT_EQ(stage.world.timeScale, 0);
+    battle.EndMenu();
+    battle.EndPause();
+    EXPECT_GT(stage.world.timeScale, 0);
+  }
+}
+
 TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
   auto& waves = QuestManager::Current()->BlockList;

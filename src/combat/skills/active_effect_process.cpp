@@ -175,12 +175,10 @@ ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(Bas
                                                                              BaseBattleUnit& targetUnit,
                                                                              const Package& package,
                                                                              const BattleConditionSet* conditionSet) {
-  constexpr bool IsNoneOk = true, IsActiveSkill = false;
   EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
   if (!CheckUnitDie(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
-  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, IsNoneOk, IsActiveSkill,
-                                            package.EffectSelectType, kind))
+  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, package.EffectSelectType, kind))
     return Refuse(ByCondition);
   if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit))
     return Refuse(BySecondAilment);
@@ -221,9 +219,9 @@ bool BattleActiveSkillEffectProcess::CheckOtherCondition(const Package& package,
 }
 
 ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(
-    const BaseBattleUnit&, const BaseBattleUnit& targetUnit, const BeforeDamagePackage& package) {
-  if (!BeforeDamageCheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
-  if (!BeforeDamageCheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
+    const BaseBattleUnit& attackUnit, const BeforeDamagePackage& package) {
+  if (!SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked)) return Refuse(ByProtection);
+  if (attackUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
@@ -234,17 +232,6 @@ bool BattleActiveSkillEffectProcess::BeforeDamageExecution(const BeforeDamagePac
   line->execute(
       {.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType});
   return true;
-}
-
-bool BattleActiveSkillEffectProcess::BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package,
-                                                                       const BaseBattleUnit&) {
-  return SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
-}
-
-bool BattleActiveSkillEffectProcess::BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package,
-                                                                     const BaseBattleUnit& unit) {
-  return !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) &&
-         SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
 }
 
 }  // namespace velden

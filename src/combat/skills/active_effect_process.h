@@ -24,14 +24,11 @@ struct BattleActiveSkillEffectProcess {
   static bool CheckInvalidCondition(const Package& package, BaseBattleUnit& unit);
   static bool CheckOtherCondition(const Package& package, BaseBattleUnit& unit);
 
-  // Judged and applied while the damage is calculated.
+  // Judged, by the attacker's state alone, and applied while the damage is calculated.
   static ACTIVE_SKILL_EFFECT_RESULT BeforeDamageCheckConditionAll(const BaseBattleUnit& attackUnit,
-                                                                  const BaseBattleUnit& targetUnit,
                                                                   const BeforeDamagePackage& package);
   static bool BeforeDamageExecution(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit,
                                     BaseBattleUnit& targetUnit);
-  static bool BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package, const BaseBattleUnit& unit);
-  static bool BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package, const BaseBattleUnit& unit);
 };
 
 }  // namespace velden

@@ -108,9 +108,9 @@ TEST_F(ActiveEffectProcessTest, RefusalsTellTheirReason) {
   EXPECT_EQ(Judge(AVOID_GRANT), Result::MISS_OTHER);
   EXPECT_EQ(Judge(RUN_AWAY), Result::SUCCESS);
   BeforeDamagePackage damageUp{.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP};
-  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, wolf, damageUp), Result::MISS_OTHER);
-  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, hero, damageUp), Result::SUCCESS);
-  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, hero, {}), Result::MISS_INVALID);
+  EXPECT_EQ(BeforeDamageCheckConditionAll(wolf, damageUp), Result::MISS_OTHER);
+  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, damageUp), Result::SUCCESS);
+  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, {}), Result::MISS_INVALID);
 }
 
 TEST_F(ActiveEffectProcessTest, OnlyResurrectionsReachTheDead) {

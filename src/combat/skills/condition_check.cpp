@@ -41,7 +41,7 @@ bool IsConditionOfTarget(const BattleConditionPackage& package) {
 struct ActiveViewpoint {
   const BaseBattleUnit &attackUnit, &targetUnit;
   const BattleConditionSet& conditionSet;
-  bool isNoneOk = false, isActiveSkill = true;
+  bool isOfWholeSkill = true;  // or of one package, with this select type and kind
   std::uint32_t effectType = 0;
   EnumBattleEffectActiveSkillEffect type{};
 
@@ -49,10 +49,10 @@ struct ActiveViewpoint {
     switch (package.ConditionType) {
       using enum EnumBattleConditionType;
       case NONE:
-        return isNoneOk || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
+        return !isOfWholeSkill || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
       case RATE:
         return BattleConditionProcess::Check_Rank_Rate(static_cast<int>(package.Amount), attackUnit, effectType, type,
-                                                       isActiveSkill);
+                                                       isOfWholeSkill);
       case ANOMALY_RATE:
         return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit,
                                                            EnumBattleTiming::NONE);
@@ -75,11 +75,10 @@ struct ActiveViewpoint {
 }  // namespace
 
 bool BattleConditionCheck::ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
-                                          bool isNoneOk, bool isActiveSkill, std::uint32_t effectType,
-                                          EnumBattleEffectActiveSkillEffect type) {
+                                          std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type) {
   return AllConditionsHold(
       conditionSet.BattleConditionPackageList,
-      ActiveViewpoint{attackUnit, targetUnit, conditionSet, isNoneOk, isActiveSkill, effectType, type});
+      ActiveViewpoint{attackUnit, targetUnit, conditionSet, /*isOfWholeSkill=*/false, effectType, type});
 }
 
 ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,

@@ -14,8 +14,8 @@ struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
   // Of one package of an active skill, whose select type and kind come last.
-  static bool ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet, bool isNoneOk,
-                             bool isActiveSkill, std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
+  static bool ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+                             std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
   // Of a skill's whole effect. MISS_INVALID: the ailment's lottery was won, but the target is immune.
   static ACTIVE_SKILL_EFFECT_RESULT ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,
                                                          const BattleConditionSet& conditionSet);

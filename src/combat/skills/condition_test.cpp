@@ -127,7 +127,7 @@ TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
   hero.UnitRankRate.ParamRankDownRate.AddTempAmount(EnumParameterType::DEFENSE, 2500);
   hero.UnitRankRate.ParamRankDownRate.AddTempAllAmount(2500);
   arena.Draws({0.74f, 0.25f, 0.49f, 0.5f});
-  EXPECT_TRUE(Check::ConditionCheck(hero, wolf, set, true, false, 2, Active::RANK_DOWN));
+  EXPECT_TRUE(Check::ConditionCheck(hero, wolf, set, 2, Active::RANK_DOWN));
   EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
   Arena::AddPassive(hero, {}).PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = {
       {.PassiveSkillEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};

@@ -1,5 +1,7 @@
 #include "combat/skills/passive_pops.h"
 
+#include <algorithm>
+
 #include "combat/core/cue.h"
 #include "combat/skills/passive_process.h"
 #include "combat/skills/passive_skill.h"
@@ -10,43 +12,41 @@ namespace {
 
 using PerformTypeOf = BattlePassiveSkillEffectProcess::PERFORM_TYPE (*)(const BattlePassiveSkillEffect&);
 
-// With `typeOf`, only skills of the type SPECIAL are shown.
+// With `typeOf`, it is shown only if its type is SPECIAL.
 template <class Match>
-void PopPassives(const BaseBattleUnit& unit, cue::PassivePop::When when, bool duplicate, Match match,
-                 PerformTypeOf typeOf = nullptr) {
+void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Match match,
+                     PerformTypeOf typeOf = nullptr) {
   if (!BattleCommon::View) return;
-  for (const auto& skill : unit.PassiveSkillList) {
-    if (!match(*skill)) continue;
-    if (!typeOf || typeOf(*skill->PassiveEffect) == BattlePassiveSkillEffectProcess::PERFORM_TYPE::SPECIAL)
-      ShowCue(cue::PassivePop{&unit, skill.get(), when});
-    if (!duplicate) return;
-  }
+  auto skill = std::ranges::find_if(unit.PassiveSkillList, [&](const auto& skill) { return match(*skill); });
+  if (skill == unit.PassiveSkillList.end()) return;
+  if (!typeOf || typeOf(*(*skill)->PassiveEffect) == BattlePassiveSkillEffectProcess::PERFORM_TYPE::SPECIAL)
+    ShowCue(cue::PassivePop{&unit, skill->get(), when});
 }
 
 }  // namespace
 
-void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type, bool duplicate) {
-  PopPassives(unit, cue::PassivePop::When::NOW, duplicate, [&](const BattlePassiveSkill& skill) {
+void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type) {
+  PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
     if (type == -1) return skill.CheckExistSkillEffect(effect, true);
     return skill.CheckExistSkillEffect(effect, static_cast<std::uint32_t>(type), true);
   });
 }
 
 void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
-  PopPassives(unit, cue::PassivePop::When::WITH_DAMAGE, false,
-              [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); });
+  PopFirstPassive(unit, cue::PassivePop::When::WITH_DAMAGE,
+                  [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); });
 }
 
-void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, bool isDuplicate) {
-  PopPassives(
-      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, isDuplicate,
+void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
+  PopFirstPassive(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); },
       BattlePassiveSkillEffectProcess::CheckPerformType);
 }
 
 void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
-  PopPassives(
-      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, false,
+  PopFirstPassive(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
       [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); },
       BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
 }

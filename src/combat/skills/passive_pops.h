@@ -1,4 +1,4 @@
-// Shows the names of a unit's passive skills that are switched on and have an effect. Without a screen these do
+// Shows the name of a unit's first passive skill that is switched on and has an effect. Without a screen these do
 // nothing.
 #pragma once
 #include <cstdint>
@@ -9,14 +9,12 @@ class BaseBattleUnit;
 enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 
-// At once. `type` is the effect's select type, -1 any; only the first skill is shown unless `duplicate`.
-void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1,
-               bool duplicate = false);
+// At once. `type` is the effect's select type, -1 any.
+void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1);
 
 // When the damage is shown.
 void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect,
-                        bool isDuplicate = false);
+void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
 void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit,
                                     EnumBattleEffectBeforeDamagePassiveSkillEffect effect);  // on or off
 

@@ -55,7 +55,6 @@ class BattlePassiveSkill {
   static void GetPassiveSkillInfo(const Record& record, String& conditionText, String& optionText);
   // A field for each package. `freeTextAbbr`: there is a free text, and more of it than a short display holds.
   void GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& freeTextAbbr) const;
-  static String EditFreeText(const TextFields& textList, const String& editText, int num, bool& freeTextAbbr);
 };
 
 }  // namespace velden

@@ -113,6 +113,25 @@ String PassiveOptionText(const BattlePassiveSkillEffect& effect, const Set& set,
   return text;
 }
 
+// All items of a free text; where there is one field, only the first.
+String FreeTextFor(const BattlePassiveSkill::TextFields& fields, const String& freeText, bool& freeTextAbbr) {
+  constexpr int ShortDisplayLines = 3;
+  std::vector<String> items;
+  for (auto item : std::views::split(freeText.view(), '\n'))
+    if (!item.empty()) items.emplace_back(std::string_view(item.begin(), item.end()));
+
+  freeTextAbbr = items.size() > 1;
+  if (items.size() == 1) {
+    TextElement& field = *fields[0];
+    field.text = items[0];
+    freeTextAbbr = RoundUp(field.PreferredWidth() / field.transform().Size().x) > ShortDisplayLines;
+  }
+  String text = "";
+  for (std::size_t i = 0; i < items.size(); ++i)
+    if (i == 0 || fields.Count() != 1) text += items[i] + (i + 1 < items.size() ? "\n\n" : "\n");
+  return text;
+}
+
 }  // namespace
 
 String BattlePassiveSkillEffectPackage::GetPassiveEffectInfoMessage() const {
@@ -192,28 +211,8 @@ void BattlePassiveSkill::GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, cons
     lines = NumberPassiveLines(lines, HasBossPhrase(*PassiveEffect), static_cast<std::size_t>(textList.Count()));
   }
   if (lines.empty()) lines.push_back({NoPassiveToDescribe()});
-  if (lines[0].isFreeText) lines[0].text = EditFreeText(textList, lines[0].text, 0, freeTextAbbr);
+  if (lines[0].isFreeText) lines[0].text = FreeTextFor(textList, lines[0].text, freeTextAbbr);
   for (int i = 0; i < textList.Count(); ++i) textList[i]->text = i < std::ssize(lines) ? lines[i].text : String("");
-}
-
-String BattlePassiveSkill::EditFreeText(const TextFields& textList, const String& editText, int num,
-                                        bool& freeTextAbbr) {
-  constexpr int ShortDisplayLines = 3;
-  std::vector<String> pieces;
-  for (auto piece : std::views::split(editText.view(), '\n'))
-    if (!piece.empty()) pieces.emplace_back(std::string_view(piece.begin(), piece.end()));
-
-  TextElement& field = *textList[num];
-  field.text = "";
-  String result = "";
-  int lineCount = 0;
-  for (std::size_t i = 0; i < pieces.size(); ++i) {
-    field.text = pieces[i];
-    lineCount = RoundUp(field.PreferredWidth() / field.transform().Size().x);  // only that of a lone piece matters
-    if (i == 0 || textList.Count() != 1) result += pieces[i] + (i + 1 < pieces.size() ? "\n\n" : "\n");
-  }
-  freeTextAbbr = pieces.size() > 1 || lineCount > ShortDisplayLines;
-  return result;
 }
 
 }  // namespace velden

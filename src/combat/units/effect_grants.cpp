@@ -40,8 +40,7 @@ void BattleUnitController::ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit
                                                         /*isAttack=*/true))
     return;
   for (const auto& package : effect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList) {
-    // A package's own conditions are about the attacker.
-    auto judged = BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(attackUnit, attackUnit, package);
+    auto judged = BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(attackUnit, package);
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::SUCCESS)
       BattleActiveSkillEffectProcess::BeforeDamageExecution(package, attackUnit, targetUnit);
   }

@@ -136,11 +136,10 @@ struct BattleUnitSkillIndividualStatus {
   const SkillStatusInfo& Info(INDIVIDUAL_STATUS status) const { return SkillStatusInfoArray[SlotOf(status)]; }
   float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const;  // 1 to 3
 
-  // `no` is the unit's own number.
-  // These three take the status' owner.
-  void RemoveCoveredStatus(const BaseBattleUnit& owner);  // of a covering unit: nobody is covered by it any more
-  void RemoveCoverStatus(
-      const BaseBattleUnit& owner);  // of a covered unit: its coverer is released if it covers nobody else
+  // These three take the unit whose statuses these are.
+  void RemoveCoveredStatus(const BaseBattleUnit& owner);  // it covers nobody any more
+  // Nobody covers it any more. Its coverer is released if it covers nobody else.
+  void RemoveCoverStatus(const BaseBattleUnit& owner);
   void RemoveCoverCoveredStatus(const BaseBattleUnit& owner);  // both
 };
 

@@ -18,7 +18,7 @@ TEST_F(HostileScripts, BrokenScriptsPlayToTheirEnd) {
   for (const char* script : {"<nothing,1>a", "a<wait,1", "<choice>a", "<label,x>a", "<goto,nowhere><randomGoto,x,1>a",
                              "<choice></choice>a", "<choice><answer,>x</answer></choice>a", "(color=)a(color=赤",
                              "<talkHeader,x,1,99,99,-99999999999,-5>a<talkHeader>b<talkHeaderOff>",
-                             "<label,a><goto,a>.</label><messageSpeed,0><goto,a>"}) {
+                             "<charaVoice,x,1><talkHeader>a", "<label,a><goto,a>.</label><messageSpeed,0><goto,a>"}) {
     Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") +
          script);
     WaitForEnd(60);

@@ -59,10 +59,12 @@ bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
   String speaker = _speaker;
   for (const ScriptItem& item : script) {
     if (item.keyword == "touch" || item.keyword == "choice") return false;
-    if (item.keyword == "talkHeader")
-      speaker = item.Arguments().front();
-    else if (!item.isTag && !String(item.text).Trim().IsNullOrEmpty())
+    if (item.keyword == "talkHeader") {
+      auto arguments = item.Arguments();
+      speaker = arguments.empty() ? String("") : arguments.front();
+    } else if (!item.isTag && !String(item.text).Trim().IsNullOrEmpty()) {
       return LineOf(speaker, item.text) != 0;
+    }
   }
   return false;
 }
