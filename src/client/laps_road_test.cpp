@@ -243,7 +243,7 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartOnDetail(80);
   ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
-  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが解放されました"); }, 600);
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); }, 600);
   Touch("いいえ");
   Touch(CloseSummary);
   WaitFor("クエスト一覧");

@@ -32,10 +32,8 @@
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/quest/quest_manager.h"
-#include "state/quest/story_release_notices.h"
 #include "state/sort_filter_manager.h"
 #include "state/velden_manager.h"
-#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -295,8 +293,7 @@ TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
     return player;
   });
   ArriveAtHome();
-  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  ForgetStoryNews();
   OpenMissions();
   Touch("期間限定");
   Touch("風見祭");

@@ -8,10 +8,8 @@
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
 #include "state/velden_manager.h"
-#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -92,8 +90,7 @@ TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
 TEST_F(QuestEntriesRoad, ADifficultyIsGoneToWhileAnotherWaits) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  ForgetStoryNews();
   Touch("クエスト");
   Touch("OK");  // a chapter comes first
   Touch("はい");

@@ -46,8 +46,7 @@ class QuestListsRoad : public QuestWays {
     Begin([](SandboxPlayer& player) {
       player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); });
     });
-    LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-    VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+    ForgetStoryNews();
     Touch("クエスト");
   }
   void Open(const char* banner) {
@@ -272,7 +271,7 @@ TEST_F(QuestListsRoad, WhatIsAnnouncedCountsAsToldAlsoOnAFullDisk) {
 }
 
 TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
-  constexpr auto Lock = "_questSelectButtonList0/_lockButton", Title = "デイリークエストが解放されました";
+  constexpr auto Lock = "_questSelectButtonList0/_lockButton", Title = "デイリークエスト解放！";
   constexpr auto Content = "デイリークエスト";
   Begin();
   ContentRelease::SetContentRelease(Content, 0);  // released, and waiting behind other announcements

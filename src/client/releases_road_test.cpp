@@ -32,8 +32,7 @@ TEST_F(ReleasesRoad, AfterTheDragonTheTowerAndTheDisastersAreOpen) {
   StartOpenedQuest();
   FightBattle();
   WaitForScene("QuestResult");
-  for (auto [title, picture] :
-       {std::pair("龍天災が解放されました", "release_disaster"), {"塔が解放されました", "release_tower"}}) {
+  for (auto [title, picture] : {std::pair("龍天災解放！", "release_disaster"), {"塔解放！", "release_tower"}}) {
     WaitUntil([&, title = title] {
       if (app->stage.IsShown(title)) return IsTouchable("OK");
       for (const char* next : {"閉じる", "_btnSkip", "_okButton", "BattleResult/_skipButton"})

@@ -142,6 +142,22 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   WaitFor("出撃準備");
 }
 
+TEST_F(ResultRoad, ADailyQuestLeadsBackToItsListAndTheMapThenAnnouncesTheNewChapter) {
+  StartWith(
+      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
+  Fight(DAILY_QUEST, "daily_book_normal");
+  PageThroughResult();
+  ForgetStoryNews();
+  Touch("クエスト一覧");
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("修練の書をさがせ"));
+  Touch("_homeButton");
+  WaitForScene("Home");
+  OpenQuestMap();
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
+}
+
 TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   StartWith([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, Hard1, 1u));
@@ -181,7 +197,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
 
   WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(Cover); });
   app->stage.PressBack();  // counts for nothing before an announcement
-  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが解放されました"); });
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエスト解放！"); });
   Touch("いいえ");
   WaitFor("クエスト一覧");
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);

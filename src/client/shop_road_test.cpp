@@ -472,9 +472,9 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
     player.counters.RemoveAll([](auto& counter) { return counter->key == "offer/weekly_gift"; });
   });
   Touch("ショップ");
-  WaitFor("ショップへ");
+  WaitFor("見に行く");
   Look("shop_notice");
-  Touch("ショップへ");
+  Touch("見に行く");
   WaitForOffers();
   EXPECT_TRUE(CanBuy("今週のおくりもの"));
   CloseCorner();
@@ -483,7 +483,7 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
   SettleAtHome();
   OpenShop();
   app->stage.Wait(1);
-  EXPECT_FALSE(app->stage.IsShown("ショップへ"));
+  EXPECT_FALSE(app->stage.IsShown("見に行く"));
 }
 
 TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {

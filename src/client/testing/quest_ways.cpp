@@ -5,7 +5,10 @@
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest/story_release_notices.h"
 #include "state/quest_lookups.h"
+#include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -61,6 +64,11 @@ void QuestWays::ScrollTo(const String& bannerName) {
     app->stage.Release();
     list->StopMovement();
   }
+}
+
+void QuestWays::ForgetStoryNews() {
+  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
 }
 
 String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {

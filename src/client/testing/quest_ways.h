@@ -25,6 +25,8 @@ class QuestWays : public Road {
   void OpenCategories(EnumQuestCategory kind);  // on the map: events, daily quests or challenges
   void WaitForList();                           // until one rests, and takes touches
   void ScrollTo(const String& bannerName);      // "Category0", "Node0", "Quest0"
+
+  static void ForgetStoryNews();  // the open chapters and difficulties wait to be announced again
 };
 
 }  // namespace velden

@@ -160,13 +160,14 @@ Task HomeController::ShowBeginnerMissions() {
   OnModalClosed();
 }
 
-// "「最初の一歩」「仲間をきたえよう」\nを達成して、…"
+// "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"
 Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
   String names;
   for (auto& name : answer.done) names += "「" + name + "」";
-  co_await ShowReceived(answer.received,
-                        {.isNext = bool(CurrentBeginnerMission()),
-                         .message = answer.done.size() > 1 ? names + "\nを達成して、報酬を獲得しました。" : ""});
+  co_await ShowReceived(
+      answer.received,
+      {.isNext = bool(CurrentBeginnerMission()),
+       .message = answer.done.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : ""});
 }
 
 TaskOf<bool> HomeController::OfferQuestOrders() {

@@ -34,7 +34,8 @@ void ChapterSelectController::Begin() {
       if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);
   SceneOpening opening = TakeOpening();
   TakeTutorialStep(opening);
-  if (!opening.skipsNotices) ReleaseNotifyCheck();
+  bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
+  if (!opening.skipsNotices && !leadsBesideTheStory) ReleaseNotifyCheck();
   _isDetour = opening.isDetour;
 
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);

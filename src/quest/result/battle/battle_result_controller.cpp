@@ -53,6 +53,7 @@ void BattleResultController::Setup() {
   _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   SetResultCommon();
   SetupAutoQuestRestart();
+  if (_questManager->FirstRewardList.Count()) BrightenTheWayOn();
   StartTask(Begin());
 }
 

@@ -61,6 +61,7 @@ class BattleResultController : public ResultScreenBase {
   void SwitchDrawUnderButton(bool isOn);
   void SwitchRestartButtons(bool isShown, bool isOn) const;
   void SwitchOrderButton(bool isLastPage, bool isOn) const;
+  void BrightenTheWayOn() const;
   bool IsMissionCheck() const;
   Task OnOKButtonClicked() override;
   Task UpdateAnnouncePop();

@@ -1,6 +1,8 @@
 // The buttons under the result's pages, the back key, and the announcements that follow the last page.
 #include "basics/id.h"
 #include "basics/wait_objects.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
@@ -59,6 +61,16 @@ void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const
   bool isShown = isLastPage && order && order->IsClear() && !order->isReceive;
   SwitchControl(*_questOrderButton, isShown, isOn);
   if (isShown) _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
+}
+
+// After a first victory the next quest waits in the list: its button then gets the look of the one that plays again.
+// Neither has been shown yet.
+void BattleResultController::BrightenTheWayOn() const {
+  GameObject &list = _questListBackButton->gameObject(), &restart = _restartButton->gameObject();
+  std::swap(list.Get<Image>()->spritePath.value, restart.Get<Image>()->spritePath.value);
+  auto *toList = list.Find("label")->Get<TextElement>(), *again = restart.Find("label")->Get<TextElement>();
+  std::swap(toList->color.value, again->color.value);
+  std::swap(toList->style.value, again->style.value);
 }
 
 bool BattleResultController::IsMissionCheck() const { return IsId(_quest->MasterQuestMissionIds[0]); }

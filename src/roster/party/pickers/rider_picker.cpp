@@ -23,7 +23,7 @@ void PartyRiderListController::Setup() {
   _riderThumbnailListController->SetGrayscaleRiderList(_marked.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())
-    ShowList({SortedRiders::Use::HOME_TAG, "ホームタッグ変更", "ホーム画面に表示するライダーを選択してください"});
+    ShowList({SortedRiders::Use::HOME_TAG, "お気に入りタッグ", "ホーム画面に表示するライダーを選択してください"});
   else
     ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, _pick.place.towerId);
 }
