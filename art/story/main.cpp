@@ -147,10 +147,10 @@ Picture DragonBeforeTheMoon(const Cast& cast) {
     return vec4(Hex(0xFFF3C8), max(1 - smoothstep(.47f, .476f, away), .4f * (1 - smoothstep(.3f, .9f, away))));
   });
   Studio air(Studio::Detail::FINE);
-  AddBeast(air, cast, "0104", "leaping");
-  Studio::View view = air.Fitting({50, 12});
-  view.height *= 1.25f;
-  still.Lay(Shadowed(air.Draw(view, ivec2(540)), Hex(0x181838)), {100, -8});
+  AddBeast(air, cast, "0104", "roaring");
+  Studio::View view = air.Fitting({15, -25});  // from below, with both wings spread
+  view.height *= 1.14f;
+  still.Lay(Shadowed(air.Draw(view, ivec2(720)), Hex(0x181838)), {0, -84});
   return Framed(still);
 }
 

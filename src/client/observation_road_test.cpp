@@ -453,10 +453,7 @@ TEST_F(ObservationRoad, ChoosingTheCurrentRiderEmptiesHisSlot) {
   Touch("_allTagCancelButton");
   WaitUntil([this] { return OnServer(MEADOW).PartyArray[2]->MasterRiderId == "なし"; });
   WaitForMenu();
-  int calls = CallsOf("api/observation/set_party");
-  Touch("_allTagCancelButton");
-  app->stage.Wait(0.5);
-  EXPECT_EQ(CallsOf("api/observation/set_party"), calls) << "nobody is left";
+  EXPECT_FALSE(IsTouchable("_allTagCancelButton")) << "nobody is left";
   BackToHome();
 }
 

@@ -191,8 +191,6 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
 
 Task ObservationEditMenu::OnAllTagResetCallback() {
   PlaySe(Se::SND_SYSTEM_RESET);
-  auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
-  if (!team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; })) co_return;
   ObservationActions::Party nobody{ObservationActions::NoTag(), ObservationActions::NoTag(),
                                    ObservationActions::NoTag()};
   co_await ObservationActions::SetParty(this, _teamIndex, nobody).IgnoringResult();

@@ -71,6 +71,7 @@ void UIObservationEditMenu::UpdateTeam() {
   bool isAllTagSet = ObservationUtility::ObservationMemberCheck(_teamIndex).IsReady();
   _tagInfoText->text = isAllTagSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
   _observeButton->interactable = isAllTagSet;
+  _allTagCancelButton->interactable = team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; });
 }
 
 void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
