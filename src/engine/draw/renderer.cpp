@@ -316,7 +316,7 @@ void Renderer::Upload(Texture& texture) {
                     texture._pixels.data() + texture._changedFrom * row);
   }
   texture._changedFrom = texture._changedTo = 0;
-  if (!isCoverage) std::vector<std::uint8_t>().swap(texture._pixels);
+  if (!isCoverage) texture.FreePixels();
   if (isTarget) MakeFramebuffer(texture);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/draw/gpu_image.h"
 #include "engine/draw/picture.h"
+#include "engine/platform/allocator.h"
 
 namespace velden {
 namespace {
@@ -69,7 +70,12 @@ Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
 
 Texture::Texture(int width, int height, Content content) : _width(width), _height(height), _content(content) {}
 
-Texture::~Texture() = default;
+Texture::~Texture() { FreePixels(); }
+
+void Texture::FreePixels() {
+  ReturnLargePages(_pixels);  // mostly a worker's
+  std::vector<std::uint8_t>().swap(_pixels);
+}
 
 void Texture::LeaveGpu() { _image.reset(); }
 

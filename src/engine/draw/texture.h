@@ -39,6 +39,7 @@ class Texture {
 
  private:
   friend class Renderer;
+  void FreePixels();
   int _width;
   int _height;
   Content _content;

@@ -87,7 +87,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     Tasks tables = DisasterResultTables::Loads();
     for (auto& load : MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
     tables.Add(
-        PreloadPictures(*this, {"UI/QuestStory/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
+        PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
     if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
       co_return StayCovered();

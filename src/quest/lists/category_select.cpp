@@ -164,10 +164,7 @@ void QuestEventSelectController::SetTopBanner() {
   _topBannerObj->SetActive(!hasCarousel);
   _carousel->gameObject().SetActive(hasCarousel && count > 0);
   if (!hasCarousel) {
-    _topBannerImage->gameObject().SetActive(false);
-    _topBanner.Load(_topBannerImage, DisplayTabType == EnumQuestListTabType::DAILY
-                                         ? "UI/QuestCommon/Atlas/banner_daily"
-                                         : "UI/QuestCommon/Atlas/banner_challenge");
+    _topBannerImage->SetSpriteName(DisplayTabType == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");
   } else if (count > 0) {
     _carousel->ClearScroll();
     _carousel->isUseIndicator = count > 1;

@@ -63,7 +63,6 @@ class QuestEventSelectController : public QuestListPanel {
   Layout<Button> _arrowLeftButton{this, "_arrowLeftButton"}, _arrowRightButton{this, "_arrowRightButton"};
   Layout<ScrollRect> _scrollList{this, "_scrollList"};
   Layout<Button> _skipButton{this, "_skipButton"};
-  LatestSprite _topBanner;
 
   List<Ref<QuestCategoryInfo>> _displayCategoryInfoList = List<Ref<QuestCategoryInfo>>::Empty();
   std::vector<Ptr<CategoryBanner>> _bannerCtrlList;

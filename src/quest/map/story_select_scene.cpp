@@ -28,7 +28,7 @@ class QuestStorySelectSceneController : public CoveredScene {
     Tasks loads(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
                     "UI/QuestStory/Prefab/QuestStorySelect", [&file](Ref<TemplateFile> loaded) { file = loaded; }),
                 MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
-                PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/QuestStory/Atlas", "UI/QuestCommon/Atlas"}));
+                PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}));
     // After a failure, which the player has been shown, the old list serves.
     loads.Add(WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult());
     co_await Together(std::move(loads));

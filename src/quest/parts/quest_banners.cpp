@@ -149,7 +149,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
   if (!info.isMission) return;
   const bool isClear[] = {quest.IsMission1Clear, quest.IsMission2Clear, quest.IsMission3Clear};
   for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i)
-    _missionIcons[i].Load(_clearMissionIconImg[i], isClear[i] ? MISSION_CLEAR_ICON_PATH : MISSION_NOTCLEAR_ICON_PATH);
+    _clearMissionIconImg[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
 }
 
 void BattleBannerBase::UpdateCombatPowerColor() {

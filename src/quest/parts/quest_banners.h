@@ -52,9 +52,6 @@ struct BattleBannerInfo {
 
 class BattleBannerBase : public QuestBannerBase {
  public:
-  static constexpr auto MISSION_CLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_clear",
-                        MISSION_NOTCLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_notclear";
-
   void UpdateCombatPowerColor();  // against the party as it is now
   void SetRecommendedCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
   void SetOrderIconVisible(bool visible) const;  // false hides it; it never shows an order that isn't there
@@ -77,7 +74,6 @@ class BattleBannerBase : public QuestBannerBase {
   Layout<TextElement> _combatPowerText{this, "_combatPowerText"};
   Layout<GameObject> _missionObj{this, "_missionObj"};
   Layouts<AtlasImage> _clearMissionIconImg{this, "_clearMissionIconImg", 3};
-  LatestSprite _missionIcons[3];
   std::uint32_t _combatPower = 0;
   bool _isPartyLent = false;  // the player's own doesn't count
 };

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "frame/screens/staging.h"
-#include "frame/sprites/latest_sprite.h"
+#include "frame/sprites/atlas_image.h"
 #include "quest/result/result_screen.h"
 
 namespace velden {
@@ -100,7 +100,6 @@ class BattleResultController : public ResultScreenBase {
   Ref<QuestRow> _quest;      // blank where the tables lack it
   String _afterPlayQuestId;  // the story that follows a disaster's quest; null once it has been read
   RESULT_PAGE _page = RESULT_PAGE_1;
-  LatestSprite _stampSprite;
   bool _isTutorial = false;  // OK is the only button
   bool _isOfSkip = false;
 };

@@ -47,10 +47,7 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
 }  // namespace
 
 void BattleResultController::SetResultCommon() {
-  if (_quest->QuestType == EnumQuestType::BATTLE)
-    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_quest_clear");
-  if (_quest->QuestType == EnumQuestType::SCENARIO)
-    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
+  _clearStampImg->SetSpriteName(_quest->QuestType == EnumQuestType::SCENARIO ? "ico_story_clear" : "ico_quest_clear");
   _questNameText->text = _quest->DisplayName;
   String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
   bool hasDifficulty =
