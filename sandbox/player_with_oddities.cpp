@@ -3,6 +3,7 @@
 #include "api/box/presents.h"
 #include "api/observation/observation_calls.h"
 #include "api/quest/arena_battle.h"
+#include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
 #include "basics/id.h"
 #include "master/highest.h"
@@ -31,6 +32,7 @@ constexpr auto LongestName = "ファイヤードラゴンズ", NameWithMarkup = 
 void NameOddly(SandboxPlayer& player) {
   constexpr const char* Names[] = {NameWithMarkup, NameWithEmoji, LongestName};
   player.name = NameWithEmoji;
+  Relate(player, odd::NameWithMarkup, EnumRelation::PAIR);
   player.comment = "<color=red>ヤッホー！</color>😊\n{0} %s <size=200>ラーメン大好き</size>";
   for (std::size_t i = 0; auto& tavrin : player.tavrins) tavrin->nickName = Names[i++ % std::size(Names)];
   for (std::size_t i = 0; auto& party : player.parties) party->name = Names[i++ % std::size(Names)];

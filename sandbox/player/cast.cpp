@@ -160,8 +160,7 @@ Who WhoRanks(const Player& player, std::uint32_t rank) {
 }
 
 std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count) {
-  std::vector<Who> some{odd::LongestName, odd::NameWithMarkup, odd::WithoutEmblem, odd::WithoutTag,
-                        odd::WithUnknownRider};
+  std::vector<Who> some{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
   for (std::uint64_t draw = 0; some.size() < count; ++draw)
     if (Who who = 1 + Chance(seed, draw, CastSize); !std::ranges::count(some, who)) some.push_back(who);
   some.resize(count);

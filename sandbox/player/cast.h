@@ -65,7 +65,7 @@ View ViewOf(const Player& player, Who who, View view = {}) {
 
 std::uint32_t RankOf(const Player& player);                        // by power among all, from 1
 Who WhoRanks(const Player& player, std::uint32_t rank);            // that of a rank, up to CastSize + 1
-std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count);  // each once, from five on with all the odd ones
+std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count);  // each once, the odd ones first
 
 // ---- between them and the player
 

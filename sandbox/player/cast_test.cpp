@@ -86,7 +86,7 @@ TEST_F(OtherPlayers, LikeThePlayerInTheMeantime) {
   me.relations.Clear();
   for (Who who : SomeOf(2, 130)) Relate(me, who, EnumRelation::FOLLOWER);
   Relate(me, 7, EnumRelation::PAIR);
-  Relate(me, 11, EnumRelation::NONE);
+  Relate(me, odd::WithoutTag, EnumRelation::NONE);
   EXPECT_EQ(FollowersOf(me).size(), 129u);
   EXPECT_EQ(FollowsOf(me), std::vector<Who>{7});
 

@@ -200,6 +200,27 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   EXPECT_FALSE(app->stage.IsShown("_skipButton")) << "nothing is new any more";
 }
 
+TEST_F(QuestListsRoad, ATouchOnANewBannerEndsTheEmphasisAndTheNextOneOpensIt) {
+  auto touch = [this](const char* banner) {
+    app->stage.PressAt(app->stage.MiddleOf(banner));
+    app->stage.Release();
+    app->stage.Wait(0.1);
+  };
+  Begin();
+  OpenQuestMap();
+  for (auto [tab, banner] : {std::pair{"チャレンジ", "Category0"}, {"_questSelectButtonList1", "_carousel"}}) {
+    Touch(tab);
+    WaitFor("_skipButton");
+    touch(banner);
+    EXPECT_FALSE(app->stage.IsShown("_skipButton")) << banner;
+    EXPECT_TRUE(IsTouchable("Category0")) << banner;
+    touch(banner);
+    WaitFor("Node0");
+    Back();
+    Back();
+  }
+}
+
 TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Begin();
   OpenQuestMap();

@@ -1,5 +1,6 @@
 #include "quest/lists/category_select.h"
 
+#include "engine/ui/input/event_trigger.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "quest/detail/quest_start.h"
@@ -35,6 +36,10 @@ void QuestEventSelectController::Created() {
     _carousel->RightShift();
   });
   _carousel->SetOnChangedCallback(Guard(this, [this](int, int) { _bannerTimer = 0; }));
+  // Here arrive the touches on banners that can't be chosen yet.
+  _scrollList->gameObject().GetOrAdd<EventTrigger>()->onPointerClick.Add(Guard(this, [this](PointerEvent&) {
+    if (_skipButton->IsActive()) SkipAnimation();
+  }));
 }
 
 void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isDetour) {
@@ -171,8 +176,11 @@ void QuestEventSelectController::SetTopBanner() {
     _arrowLeftButton->gameObject().SetActive(count > 1);
     _arrowRightButton->gameObject().SetActive(count > 1);
     GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
-    for (auto& category : _displayCategoryInfoList)
-      Templates::Create<LargeCategoryBanner>(LargeCategoryBanner::PREFAB, content)->Set(category);
+    for (int i = 0; i < count; ++i) {
+      auto* banner = Templates::Create<LargeCategoryBanner>(LargeCategoryBanner::PREFAB, content);
+      banner->Set(_displayCategoryInfoList[i]);
+      OnClick(banner->Get<Button>(), [this, i] { OnLargeBannerClicked(i); });
+    }
     _carousel->ReloadNodeContent(0);
   }
 }
@@ -198,6 +206,13 @@ void QuestEventSelectController::OnBannerClicked(int index) {
     RequestNext();
   else
     OpenPopupQuestEnd(this);
+}
+
+void QuestEventSelectController::OnLargeBannerClicked(int index) {
+  if (_bannerCtrlList[index]->button().enabled())
+    OnBannerClicked(index);
+  else
+    SkipAnimation();
 }
 
 void QuestEventSelectController::AutoTopBannerMove() {

@@ -47,6 +47,7 @@ class QuestEventSelectController : public QuestListPanel {
   void SetTopBanner();
   void AddBanner(int index, bool isFirstView);
   void OnBannerClicked(int index);
+  void OnLargeBannerClicked(int index);
   void AutoTopBannerMove();
 
   void AnimateEmphasisBanner();
