@@ -24,8 +24,9 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
       .isEnableURLScheme = true,
       .urlAddParam = _offerId,
       .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
-  if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
-    options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
+  bool leadsToAnotherShelf =
+      location == EnumOfferWallDisplayLocationType::SHOP && offer->RedirectPath.StartsWith("shop");
+  if (leadsToAnotherShelf && !options.jumpText.IsNullOrEmpty()) options.jumpText = "見に行く";
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
   co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
