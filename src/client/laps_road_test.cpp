@@ -381,6 +381,17 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
 }
 
+TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {
+  StartOnDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer&) {});
+  Touch("_autoRestartToggle");
+  WaitFor("_decideButton");
+  Look("laps_count_free");
+  EXPECT_FALSE(app->stage.IsShown("_untilStaminaEmpty"));
+  EXPECT_EQ(TextOf("_maxCountText"), "1");
+  Touch("_decideButton");
+  EXPECT_EQ(VeldenManager::state->quests->AutoLapNumLimit, 1u);
+}
+
 TEST_F(LapsRoad, ALostBattleEndsThem) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {

@@ -44,6 +44,8 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   _decideButton->label->text = buttonLabel;
   _typeLabel->text = budget.costTypeLabel;
   SetMaxCount(limit);
+  if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
+  _untilStaminaEmpty->gameObject().SetActive(budget.cost);
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
   _questOrderGauge->Show();
 
