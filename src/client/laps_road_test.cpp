@@ -11,6 +11,7 @@
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "master/passes/season_passes.h"
+#include "master/quests/daily_quests.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/reward_rows.h"
@@ -21,6 +22,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
+#include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -379,6 +381,28 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
+}
+
+TEST_F(LapsRoad, AFreeQuestIsRepeatedAsOftenAsItCanBePlayed) {
+  constexpr auto Free = "daily_book_normal";
+  StartOnDetail(EnumQuestCategory::DAILY_QUEST, Free, [](SandboxPlayer&) {});
+  MasterQuestDailyQuest::Instance().Get(Free)->StaminaCost = 0;
+  Touch("Auto周回");
+  WaitFor("_decideButton");
+  Look("laps_count_free_plays");
+  EXPECT_THAT(Texts(), Contains("受注可能回数がなくなるまで周回"));
+  EXPECT_EQ(TextOf("_maxCountText"), ToText(NodePlays::Of(*QuestManager::Current()->CurrentNode()).left));
+}
+
+TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {
+  StartOnDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer&) {});
+  Touch("_autoRestartToggle");
+  WaitFor("_decideButton");
+  Look("laps_count_free");
+  EXPECT_FALSE(app->stage.IsShown("_untilStaminaEmpty"));
+  EXPECT_EQ(TextOf("_maxCountText"), "1");
+  Touch("_decideButton");
+  EXPECT_EQ(VeldenManager::state->quests->AutoLapNumLimit, 1u);
 }
 
 TEST_F(LapsRoad, ALostBattleEndsThem) {

@@ -77,11 +77,11 @@ void ProficiencyProfile::SetShown(bool isShown) const {
 
 bool ProficiencyPanel::SetKind(const Ref<TavrinProficiencyInfo>& info, bool dispLevel) const {
   bool isSet = info && IsId(info->MasterTavrinCategoryId);
-  _characterTavrinController->SetTavrinOnly(isSet ? info->MasterTavrinCategoryId : NoId, /*dispEgg=*/false,
-                                            isSet ? info->Level : 0);
+  _characterTavrinController->gameObject().SetActive(isSet);
   _profileController->SetShown(isSet);
   _paramObj->SetActive(isSet);
   if (!isSet) return false;
+  _characterTavrinController->SetTavrinOnly(info->MasterTavrinCategoryId, /*dispEgg=*/false, info->Level);
   _profileController->Set(*info, dispLevel);
   auto bonuses = FiveStatsOf(*info->Param);
   for (int i = 0; i < std::ssize(bonuses); ++i)
