@@ -11,7 +11,6 @@
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"
 #include "master/passes/season_passes.h"
-#include "master/quests/daily_quests.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/reward_rows.h"
@@ -22,7 +21,6 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/rules/orders.h"
 #include "state/content_release.h"
-#include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
@@ -381,17 +379,6 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
-}
-
-TEST_F(LapsRoad, AFreeQuestIsRepeatedAsOftenAsItCanBePlayed) {
-  constexpr auto Free = "daily_book_normal";
-  StartOnDetail(EnumQuestCategory::DAILY_QUEST, Free, [](SandboxPlayer&) {});
-  MasterQuestDailyQuest::Instance().Get(Free)->StaminaCost = 0;
-  Touch("Auto周回");
-  WaitFor("_decideButton");
-  Look("laps_count_free_plays");
-  EXPECT_THAT(Texts(), Contains("受注可能回数がなくなるまで周回"));
-  EXPECT_EQ(TextOf("_maxCountText"), ToText(NodePlays::Of(*QuestManager::Current()->CurrentNode()).left));
 }
 
 TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {

@@ -44,6 +44,8 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   _decideButton->label->text = buttonLabel;
   _typeLabel->text = budget.costTypeLabel;
   SetMaxCount(limit);
+  if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
+  _untilStaminaEmpty->gameObject().SetActive(budget.cost);
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
   _questOrderGauge->Show();
 
@@ -62,22 +64,17 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
 
 void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   const QuestManager& quest = *QuestManager::Current();
-  std::uint32_t most = std::min(_budget.MostPlays(), limit);
+  std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, limit);
   auto node = quest.CurrentNode();
-  bool isFree = !_budget.cost;
   bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && quest.TakesPlay();
   String limitedBy = _budget.costTypeLabel;
-  std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsResumPreUseItemQuest : isFree ? 1 : most;
-  if (plays < most || isFree) {
-    most = std::min(plays, most);
+  std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsResumPreUseItemQuest : most;
+  if (plays < most) {
+    most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";
   }
   _untilEmptyLabel->text = limitedBy + "がなくなるまで周回";
   _maxCount = std::max(most, 1u);
-
-  bool runsOut = !isFree || countsPlays;
-  _untilStaminaEmpty->gameObject().SetActive(runsOut);
-  if (!runsOut) _untilStaminaEmpty->SetIsOnWithoutNotify(false);
 }
 
 void RepeatCountModal::ShowCount(std::uint32_t count) const {
