@@ -24,9 +24,8 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
       .isEnableURLScheme = true,
       .urlAddParam = _offerId,
       .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
-  bool leadsToAnotherShelf =
-      location == EnumOfferWallDisplayLocationType::SHOP && offer->RedirectPath.StartsWith("shop");
-  if (leadsToAnotherShelf && !options.jumpText.IsNullOrEmpty()) options.jumpText = "見に行く";
+  if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
+    options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
   co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
