@@ -172,7 +172,7 @@ TEST_F(DisasterPointsRoad, EachQuestThatCanBePlayedIsAnnouncedOnce) {
     WaitFor("閉じる");
     if (quest == std::string("空をおおう翼")) Look("disaster_quest_released");
     std::string news = app->stage.TextOf("_modalText").str();
-    EXPECT_THAT(news, HasSubstr("」が\n解禁されました。"));
+    EXPECT_THAT(news, HasSubstr("\nが解禁されました。"));
     Touch("閉じる");
     WaitForEnd();
   }

@@ -384,7 +384,8 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   Touch("_raidMemberBtn");
   list = "_rankingVerticalController";
   WaitForRows();
-  int member = IsShownIn(0, "_followToggleButton") ? 0 : 1;  // one of them is the player
+  int member = 0;  // the player himself has no such button, nor has who shows no tag
+  while (!IsShownIn(member, "_profileButton")) ++member;
   String name = NameIn(member);
   GiveUp("friend/follow", [&] { TouchIn(member, "_followToggleButton"); });  // he is followed all the same
   EXPECT_TRUE(IsOn(member, "_followToggleButton"));

@@ -477,7 +477,12 @@ TEST_F(ShopRoad, ANoticeLeadsToItsCornerAndIsReportedOnce) {
   Touch("見に行く");
   WaitForOffers();
   EXPECT_TRUE(CanBuy("今週のおくりもの"));
+  Touch("_shortCutButton1");
+  TouchOffer("旅人の成長パック");
+  ConfirmPurchase();
+  CloseFinish();
   CloseCorner();
+  WaitFor("_lvupCanReceiveObject");
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
   Touch("ホーム");
   SettleAtHome();

@@ -204,12 +204,6 @@ class Table : public TableBase {
     Group found = TableBase::Find(Raw(key));
     return found.count ? RowsOf(found) : Rows<Record>(nullptr, 0);
   }
-  template <class Match>
-  Ref<Record> Find(Key key, Match match) const
-    requires IsGrouped
-  {
-    return FirstOf(GetListOrNone(key), match);
-  }
 
   // Until the next load. Rows that somebody holds stay as they are.
   bool Remove(Key key) { return TableBase::Remove(TableBase::Find(Raw(key))); }

@@ -74,7 +74,6 @@ TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
 TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
   FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(7u, 1u, "a")});
   EXPECT_FALSE(basket.Get(7, 2));
-  EXPECT_FALSE(basket.Find(8, [](auto&) { return true; }));
   EXPECT_EQ(basket.GetListOrNone(8).Count(), 0);
   EXPECT_FALSE(VeldenManager::state->IsMasterError);
   EXPECT_FALSE(basket.Get(8, 1));

@@ -103,11 +103,9 @@ bool Holds(const Package& package, const Unit& unit) {
 }  // namespace action_conditions
 
 BattleActionCondition::BattleActionCondition(const String& id) : Id(id) {
-  if (!MasterBattleActionCondition::Instance().ContainsKey(id)) {
-    Log::Error(Format("MasterBattleActionCondition.Instance.GetList()の失敗\nID : {0}", id));
-    return;
-  }
-  for (const auto& row : MasterBattleActionCondition::Instance().GetList(id))
+  auto rows = MasterBattleActionCondition::Instance().GetListOrNone(id);
+  if (!rows.Count()) Log::Error(Format("MasterBattleActionCondition.Instance.GetList()の失敗\nID : {0}", id));
+  for (const auto& row : rows)
     PackageList.push_back({static_cast<EnumBattleConditionActionTableType>(row.IdConditionType), row.Type, row.Amount,
                            row.GeneralParameter});
 }

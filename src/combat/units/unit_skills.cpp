@@ -131,9 +131,9 @@ void BaseBattleUnit::CombatPowerPassiveSkillLoad(const String& passiveId, PASSIV
 void BaseBattleUnit::PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_ICON_TYPE iconType,
                                            std::uint32_t level) {
   auto warn = [&] { Log::Warning(Format("MasterBattlePassiveSkillPartyRecordの取得失敗 : {0}", passiveSetId)); };
-  const auto& sets = MasterBattlePassiveSkillPartySet::Instance();
-  if (!sets.ContainsKey(passiveSetId)) return warn();
-  for (const auto& setRow : sets.GetList(passiveSetId)) {
+  auto rows = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(passiveSetId);
+  if (!rows.Count()) return warn();
+  for (const auto& setRow : rows) {
     auto row = MasterBattlePassiveSkillParty::Instance().Get(setRow.PassiveSkillParty);
     if (!row) return warn();
     BattlePassiveSkill& skill = *PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>(*row, iconType));

@@ -192,7 +192,7 @@ TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
     if (!isSkip) card->RequestInAnimation();
     stage.WaitUntil([&] { return card->IsEndUpdate(); });
     stage.Wait(0.3);
-    EXPECT_THAT(stage.Texts(), IsSupersetOf({"×10", "×2"}));
+    EXPECT_THAT(stage.Texts(), IsSupersetOf({"×10", "x2"}));
     EXPECT_TRUE(stage.IsShown("_blockEffect"));
     EXPECT_EQ(stage.TakeSounds().size(), isSkip ? 0u : 4u);
   }

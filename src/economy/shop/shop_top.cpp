@@ -6,6 +6,7 @@
 #include "economy/shop/parts/shop_doors.h"
 #include "economy/shop/shop_main_modal.h"
 #include "economy/shop/shop_state_manager.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/covered_scene.h"
@@ -78,7 +79,7 @@ Task ShopTopController::WaitLoad() {
     button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
     button.Set(idx, ShopMainModalController::TitleOf(Doors[idx].mode), {});
   }
-  RefreshNewState();
+  EachSecond(*this, [this] { RefreshNewState(); });  // a notice's window sells as well, and days turn
   Get<CanvasGroup>()->alpha = 1;
 }
 

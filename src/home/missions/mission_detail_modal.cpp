@@ -111,7 +111,8 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
     auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
-    if (mission->Id == BEGINNER_MISSION_ID_ORDER_OPEN) answer.opensOrders = !IsStillOpen(*mission);
+    if (mission->Id == MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN)
+      answer.opensOrders = !IsStillOpen(*mission);
     if (!received) {
       answer.received.AddAll(news.SinceThen().Items());  // though the answer was lost
       break;

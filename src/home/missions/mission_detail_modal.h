@@ -34,7 +34,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
   static constexpr auto BEGINNER_PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
   static constexpr std::uint32_t BEGINNERMISSION_NUM_MAX = 40;
-  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";  // its reward opens the orders
 
   Ref<MissionAnswer> result = New<MissionAnswer>();
   static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> rcd);

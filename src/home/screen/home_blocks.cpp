@@ -88,7 +88,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
 bool HomeController::AreOrdersJustOpened() {
   if (!VeldenManager::state->quests->questOrderList.IsNullOrEmpty()) return false;
   auto current = CurrentBeginnerMission();
-  return !current || BeginnerSortNumber(GameMissionDetailModalController::BEGINNER_MISSION_ID_ORDER_OPEN) <
+  return !current || BeginnerSortNumber(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN) <
                          BeginnerSortNumber(current->Id);
 }
 

@@ -74,7 +74,7 @@ bool MayOpenOrders() {
   if (!open.IsNullOrEmpty()) {
     auto& missions = MasterGameMissionBeginner::Instance();
     auto current = missions.Get(open[0]->Id);
-    auto last = missions.Get(DodevoDidivaDisasterCertificationQuestModal::BEGINNER_MISSION_ID_ORDER_OPEN);
+    auto last = missions.Get(MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN);
     if (!current || !last || last->SortNumber >= current->SortNumber) return false;
   }
   return VeldenManager::state->quests->questOrderList.Count() > 0;

@@ -24,7 +24,6 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
  public:
   using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
-  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";
 
   void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
   void Setup() override;

@@ -14,7 +14,7 @@ void OpenDodevoDidivaDisasterModalController::Set(const String& questId) {
   if (auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId)) {
     GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
     if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);
-    _modalText->text = Format("「{0}」が\n解禁されました。", quest->DisplayName);
+    _modalText->text = quest->DisplayName + "\nが解禁されました。";
   }
   SetUsualCloseAction();
   ModalOpen();

@@ -88,10 +88,8 @@ void PartySummaryRow::SetPartySkill() const {
   _blockPartySkillNotSelect->SetActive(!learned);
   if (!learned) return;
   auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MstPartySkillTreeId, (*learned)->Level);
-  auto first =
-      level ? MasterBattlePassiveSkillPartySet::Instance().Find(level->PassiveSkillPartySet, [](auto&) { return true; })
-            : nullptr;
-  _partySkillNameText->text = first ? first->DisplayName : "";
+  auto skills = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(level ? level->PassiveSkillPartySet : "");
+  _partySkillNameText->text = skills.Count() ? skills[0]->DisplayName : "";
   _partySkillLevelText->text = Format("Lv.{0}", (*learned)->Level);
 }
 

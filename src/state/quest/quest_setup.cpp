@@ -12,6 +12,7 @@
 #include "master/rows_or_none.h"
 #include "state/economy/item_info.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -125,9 +126,7 @@ void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
 bool QuestManager::SetupRaidBlockSetting() {
   const OutputRaidBattleStart& raid = *RaidBattleInfo;
   auto boss = MasterRaidGuardianDragonCommon::Instance().Find(raid.MasterRaidBossId);
-  auto place = MasterRaidGuardianDragonAppearance::Instance().Find(raid.MasterTowerId, [&](auto& row) {
-    return row.AppearanceFloorLower <= raid.FloorLoop && raid.FloorLoop <= row.AppearanceFloorUpper;
-  });
+  auto place = TowerFloors::AppearanceAt(raid.MasterTowerId, raid.FloorLoop);
   if (!boss || !place) return false;
   KeepKnown(raid.RentalPartyInfo);  // the title takes it up before there are tables
   bool isSolo = _battleCategory == BATTLE_CATEGORY::SOLO_RAID_BATTLE;

@@ -121,7 +121,7 @@ void GachaResultCard::ShowScales() const {
   _icnPotentialThumb->SetActive(true);
   _itemThumbnailController->Set(EnumItemType::RIDER_SCALE, _data->ItemId, 0,
                                 {.isShowHoldings = _isShowHoldings, .isRarityDisp = false});
-  _potentialNum->text = Format("×{0}", _data->ConvertScaleAmount);
+  _potentialNum->text = Format("x{0}", _data->ConvertScaleAmount);
 }
 
 std::uint32_t GachaResultCard::ShownRarity() const {

@@ -18,6 +18,18 @@
 #include "state/quest_lookups.h"
 
 namespace velden {
+namespace {
+
+void SwapLooks(GameObject& button, GameObject& other) {
+  auto &face = *button.Get<Image>(), &otherFace = *other.Get<Image>();
+  std::swap(face.spritePath.value, otherFace.spritePath.value);
+  std::swap(face.sprite, otherFace.sprite);
+  auto &label = *button.Find("label")->Get<TextElement>(), &otherLabel = *other.Find("label")->Get<TextElement>();
+  std::swap(label.color.value, otherLabel.color.value);
+  std::swap(label.style.value, otherLabel.style.value);
+}
+
+}  // namespace
 
 // While they are off, a tap anywhere skips.
 void BattleResultController::SwitchDrawUnderButton(bool isOn) {
@@ -63,14 +75,9 @@ void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const
   if (isShown) _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
 }
 
-// After a first victory the next quest waits in the list: its button then gets the look of the one that plays again.
-// Neither has been shown yet.
+// After a first victory the next quest waits in the list: its button then has the look of the one that plays again.
 void BattleResultController::BrightenTheWayOn() const {
-  GameObject &list = _questListBackButton->gameObject(), &restart = _restartButton->gameObject();
-  std::swap(list.Get<Image>()->spritePath.value, restart.Get<Image>()->spritePath.value);
-  auto *toList = list.Find("label")->Get<TextElement>(), *again = restart.Find("label")->Get<TextElement>();
-  std::swap(toList->color.value, again->color.value);
-  std::swap(toList->style.value, again->style.value);
+  SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }
 
 bool BattleResultController::IsMissionCheck() const { return IsId(_quest->MasterQuestMissionIds[0]); }
