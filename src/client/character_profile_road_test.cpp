@@ -276,7 +276,7 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   EXPECT_EQ(TextOf("_nameText"), "旅立ちの夜の記憶");
   Press("_leftButton");
   Look("book_stone_harbor");
-  MasterItemMemoryStone::Instance().Get("stone_lullaby")->IllustPath = "なし";
+  SetRowText(MasterItemMemoryStone::Instance().Get("stone_lullaby")->IllustPath, "なし");
   Press("_leftButton");
   EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
   EXPECT_FALSE(Part("_illustImage").activeSelf()) << "it has no picture, and shows no other stone's";
