@@ -139,6 +139,8 @@ TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
   view->Follow(server.Url("missing"));
   view->Follow(server.Url("terms"));  // the page before never came
   EXPECT_THAT(settle(), ElementsAre("terms"));
+  view->Follow(server.Url("terms"));  // once more
+  EXPECT_THAT(settle(), ElementsAre("terms"));
   view->GoBack();
   EXPECT_THAT(settle(), ElementsAre("refused: 404", ""));
   view->GoBack();

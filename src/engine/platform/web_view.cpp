@@ -33,7 +33,7 @@ void WebView::OnLink(const PageSpan& span) {
 void WebView::AddHeader(const String& name, const String& value) { _headers.emplace_back(name, value); }
 
 void WebView::Load(const String& url) {
-  _history.push_back(url);
+  if (Url() != url) _history.push_back(url);  // a link that is touched twice is gone back from once
   Fetch();
 }
 
