@@ -6,11 +6,11 @@
 #include <curl/curl.h>
 #include <httplib.h>
 
-#include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
 
+#include "bench/median.h"
 #include "engine/assets/pack/download_list.h"
 #include "engine/testing/temporary_home.h"
 #include "engine/values/md5.h"
@@ -136,11 +136,6 @@ bool DownloadInFrames(World& world, void (*rest)()) {
   bool isDone = !manager->IsError() && manager->downloadNum == Count;
   manager->gameObject().Destroy();
   return isDone;
-}
-
-double Median(std::vector<double> times) {
-  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-  return times[times.size() / 2];
 }
 
 void DownloadOverCurl(benchmark::State& state) {

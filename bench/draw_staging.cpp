@@ -2,28 +2,19 @@
 // last rider. The main thread's processor time counts; workers read the files beside it.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 
 #include "api/gacha/gacha.h"
+#include "bench/processor_time.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 
 namespace velden {
 namespace {
 
-double MainThreadMilliseconds() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
-
 class DrawStagingBench : public GachaWays {
  public:
   void TestBody() override {
-    StartAs(SeasonedPlayer);
-    ArriveAtHome();
-    OpenGacha();
-    TurnToBanner("gacha_travel");
+    StartAtBanner("gacha_travel");
     TouchDrawButton(1);
     Touch("ガチャを引く");
     Measure("the draw and the change of scene",
@@ -47,9 +38,7 @@ class DrawStagingBench : public GachaWays {
   void Measure(const char* name, const Func<bool>& isOver) {
     std::vector<double> frames;
     while (!isOver()) {
-      double start = MainThreadMilliseconds();
-      app->stage.Step();
-      frames.push_back(MainThreadMilliseconds() - start);
+      frames.push_back(OnThisThread([this] { app->stage.Step(); }));
       if (frames.back() > 16) std::printf("frame %zu: %.1f ms\n", frames.size(), frames.back());
     }
     std::ranges::sort(frames);

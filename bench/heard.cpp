@@ -55,10 +55,7 @@ class Climb : public RaidWays {
 class Draw : public GachaWays {
  public:
   void TestBody() override {
-    StartAs(SeasonedPlayer);
-    ArriveAtHome();
-    OpenGacha();
-    TurnToBanner("gacha_travel");
+    StartAtBanner("gacha_travel");
     app->stage.Wait(Reading / 2);
     TouchDrawButton(1);
     app->stage.Wait(Moment);

@@ -4,9 +4,9 @@
 #include <curl/curl.h>
 #include <httplib.h>
 
-#include <algorithm>
 #include <chrono>
 
+#include "bench/median.h"
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
 #include "engine/web/http_request.h"
@@ -70,11 +70,6 @@ std::size_t PostInFrames(velden::World& world, const std::string& url) {
     world.Frame(0.001);
   }
   return request->answer.size();
-}
-
-double Median(std::vector<double> times) {
-  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-  return times[times.size() / 2];
 }
 
 void PostInFramesOverCurl(benchmark::State& state) {

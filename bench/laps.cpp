@@ -7,12 +7,10 @@
 #include <fstream>
 
 #include "client/testing/lap_ways.h"
+#include "client/testing/memory_in_use.h"
 #include "sandbox/player/player.h"
 
-// Sanitizers keep memory by themselves.
-[[gnu::weak]] void mi_collect(bool);
-[[gnu::weak]] mi_heap_t* mi_heap_get_default();
-[[gnu::weak]] bool mi_heap_visit_blocks(const mi_heap_t*, bool, mi_block_visit_fun*, void*);
+[[gnu::weak]] void mi_collect(bool);  // as in memory_in_use.h
 
 namespace velden {
 namespace {
@@ -25,15 +23,8 @@ struct Held {
 constexpr double Megabyte = 1 << 20;
 
 double MegabytesInUse() {
-  std::size_t bytes = 0;
-  auto add = [](const mi_heap_t*, const mi_heap_area_t*, void* block, std::size_t size, void* sum) {
-    if (block) *static_cast<std::size_t*>(sum) += size;
-    return true;
-  };
-  if (!mi_heap_visit_blocks) return 0;
-  mi_collect(/*force=*/true);
-  mi_heap_visit_blocks(mi_heap_get_default(), /*visit_all_blocks=*/true, add, &bytes);
-  return static_cast<double>(bytes) / Megabyte;
+  if (mi_collect) mi_collect(/*force=*/true);
+  return KilobytesInUse() / 1024;
 }
 
 double ResidentMegabytes() {

@@ -4,9 +4,9 @@
 #include <curl/curl.h>
 #include <httplib.h>
 
-#include <algorithm>
 #include <chrono>
 
+#include "bench/median.h"
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
 #include "net/request_task.h"
@@ -124,11 +124,6 @@ bool CallAsFeaturesDo(World& world, Component& screen, const InputRiders& questi
     world.Frame(0.001);
   }
   return received == RiderCount;
-}
-
-double Median(std::vector<double> times) {
-  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-  return times[times.size() / 2];
 }
 
 void CallOverCurl(benchmark::State& state) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "bench/median.h"
 #include "bench/processor_time.h"
 #include "client/testing/crowd.h"
 #include "client/testing/party_ways.h"
@@ -22,17 +23,6 @@ namespace velden {
 namespace {
 
 constexpr int Rounds = 3, LastSlot = 9;
-
-double Median(std::vector<double> times) {
-  std::ranges::sort(times);
-  return times[times.size() / 2];
-}
-
-double ThreadMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 Task RefreshEggs(Ptr<Component> owner) {
   if (!co_await Spend(owner, List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
@@ -77,9 +67,8 @@ class RosterBench : public PartyWays {
     Started refresh = owner->StartTask(RefreshEggs(owner));
     WaitUntil([&] { return refresh.IsOver(); });
     app->server.OnOthers([this](const FakeCall& call) {
-      double start = ThreadMilliseconds();
-      FakeAnswer answer = app->server.Answer(call);
-      _serversTime += ThreadMilliseconds() - start;
+      FakeAnswer answer;
+      _serversTime += OnThisThread([&] { answer = app->server.Answer(call); });
       return answer;
     });
   }
@@ -165,13 +154,14 @@ class RosterBench : public PartyWays {
 
   Time Frame(const Action<>& step) {
     _serversTime = 0;
-    double start = ThreadMilliseconds();
-    double all = Milliseconds([&] {
-      step();
-      Worker::Finish();
-      Interface::Draw(_drawn, 1080, 1920);
-    });
-    return {all - _serversTime, ThreadMilliseconds() - start - _serversTime};
+    double all = 0, main = OnThisThread([&] {
+                      all = Milliseconds([&] {
+                        step();
+                        Worker::Finish();
+                        Interface::Draw(_drawn, 1080, 1920);
+                      });
+                    });
+    return {all - _serversTime, main - _serversTime};
   }
 
   // It must stay over for some frames, which count too: a list is filled only after its modal has gone.

@@ -1,8 +1,7 @@
 // 32 voices, 28 effects and 4 streams: what mixing and decoding a second of them costs, and the frame that steers them.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
+#include "bench/processor_time.h"
 #include "engine/audio/audio_system.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/listening.h"
@@ -46,19 +45,11 @@ void OneSecond(benchmark::State& state) {
 }
 BENCHMARK(OneSecond)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(100);
 
-double ThreadSeconds() {
-  timespec now{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-}
-
 // Its time is what the main thread spends in the frame, without the mixing.
 void Frame(benchmark::State& state) {
   Concert concert;
   for (auto _ : state) {
-    double start = ThreadSeconds();
-    concert.world.Frame(1.0 / FramesPerSecond);
-    state.SetIterationTime(ThreadSeconds() - start);
+    state.SetIterationTime(OnThisThread([&] { concert.world.Frame(1.0 / FramesPerSecond); }) / 1000);
     Worker::Finish();
     AudioSystem::Render(SamplesPerFrame);
   }

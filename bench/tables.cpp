@@ -12,6 +12,7 @@
 #include <random>
 #include <unordered_map>
 
+#include "bench/median.h"
 #include "engine/objects/world.h"
 #include "master/table_define.h"
 #include "net/codec/packed.h"
@@ -145,11 +146,6 @@ double Milliseconds(auto work) {
   auto start = std::chrono::steady_clock::now();
   if (work() != FileCount * RowsEach) throw std::runtime_error("rows are missing");
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double> times) {
-  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-  return times[times.size() / 2];
 }
 
 void Report(benchmark::State& state, const std::vector<double>& byHand, const std::vector<double>& ours) {

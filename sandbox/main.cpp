@@ -42,12 +42,10 @@ void BringPlayer(velden::GameServers& game, const std::filesystem::path& publish
   std::filesystem::create_directories(paths.persistent.str());
   game.KeepPlayerIn(paths.persistent + "/sandbox_player.json");
   if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
-  game.Change([&](SandboxPlayer& player) {
-    player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
-    PutAccountOnDevice(player);
-    PutDataOnDevice(published);
-    if (!step) MarkNoticesAsSeen();
-  });
+  game.player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
+  PutAccountOnDevice(game.player);
+  PutDataOnDevice(published);
+  if (!step) MarkNoticesAsSeen();
 }
 
 }  // namespace

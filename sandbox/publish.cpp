@@ -42,7 +42,6 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   if (isatty(STDERR_FILENO)) packer.tell = [](int percent) { std::fprintf(stderr, "\rPacking: %d%%", percent); };
   bool isDone = packer.Run();
   if (packer.tell) std::fprintf(stderr, "\r\033[K");
-  for (auto& note : packer.notes) std::fprintf(stderr, "note: %s\n", note.c_str());
   for (auto& problem : packer.problems) std::fprintf(stderr, "error: %s\n", problem.c_str());
   if (isDone) ShipTutorialSet(to);
   return isDone;

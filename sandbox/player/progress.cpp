@@ -145,7 +145,7 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
 }
 
 // The present window of a node that opens on certain days of the week, or else the next.
-Window DaysOpen(EnumQuestWeekdayType days) {
+static Window DaysOpen(EnumQuestWeekdayType days) {
   using enum EnumQuestWeekdayType;
   constexpr int ADay = 24, Eleven = 11 - Common::Define::DATE_LINE_HOUR, Noon = Eleven + 1;
   constexpr struct {
@@ -186,7 +186,7 @@ NodeDates DatesOf(EnumQuestCategory category, const QuestNodeRow& node) {
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) { return DatesOf(category, node).open; }
 
 // Today or tomorrow.
-Window EveryOtherDay(std::uint64_t place) {
+static Window EveryOtherDay(std::uint64_t place) {
   GameDay today = GameDay::Of(Now());
   return today.After(static_cast<int>((today.start / Day + place) % 2));
 }

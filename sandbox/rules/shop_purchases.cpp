@@ -106,9 +106,8 @@ Sale BoughtPack(const Player& player, const Input& in) {
   Refuse("そのパックは購入していません。");
 }
 
-String ReceivedUpToKey(const Sale& pack) {
-  return pack.Key() + "/level";
-}  // counts up to the level at the last receive
+// Counts up to the level at the last receive.
+String ReceivedUpToKey(const Sale& pack) { return pack.Key() + "/level"; }
 
 Rows<MasterShopMoneyPlayerLevelRewardRecord> LevelsOf(const Sale& pack) {
   auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(pack.offer.ExpansionMaster);

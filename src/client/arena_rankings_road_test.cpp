@@ -167,6 +167,8 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   EXPECT_TRUE(app->stage.IsShown("_playerRankObject"));
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject")) << "there is nothing left to reach";
   Touch("_closeButton");
+  app->stage.WaitUntil([&] { return app->stage.IsShown("自分の順位"); });
+  app->stage.PressBack();  // in haste: the window stays until he has been celebrated
   WaitFor("Top100CelebrationModal/_buttonClose");
   Settle();
   Look("arena_celebration");

@@ -33,7 +33,7 @@ class OpeningList : public Component {  // opens them as the disaster's own does
  public:
   Task Welcome() {
     wasReceived = co_await ReceivePointRewards(this, Node());
-    if (announces) co_await AnnounceReleasedQuest(this, Node());
+    if (announces) co_await AnnounceReleasedQuest(Node());
   }
   template <class Modal>
   Task OpenModal() {

@@ -36,11 +36,7 @@ class GachaRoad : public GachaWays {
   static constexpr auto DrawAgain = "_drawButton/_gachaExButton";
 
   void StartAt(const char* gachaId, const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(SeasonedPlayer);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
-    OpenGacha();
-    TurnToBanner(gachaId);
+    StartAtBanner(gachaId, change);
     orbs = FreeOrbs();
   }
   void WaitForText(const char* text) {

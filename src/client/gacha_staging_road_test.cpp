@@ -30,12 +30,6 @@ class GachaStagingRoad : public GachaWays {
     bool isNew = false;
   };
 
-  void OpenBanner(const char* gachaId) {
-    StartAs(SeasonedPlayer);
-    ArriveAtHome();
-    OpenGacha();
-    TurnToBanner(gachaId);
-  }
   // Draws, and has these riders presented in place of the servers', with that pattern of the opening.
   void Present(const std::vector<Drawn>& riders, int pattern) {
     Draw(pattern);
@@ -97,7 +91,7 @@ class GachaStagingRoad : public GachaWays {
 };
 
 TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASkill) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Present({{"rider_aoi"}, {"rider_suzu", true}, {"rider_mio", true}, {"rider_kuro"}}, 9);
   EXPECT_EQ(Figures(), 5);
   EXPECT_FALSE(IsOn("GachaScreenShotBg"));
@@ -122,7 +116,7 @@ TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASk
 }
 
 TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Present({{"rider_kuro", true}, {"rider_ren"}, {"rider_gaku"}}, 9);
   double seconds = 0;
   for (; !Watch() && seconds < 30; seconds += 2.0 / 60) {
@@ -135,7 +129,7 @@ TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
 }
 
 TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Present({{"rider_kuro", true}}, 2);
   TapScreen();
   Film("draw_e_raised", [&] { return Watch() || IsOn("TimelineCamera"); });
@@ -155,7 +149,7 @@ TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
 }
 
 TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Present({{"rider_aoi"}}, 1);
   TapScreen();
   app->stage.Step(5);
@@ -170,7 +164,7 @@ TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
 }
 
 TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   SoundWatch watch;
   Present({{"rider_mio"}}, 2);
   TapScreen();
@@ -182,7 +176,7 @@ TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
 }
 
 TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   SetRowText(MasterRider::Instance().Get("rider_mio")->ResourceId, "099_009");
   Present({{"rider_mio", true}, {"rider_aoi"}}, 1);
   app->stage.ExpectLog(LogKind::ERROR, "カットインイメージ読み込み失敗");
@@ -194,7 +188,7 @@ TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
 }
 
 TEST_F(GachaStagingRoad, ARiderWhoseSkillHasNoMotionGetsACardAndNoShowcase) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Draw(1);
   FillTable<MasterBattleRiderMotion>("Id\nof_another_skill");
   expectsMasterError = true;
@@ -205,7 +199,7 @@ TEST_F(GachaStagingRoad, ARiderWhoseSkillHasNoMotionGetsACardAndNoShowcase) {
 }
 
 TEST_F(GachaStagingRoad, ARiderWhoseModelLoadsAsNothingGetsACardAndNoShowcase) {
-  OpenBanner("gacha_travel");
+  StartAtBanner("gacha_travel");
   Draw(1);
   // A model's file without its settings gives no object.
   auto resource = MasterRiderResource::Instance().Get(MasterRider::Instance().Get("rider_mio")->MasterRiderResourceId);
@@ -224,7 +218,7 @@ TEST_F(GachaStagingRoad, ARiderWhoseModelLoadsAsNothingGetsACardAndNoShowcase) {
 }
 
 TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
-  OpenBanner("gacha_kazami");
+  StartAtBanner("gacha_kazami");
   app->stage.Wait(9);
   EXPECT_FALSE(IsOn("Film"));
   WaitUntil([&] { return IsOn("Film"); }, 3);
@@ -245,7 +239,7 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
 }
 
 TEST_F(GachaStagingRoad, ABannerWithoutPickUpsIntroducesNobody) {
-  OpenBanner("gacha_kazami");
+  StartAtBanner("gacha_kazami");
   WaitUntil([&] { return Figures() > 0; });
   auto row = MasterGacha::Instance().Get("gacha_hoshimi");
   for (String* rider : {&row->PickupRider1, &row->PickupRider2, &row->HotRider1, &row->HotRider2, &row->HotRider3})

@@ -135,9 +135,9 @@ void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
       Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
   auto& known = state->exceptionLogList;
   if (std::ranges::count(known, text)) return;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
-  known.push_back(text);
+  known.push_back(text);  // before it is sent: that can be the next exception
   if (known.size() > exceptionLogMax) known.pop_front();
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
 }
 
 Task VeldenInitialize::InitSoundOption() {

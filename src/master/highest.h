@@ -14,7 +14,7 @@ std::uint32_t Highest(const Rows<Record>& rows, std::uint32_t Record::* column) 
 }
 template <class T>
 std::uint32_t HighestOf(const String& key, std::uint32_t T::Record::* column) {
-  return T::Instance().ContainsKey(key) ? Highest(T::Instance().GetList(key), column) : 0;
+  return Highest(T::Instance().GetListOrNone(key), column);
 }
 
 }  // namespace velden

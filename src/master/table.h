@@ -165,9 +165,9 @@ class Table : public TableBase {
   static constexpr std::string_view TableName = NameOfTable<Self>.view();
   static Self& Instance() { return TableOf<Self>(); }
 
-  // Get is for ids that the tables themselves name: one that is missing is damaged data, which the server and the
-  // player are told of. Find is for ids from the servers, the device and other players: what they name may have left
-  // the tables since, or not have come yet. Both give null.
+  // Get and GetList are for ids that the tables themselves name: one that is missing is damaged data, which the server
+  // and the player are told of. Find and GetListOrNone are for ids from the servers, the device and other players: what
+  // they name may have left the tables since, or not have come yet. All give null, or no rows.
   Ref<Record> Get(Key key) const
     requires(!IsGrouped)
   {
@@ -191,15 +191,14 @@ class Table : public TableBase {
     return nullptr;
   }
 
-  // Of a key that is known to be there: another one throws KeyNotFound.
   Rows<Record> GetList(Key key) const
     requires IsGrouped
   {
-    Group found = TableBase::Find(Raw(key));
-    if (!found.count) ThrowKey();
-    return RowsOf(found);
+    Rows<Record> rows = GetListOrNone(key);
+    if (!rows.Count()) ReportMissing(ToText(key));
+    return rows;
   }
-  Rows<Record> GetListOrNone(Key key) const  // reports nothing
+  Rows<Record> GetListOrNone(Key key) const
     requires IsGrouped
   {
     Group found = TableBase::Find(Raw(key));
@@ -209,13 +208,7 @@ class Table : public TableBase {
   Ref<Record> Find(Key key, Match match) const
     requires IsGrouped
   {
-    return FirstOf(GetList(key), match);
-  }
-  template <class Match>
-  List<Ref<Record>> FindAll(Key key, Match match) const
-    requires IsGrouped
-  {
-    return AllOf(GetList(key), match);
+    return FirstOf(GetListOrNone(key), match);
   }
 
   // Until the next load. Rows that somebody holds stay as they are.
@@ -229,7 +222,11 @@ class Table : public TableBase {
   }
   template <class Match>
   List<Ref<Record>> FilterAll(Match match) const {
-    return AllOf(Records(), match);
+    auto rows = Records();
+    auto found = List<Ref<Record>>::Empty();
+    for (Record& row : rows)
+      if (match(std::as_const(row))) found.Add(rows.RefTo(row));
+    return found;
   }
 
  protected:
@@ -251,13 +248,6 @@ class Table : public TableBase {
     for (Record& row : rows)
       if (match(std::as_const(row))) return rows.RefTo(row);
     return nullptr;
-  }
-  template <class Match>
-  static List<Ref<Record>> AllOf(const Rows<Record>& rows, Match match) {
-    auto found = List<Ref<Record>>::Empty();
-    for (Record& row : rows)
-      if (match(std::as_const(row))) found.Add(rows.RefTo(row));
-    return found;
   }
 };
 

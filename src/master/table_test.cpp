@@ -74,13 +74,16 @@ TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
 TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
   FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(7u, 1u, "a")});
   EXPECT_FALSE(basket.Get(7, 2));
+  EXPECT_FALSE(basket.Find(8, [](auto&) { return true; }));
+  EXPECT_EQ(basket.GetListOrNone(8).Count(), 0);
   EXPECT_FALSE(VeldenManager::state->IsMasterError);
   EXPECT_FALSE(basket.Get(8, 1));
   EXPECT_TRUE(VeldenManager::state->IsMasterError);
-  EXPECT_THROW(basket.GetList(8), KeyNotFound);
+  EXPECT_EQ(basket.GetList(9).Count(), 0);
   EXPECT_FALSE(fruit.Get("x"));
-  EXPECT_THAT(log, ElementsAre("MasterBasket2dRecord KeyNotFoundException!!:8--1",
-                               "MasterFruitRecord KeyNotFoundException!!:x"));
+  EXPECT_THAT(
+      log, ElementsAre("MasterBasket2dRecord KeyNotFoundException!!:8--1",
+                       "MasterBasket2dRecord KeyNotFoundException!!:9", "MasterFruitRecord KeyNotFoundException!!:x"));
 }
 
 TEST_F(TableTest, RowsOfOneKeyStandTogetherInTheOrderOfTheFile) {

@@ -4,6 +4,12 @@
 
 namespace velden {
 
+void GachaWays::StartAtBanner(const char* gachaId, const std::function<void(SandboxPlayer&)>& change) {
+  Arrive(change);
+  OpenGacha();
+  TurnToBanner(gachaId);
+}
+
 void GachaWays::OpenGacha() {
   Touch("_gachaButton");
   WaitForGachaTop();

@@ -6,6 +6,8 @@ namespace velden {
 
 class GachaWays : public ShopWays {
  protected:
+  // As the seasoned player, changed before he arrives.
+  void StartAtBanner(const char* gachaId, const std::function<void(SandboxPlayer&)>& change = {});
   void OpenGacha();                        // from home
   void WaitForGachaTop();                  // until its carousels rest
   void TurnToBanner(const char* gachaId);  // by the right arrow

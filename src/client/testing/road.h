@@ -42,8 +42,12 @@ class Road : public testing::Test {
   void StartDaysLater(int days);  // with that day's news and notices seen
   void StartNextDay();            // with its notices
   void ArriveAtHome();            // from the title, which a player past the tutorial has just started
-  void OpenMenu();                // from home
-  void GoBy(const char* door, std::source_location where = std::source_location::current());  // of the footer
+  void EnterHome();               // the same, but leaves what the arrival shows
+  void SettleAtHome();            // waits for the home screen, and closes the notice that its arrival shows
+
+  using Place = std::source_location;                           // of the caller, for the failure's message
+  void OpenMenu();                                              // from home
+  void GoBy(const char* door, Place where = Place::current());  // of the footer
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
@@ -55,9 +59,6 @@ class Road : public testing::Test {
   void PressStartOfOpenedQuest();  // the same, without waiting for it
   void LoseStartOfOpenedQuest();   // its answer is lost, and the player doesn't send it again
 
-  void EnterHome();                    // the same, but leaves what the arrival shows
-  void SettleAtHome();                 // waits for the home screen, and closes the notice that its arrival shows
-  using Place = std::source_location;  // of the caller, for the failure's message
   void Touch(const char* target, Place where = Place::current());    // once a touch reaches it
   void WaitFor(const char* target, Place where = Place::current());  // until it can be seen and touched
   void WaitForScene(const char* scene, Place where = Place::current());
@@ -70,8 +71,8 @@ class Road : public testing::Test {
   // Waits like WaitUntil, and leaves a strip of frames in the album.
   void Film(const std::string& name, const Func<bool>& isOver);
 
-  void Write(const char* field, const std::string& text,
-             Place where = Place::current());  // in place of what stands in it; then the edit ends
+  // In place of what stands in the field; then the edit ends.
+  void Write(const char* field, const std::string& text, Place where = Place::current());
 
   void BreakCall(const std::string& endpoint);       // "user/profile": refused from now on, with an OK popup
   void LeaveUnheard(const std::string& endpoint);    // nobody answers ...

@@ -373,13 +373,11 @@ TEST_F(PackerTest, MistakesAreNamedAndKeepWhatWasPublished) {
   Write("UI/Shop/Prefab/shop.txt", "a second one of this name");
   Write("UI/Home/Prefab/Home.json", "{");
   Write("UI/Other/Atlas/bad.png", "no picture");
-  Write("UI/Other/beside.txt", "x");
   Write("master/master_broken.txt", "");
   auto packer = Run();
   EXPECT_THAT(packer->problems,
               UnorderedElementsAre(HasSubstr("UI/Shop/Prefab/shop.txt"), HasSubstr("UI/Home/Prefab"),
                                    HasSubstr("UI/Other/Atlas/bad.png"), HasSubstr("master/master_broken.txt")));
-  EXPECT_THAT(packer->notes, ElementsAre(HasSubstr("UI/Other")));
   EXPECT_EQ(Published(), before);
   EXPECT_THAT(Run()->problems, testing::SizeIs(4));
 }

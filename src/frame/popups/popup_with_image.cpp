@@ -24,7 +24,7 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
   return true;
 }
 
-// Until it covers the screen, what it explains can't be left.
+// What it explains can't be left while the pictures load.
 Task PopupWithImageController::LoadAndOpen() {
   TouchBlock block;
   auto paths = List<String>::Empty();
@@ -33,7 +33,6 @@ Task PopupWithImageController::LoadAndOpen() {
                                               [this](Array<Ref<Sprite>> sprites) { _spriteList = sprites; });
   ChangePage(_currentPage);
   ModalOpen();
-  while (IsModalClose()) co_await NextFrame();
 }
 
 void PopupWithImageController::ChangePage(std::int32_t page) {

@@ -102,7 +102,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
   co_return RunOutcome{.isDone = true};
 }
 
-Task AnnounceReleasedQuest(Ptr<Component> /*owner*/, Ref<QuestNodeInfo> node) {
+Task AnnounceReleasedQuest(Ref<QuestNodeInfo> node) {
   String quest = Disaster::QuestReleaseNotifyCheck(node);
   if (quest.IsNullOrEmpty()) co_return;
   SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);

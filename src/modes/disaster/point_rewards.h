@@ -1,6 +1,6 @@
 // What the quest list does with the player's points whenever it opens.
 //
-//   if (!co_await ReceivePointRewards(this, node)) co_await AnnounceReleasedQuest(this, node);
+//   if (!co_await ReceivePointRewards(this, node)) co_await AnnounceReleasedQuest(node);
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
@@ -18,7 +18,7 @@ struct QuestNodeInfo;
 TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node);
 
 // Shows a quest of the node that can be played for the first time, until the player closes that.
-Task AnnounceReleasedQuest(Ptr<Component> owner, Ref<QuestNodeInfo> node);
+Task AnnounceReleasedQuest(Ref<QuestNodeInfo> node);
 
 // A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
 class LabelTargetController : public Component {

@@ -144,7 +144,7 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
   RunOutcome received = co_await ReceivePointRewards(this, _displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  if (!isSilent) co_await AnnounceReleasedQuest(this, _displayQuestNodeInfo);
+  if (!isSilent) co_await AnnounceReleasedQuest(_displayQuestNodeInfo);
   CheckHelpFirstView();
 }
 

@@ -2,8 +2,8 @@
 // screen is shown, and waits again; the camera keeps it in view.
 //
 //   auto* stage = Templates::Create<DragonStage>(DragonStage::PREFAB);
-//   co_await stage->Load(TowerFloors::GetRaidBossInfo(isSolo), TowerFloors::GetBackgroundResourceName(towerId,
-//   !isSolo)); stage->Roar(/*isSilent=*/false);
+//   co_await stage->Load(boss, TowerFloors::GetBackgroundResourceName(towerId, /*isRaid=*/true));
+//   stage->Roar(/*isSilent=*/false);
 #pragma once
 #include "engine/motion/virtual_camera.h"
 #include "engine/values/string.h"

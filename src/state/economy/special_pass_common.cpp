@@ -5,10 +5,10 @@
 #include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "basics/game_day.h"
-#include "basics/id.h"
 #include "basics/utility.h"
 #include "engine/values/find_by_id.h"
 #include "master/passes/special_passes.h"
+#include "master/rows_or_none.h"
 #include "state/velden_manager.h"
 #include "storage/records/shop_records.h"
 
@@ -24,9 +24,7 @@ bool HasEnded(const CommonSpecialPassActives& pass) {
 
 template <class SomeTable>
 List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
-  auto& table = SomeTable::Instance();
-  if (!IsId(id) || !table.ContainsKey(id)) return List<Ref<typename SomeTable::Record>>::Empty();
-  auto rows = table.FindAll(id, [](auto&) { return true; });
+  auto rows = RowsOrNone<SomeTable>(id);
   rows.Sort([](auto& a, auto& b) { return a->Idx < b->Idx; });
   return rows;
 }

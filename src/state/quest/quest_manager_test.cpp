@@ -135,6 +135,8 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
 
   quest->RaidBattleInfo->FloorLoop = 20;
   EXPECT_FALSE(quest->SetupRaidBlockSetting());
+  quest->RaidBattleInfo->MasterTowerId = "gone";
+  EXPECT_FALSE(quest->SetupRaidBlockSetting());
   EXPECT_EQ(quest->BlockList.Count(), 1);
 
   FillArena();

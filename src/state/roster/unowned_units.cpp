@@ -23,8 +23,7 @@ constexpr std::uint32_t AnyLevel = std::numeric_limits<std::uint32_t>::max();
 template <class Trees>
 List<String> SkillsOfTree(const String& treeId, String Trees::Record::* skillId, std::uint32_t level) {
   auto ids = List<String>::Empty();
-  if (!Trees::Instance().ContainsKey(treeId)) return ids;
-  for (auto& row : Trees::Instance().GetList(treeId))
+  for (auto& row : Trees::Instance().GetListOrNone(treeId))
     if (row.LearnLevel <= level) ids.Add(row.*skillId);
   return ids;
 }

@@ -72,7 +72,7 @@ bool Packer::Run() {
   return problems.empty();
 }
 
-// A bundle's file has the path of its folder: there can't be others below.
+// A bundle's file has the path of its folder: there can't be others below. What lies beside folders stays with the app.
 std::vector<std::string> Packer::FoldersToPublish() {
   std::vector<std::string> found;
   auto walk = [&](auto& self, const std::string& folder) -> void {
@@ -81,8 +81,6 @@ std::vector<std::string> Packer::FoldersToPublish() {
     for (auto& name : names)
       if (fs::is_directory(Content::Locate(folder.empty() ? name : folder + "/" + name))) folders.push_back(name);
     if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
-    if (!folder.empty() && !folders.empty() && folders.size() < names.size())
-      notes.push_back(folder + " has files beside its folders: they stay with the app");
     for (auto& name : folders) {
       std::string path = folder.empty() ? name : folder + "/" + name;
       if (!std::ranges::count(NotBundles, path)) self(self, path);

@@ -24,12 +24,12 @@ class Packer {
   std::function<void(int percent)> tell;  // on the caller's thread, while bundles are packed
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
-  // Each folder of content/ that holds assets becomes a bundle, each file of content/master/ a table. Below the output
-  // then lie Asset/Android/ and Master/, as the download host serves them. False: see `problems`; nothing is published.
+  // Each folder of content/ without others in it becomes a bundle, each file of content/master/ a table. Below the
+  // output then lie Asset/Android/ and Master/, as the download host serves them. False: see `problems`; nothing is
+  // published.
   bool Run();
 
   std::vector<std::string> problems;
-  std::vector<std::string> notes;
   std::atomic<int> packed = 0, kept = 0;  // files
 
  private:

@@ -142,7 +142,11 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  while (!IsModalOpen()) co_await NextFrame();
+  if (!_topRankingController->IsToCelebrate()) co_return;
+  {
+    TouchBlock block;  // the window can't go before
+    while (!IsModalOpen()) co_await NextFrame();
+  }
   co_await _topRankingController->Celebrate();
 }
 

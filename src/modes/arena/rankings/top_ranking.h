@@ -28,6 +28,7 @@ class BattleArenaTopRankingController : public VeldenBaseController {
  public:
   void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
             const ProfileOptions& profile);
+  bool IsToCelebrate() const { return _showTop100Modal; }
   Task Celebrate();  // ends at once where there is nothing to celebrate
   void Initialize() override;
 

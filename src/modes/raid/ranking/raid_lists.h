@@ -30,8 +30,6 @@ class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankin
  public:
   // The highest first by a TowerRankings::MemberSortType, whose value each shows.
   void SetMembers(const TowerRankings::Members& members, std::uint32_t sortType, ProfileOptions profile = {});
-
- private:
 };
 
 class RaidDamageLogVerticalViewController : public RaidList<RaidDamageLogInfo> {};
