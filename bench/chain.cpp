@@ -3,8 +3,14 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <thread>
 
+#include "bench/processor_time.h"
 #include "cloth/chain/chain_rig.h"
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "models/chain/sample_hair.h"
+#include "models/chain/tiny_chain_manager.h"
 
 namespace {
 
@@ -46,6 +52,32 @@ void Step(benchmark::State& state) {
   state.counters["touching"] = hits;
 }
 BENCHMARK(Step)->Arg(10)->Arg(25)->Arg(1)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+// What the hair of so many figures takes of a frame, on the main thread alone or with its helpers. `processor` is what
+// all of them spend on it, in microseconds.
+void Frame(benchmark::State& state) {
+  using namespace velden;
+  World world;
+  Log::SetEnabled(false);
+  Platform::Current().device.processorCount = 8;
+  TinyChainManager& manager = *TinyChainManager::Instance();
+  manager.SetProcessorCount(static_cast<int>(state.range(1)));
+  std::vector<std::unique_ptr<SampleHair>> figures;
+  for (int i = 0; i < state.range(0); ++i) figures.push_back(std::make_unique<SampleHair>(*world.New("Hair"), 40, 6));
+  double processor = 0;
+  for (auto _ : state) {
+    world.Frame(1 / 60.0);
+    const auto start = std::chrono::steady_clock::now();
+    processor += Milliseconds([&] {
+      manager.BeginUpdate();
+      manager.EndUpdate();
+    });
+    state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    std::this_thread::sleep_for(std::chrono::milliseconds(3));  // the helpers sleep between two frames
+  }
+  state.counters["processor"] = benchmark::Counter(processor * 1000, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(Frame)->ArgsProduct({{3, 12}, {1, 2}})->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(1500);
 
 }  // namespace
 

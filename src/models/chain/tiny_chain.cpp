@@ -1,7 +1,5 @@
 #include "models/chain/tiny_chain.h"
 
-#include <thread>
-
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "models/chain/bone_mesh.h"
@@ -49,15 +47,10 @@ void TinyChain::DefaultUpdateGatherParam() noexcept {
   ReadTime();
 }
 
-void TinyChain::ParallelUpdateGatherParam() noexcept {
-  DefaultUpdateGatherParam();
-  _gatherWaitEvent = EventState::Start;
-}
-
-void TinyChain::ParallelUpdate() noexcept {
-  // The wait is microseconds long. A worker has been seen to sleep in std::atomic::wait for ever.
-  while (_gatherWaitEvent.exchange(EventState::Wait) == EventState::Wait) std::this_thread::yield();
-  DefaultUpdate();
+uint32_t TinyChain::NodeCount() const {
+  uint32_t count = 0;
+  for (uint32_t i = 0; i < _cnsTinyChain.getGroupNum(); ++i) count += _cnsTinyChain.getGroup(i)->getNodeNum();
+  return count;
 }
 
 void TinyChain::ParallelUpdateUpdateParam() {

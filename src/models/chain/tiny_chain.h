@@ -1,11 +1,9 @@
 // The hair or the clothes of a model, swinging.
 #pragma once
-#include <atomic>
 #include <memory>
 
 #include "cloth/chain/tiny_chain.h"
 #include "engine/objects/component.h"
-#include "engine/values/enums.h"
 #include "engine/values/json.h"
 #include "engine/values/string.h"
 
@@ -22,12 +20,9 @@ struct TinyChainAsset {
 bool ReadSetting(const Json& from, TinyChainAsset& to);                     // tiny_chain_asset.cpp
 void TinyChainSetting(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
 
-VELDEN_ENUM(TinyChain_EventState, Wait, Start)
-
 // Lies on the mesh or above it. While it is enabled, the chain manager runs it after all animation.
 class TinyChain : public Component {
  public:
-  using EventState = TinyChain_EventState;
   TinyChain();
   ~TinyChain() override;
 
@@ -43,11 +38,9 @@ class TinyChain : public Component {
 
   // A frame in three parts: the main thread reads the bones, any one thread solves, the main thread moves the bones.
   void DefaultUpdateGatherParam() noexcept;
+  uint32_t NodeCount() const;
   void DefaultUpdate() noexcept { _model.updatempConstraintOnly(); }
   void ParallelUpdateUpdateParam();
-  // The first two on two threads at once: the solver waits for the reader.
-  void ParallelUpdateGatherParam() noexcept;
-  void ParallelUpdate() noexcept;
   // All of them at once.
   void UpdateAlone();
 
@@ -64,7 +57,6 @@ class TinyChain : public Component {
   Quarn::uModel _model;
   Quarn::uCnsTinyChain _cnsTinyChain;
   bool _attachManager = false;
-  std::atomic<EventState> _gatherWaitEvent = EventState::Wait;
 };
 
 }  // namespace velden

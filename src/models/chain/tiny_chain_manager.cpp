@@ -1,6 +1,7 @@
 #include "models/chain/tiny_chain_manager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
@@ -24,14 +25,20 @@ void TinyChainManager::Init() {
   _objList.reserve(32);
   _processorCount = _processorCountMax = std::clamp(Platform::Current().device.processorCount / 2, 1, 2);
   if (_processorCountMax > 1)
-    for (int i = 0; i < _processorCountMax; ++i) _threadInfo.push_back(std::make_unique<ThreadInfo>(*this));
+    for (int i = 0; i < _processorCountMax; ++i) _threads.emplace_back([this] { HelpToSolve(); });
   gameObject().GetOrAdd<TinyChainBeginUpdater>();
   gameObject().GetOrAdd<TinyChainEndUpdater>();
 }
 
 void TinyChainManager::Destroyed() {
   EndUpdate();
-  _threadInfo.clear();
+  {
+    Lock lock(_mutex);
+    _isEnding = true;
+  }
+  _hasWork.notify_all();
+  for (std::thread& thread : _threads) thread.join();
+  _threads.clear();
   _objList.clear();
   SingletonSceneComponent::Destroyed();
 }
@@ -52,62 +59,49 @@ void TinyChainManager::SetProcessorCount(int count) {
 
 void TinyChainManager::BeginUpdate() {
   EndUpdate();
-  _taskIndex = 0;
-  _objListCount = TinyChainCount();
-  _parallelUpdate = _processorCount > 1 && _objListCount > 1;
-  if (!_parallelUpdate) {
-    for (TinyChain* chain : _objList) chain->DefaultUpdateGatherParam();
-    return;
+  _hasBegun = true;
+  uint32_t nodes = 0;
+  for (TinyChain* chain : _objList) {
+    chain->DefaultUpdateGatherParam();
+    nodes += chain->NodeCount();
   }
-  for (int i = 0; i < _processorCount; ++i) _threadInfo[i]->TaskStart();
-  for (TinyChain* chain : _objList) chain->ParallelUpdateGatherParam();
-}
-
-void TinyChainManager::ThreadProc() {
-  for (int next; (next = _taskIndex++) < _objListCount;) _objList[next]->ParallelUpdate();
+  _parallelUpdate = _processorCount > 1 && _objList.size() > 1 && nodes >= NodesWorthHelp;
+  if (!_parallelUpdate) return;
+  {
+    Lock lock(_mutex);
+    _unsolved = _objList.size();
+  }
+  _hasWork.notify_all();
 }
 
 void TinyChainManager::EndUpdate() {
-  if (!_objListCount) return;
-  if (_parallelUpdate)
-    for (int i = 0; i < _processorCount; ++i) _threadInfo[i]->TaskEndWait();
-  else
+  if (!std::exchange(_hasBegun, false)) return;
+  if (_parallelUpdate) {
+    Lock lock(_mutex);
+    while (_taken < _objList.size()) SolveNext(lock);
+    _isSolved.wait(lock, [this] { return !_unsolved; });
+    _taken = 0;
+  } else {
     for (TinyChain* chain : _objList) chain->DefaultUpdate();
-  _objListCount = 0;
+  }
   for (TinyChain* chain : _objList) chain->ParallelUpdateUpdateParam();
 }
 
-void TinyChainManager_ThreadInfo::Event::Set() {
-  {
-    std::lock_guard lock(_mutex);
-    _isSet = true;
-  }
-  _changed.notify_one();
-}
-
-void TinyChainManager_ThreadInfo::Event::Wait() {
-  std::unique_lock lock(_mutex);
-  _changed.wait(lock, [this] { return _isSet; });
-  _isSet = false;
-}
-
-TinyChainManager_ThreadInfo::TinyChainManager_ThreadInfo(TinyChainManager& manager)
-    : _manager(manager), _ThreadHandle([this] { MainProc(); }) {}
-
-TinyChainManager_ThreadInfo::~TinyChainManager_ThreadInfo() {
-  _Exit = true;
-  TaskStart();
-  _ThreadHandle.join();
-}
-
-void TinyChainManager_ThreadInfo::MainProc() {
+void TinyChainManager::HelpToSolve() {
   Worker::PreferThisThread();
-  for (;;) {
-    _StartEvent.Wait();
-    if (_Exit) return;
-    _manager.ThreadProc();
-    _WaitEvent.Set();
+  for (Lock lock(_mutex);;) {
+    _hasWork.wait(lock, [this] { return _isEnding || (_unsolved && _taken < _objList.size()); });
+    if (_isEnding) return;
+    SolveNext(lock);
   }
+}
+
+void TinyChainManager::SolveNext(Lock& lock) {
+  TinyChain* chain = _objList[_taken++];
+  lock.unlock();
+  chain->DefaultUpdate();
+  lock.lock();
+  if (--_unsolved == 0) _isSolved.notify_one();
 }
 
 }  // namespace velden

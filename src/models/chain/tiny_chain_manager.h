@@ -1,8 +1,7 @@
 // Runs every chain once a frame, after all animation, with the help of up to two threads.
 #pragma once
-#include <atomic>
 #include <condition_variable>
-#include <memory>
+#include <cstdint>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -12,41 +11,13 @@
 namespace velden {
 
 class TinyChain;
-class TinyChainManager;
 
-// A worker: it sleeps until a frame has something for it.
-class TinyChainManager_ThreadInfo {
- public:
-  explicit TinyChainManager_ThreadInfo(TinyChainManager& manager);
-  ~TinyChainManager_ThreadInfo();  // waits for the thread to end
-  void TaskStart() { _StartEvent.Set(); }
-  void TaskEndWait() { _WaitEvent.Wait(); }
-
- private:
-  // Not a std::binary_semaphore: that of libstdc++ 12 can sleep through its release, which freezes the game.
-  class Event {
-   public:
-    void Set();
-    void Wait();  // and resets it
-
-   private:
-    std::mutex _mutex;
-    std::condition_variable _changed;
-    bool _isSet = false;
-  };
-
-  void MainProc();
-  TinyChainManager& _manager;
-  Event _StartEvent, _WaitEvent;
-  bool _Exit = false;  // written before the last start
-  std::thread _ThreadHandle;
-};
-
-// Bones are read and moved on the main thread only. The workers solve the chains in the order of the list, each as soon
-// as it has been read.
+// The main thread reads the bones, and moves them at the end. In between it solves the chains with two helpers: who is
+// free takes the next, so that a frame never waits for a helper that hasn't come to it.
 class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
  public:
-  using ThreadInfo = TinyChainManager_ThreadInfo;
+  // A quarter of a millisecond. Where there is less to solve, the helpers sleep on: to wake them can take longer.
+  static constexpr uint32_t NodesWorthHelp = 1000;
   static bool IsInstance() { return bool(Instance()); }
 
   // These end a frame that has begun: nobody may be at work on the list.
@@ -55,7 +26,6 @@ class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
 
   void BeginUpdate();
   void EndUpdate();  // does nothing where no frame has begun
-  void ThreadProc();
 
   int ProcessorCount() const { return _processorCount; }
   void SetProcessorCount(int count);  // 1: the main thread does it all
@@ -67,12 +37,19 @@ class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
   void Destroyed() override;
 
  private:
+  using Lock = std::unique_lock<std::mutex>;
+  void HelpToSolve();  // a thread, until the manager ends
+  void SolveNext(Lock& lock);
+
   int _processorCount = 1, _processorCountMax = 1;
   std::vector<TinyChain*> _objList;
-  int _objListCount = 0;  // of the frame that has begun
-  bool _parallelUpdate = false;
-  std::atomic<int> _taskIndex = 0;  // the next chain for a worker
-  std::vector<std::unique_ptr<ThreadInfo>> _threadInfo;
+  bool _hasBegun = false, _parallelUpdate = false;
+
+  std::mutex _mutex;  // of the threads that wait, and of these
+  std::size_t _taken = 0, _unsolved = 0;
+  bool _isEnding = false;
+  std::condition_variable _hasWork, _isSolved;
+  std::vector<std::thread> _threads;
 };
 
 class TinyChainBeginUpdater : public Component {

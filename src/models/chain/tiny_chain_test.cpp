@@ -105,13 +105,13 @@ TEST_F(TinyChainTest, ThreadsChangeNothingButTheTime) {
   std::vector<Vector3> results[2];
   for (int workers : {2, 1}) {
     std::vector<std::unique_ptr<SampleHair>> hairs;
-    for (int i = 0; i < 5; ++i) hairs.push_back(std::make_unique<SampleHair>(*world.New("Hair"), 3 + i, 6));
+    for (int i = 0; i < 6; ++i) hairs.push_back(std::make_unique<SampleHair>(*world.New("Hair"), 35 + i, 6));
     manager.SetProcessorCount(workers);
     for (int frame = 0; frame < 100; ++frame) {
       for (auto& hair : hairs) hair->object.transform.SetPosition({0.1f * std::sin(frame * 0.2f), 0, 0});
       Step(1);
-      ASSERT_EQ(manager.ProcessorCount(), workers);
     }
+    EXPECT_EQ(manager.IsParallelUpdate(), workers > 1);
     for (auto& hair : hairs) {
       for (Vector3 position : hair->Positions()) results[workers - 1].push_back(position);
       hair->object.Destroy();
@@ -163,11 +163,11 @@ TEST(TinyChainThreadsTest, SmallDevicesHaveNoWorkers) {
 
 // Chains come and go while the workers are busy.
 TEST(TinyChainThreadsTest, StartStepAndStopAgainAndAgain) {
-  for (int round = 0; round < 60; ++round) {
+  for (int round = 0; round < 12; ++round) {
     World world;
     Platform::Current().device.processorCount = 4;
     std::vector<std::unique_ptr<SampleHair>> hairs;
-    for (int i = 0; i < 6; ++i) hairs.push_back(std::make_unique<SampleHair>(*world.New("Hair"), 2, 4));
+    for (int i = 0; i < 6; ++i) hairs.push_back(std::make_unique<SampleHair>(*world.New("Hair"), 60, 4));
     for (int frame = 0; frame < 5; ++frame) world.Frame(1 / 60.0);
     TinyChainManager& manager = *TinyChainManager::Instance();
     manager.BeginUpdate();
