@@ -16,7 +16,7 @@ class TinyChain;
 // free takes the next, so that a frame never waits for a helper that hasn't come to it.
 class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
  public:
-  // A quarter of a millisecond. Where there is less to solve, the helpers sleep on: to wake them takes longer.
+  // A quarter of a millisecond. Where there is less to solve, the helpers sleep on: to wake them can take longer.
   static constexpr uint32_t NodesWorthHelp = 1000;
   static bool IsInstance() { return bool(Instance()); }
 
