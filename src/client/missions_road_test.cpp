@@ -406,7 +406,7 @@ TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   StartAtBeginnerMission(9);
   GiveUp(Call, [this] { Touch("受け取る"); });
   Touch("次へ");
-  WaitFor("_beginnerMissionBtn");
+  WaitFor("受け取る");  // the next one is done as well
   EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "灰色の森へ");
 }
 

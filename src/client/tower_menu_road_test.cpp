@@ -66,6 +66,7 @@ class TowerMenuRoad : public Road {
   }
   std::uint32_t Teas() { return app->server.game.player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"); }
   void TouchItemLine() {
+    WaitFor("_itemUseButton");
     app->stage.Tap(*FindShown(app->stage.world, "_itemUseButton")[1]);
   }  // below that of the likes
   String Text(const char* name) const { return app->stage.TextOf(name); }

@@ -25,15 +25,9 @@ void RecoveryCantModalController::Open(bool isArena) {
   _messageText->text = Format("本日の{0}の\n追加上限に達したため、\n追加することができません。", CountName());
 }
 
-void RecoveryResultModalController::Initialize() {
-  SetCloseButtonAction([modal = Ptr<RecoveryResultModalController>(this)] { return Confirm(modal); });
-}
-
-Task RecoveryResultModalController::Confirm(Ptr<RecoveryResultModalController> modal) {
-  if (!modal) co_return;
+void RecoveryResultModalController::CloseWithSound() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  modal->ModalClose();
-  while (modal) co_await NextFrame();
+  ModalClose();
 }
 
 void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena) {

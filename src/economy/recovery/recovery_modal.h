@@ -37,10 +37,9 @@ class RecoveryResultModalController : public RecoveryModal {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryResultModal";
   void Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena);
-  void Initialize() override;
 
  private:
-  static Task Confirm(Ptr<RecoveryResultModalController> modal);
+  void CloseWithSound() override;
   Layout<TextElement> _messageText{this, "_messageText"};
 };
 

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(RecoveryItemUseModalController)
 VELDEN_COMPONENT(RecoveryOrbUseModalController)
 
 void RecoveryUseModal::Initialize() {
-  SetCloseButtonAction([modal = Ptr<RecoveryUseModal>(this)] { return Cancel(modal); });
+  SetUsualCloseAction();
   OnClick(_useButton, &RecoveryUseModal::UseRequest);
 }
 
@@ -85,11 +85,9 @@ bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
   return now && now->NodeInfo->AddCount > before.AddCount;
 }
 
-Task RecoveryUseModal::Cancel(Ptr<RecoveryUseModal> modal) {
-  if (!modal) co_return;
-  if (!modal->_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
-  modal->CloseForGood();
-  while (modal) co_await NextFrame();
+void RecoveryUseModal::CloseWithSound() {
+  if (!_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  CloseForGood();
 }
 
 void RecoveryUseModal::CloseForGood() {

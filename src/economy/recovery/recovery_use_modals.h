@@ -24,7 +24,7 @@ class RecoveryUseModal : public RecoveryModal {
   Task UpdateAfterCount(std::uint32_t count);
   Task UseRequest();
   bool WereAdded(const CommonQuestCommonNode& before) const;
-  static Task Cancel(Ptr<RecoveryUseModal> modal);
+  void CloseWithSound() override;
   void CloseForGood();
 
   Layout<TextElement> _countLabel{this, "_countLabel"};

@@ -133,7 +133,7 @@ TaskOf<bool> ShopCommon::CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions
   Ptr<ShopMainModalController> modal = co_await OpenShopWindow(shopMode, options);
   if (!modal) co_return false;
   Ref<bool> result = modal->result;
-  while (modal) co_await NextFrame();
+  while (modal && !modal->gameObject().IsDoomed()) co_await NextFrame();
   co_return *result;
 }
 

@@ -6,10 +6,6 @@
 
 namespace velden {
 
-void ShopModal::Initialize() {
-  SetCloseButtonAction([modal = Ptr<ShopModal>(this)] { return Close(modal); });
-}
-
 void ShopModal::OpenWith(std::int32_t se) {
   _block.emplace();
   PlaySe(se);
@@ -26,12 +22,11 @@ void ShopModal::CloseByItself() {
   ModalClose();
 }
 
-Task ShopModal::Close(Ptr<ShopModal> modal) {
-  if (!modal || std::exchange(modal->_isClosing, true)) co_return;
-  modal->_block.emplace();
-  modal->OnCanceled();
-  modal->CloseWithSound();
-  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+void ShopModal::CloseWithSound() {
+  if (std::exchange(_isClosing, true)) return;
+  _block.emplace();
+  OnCanceled();
+  VeldenModalBaseController::CloseWithSound();
 }
 
 void ShopModal::BindSpecifiedCommercial(Ptr<Button> button) {

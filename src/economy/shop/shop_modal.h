@@ -11,19 +11,19 @@ namespace velden {
 // No touch counts while it opens or closes, so that a double tap neither opens two nor answers one twice.
 class ShopModal : public VeldenModalBaseController {
  public:
-  void Initialize() override;  // pushes its way back
+  void Initialize() override { SetUsualCloseAction(); }
   void OnModalOpenAction() override;
   void Kill() override { _block.reset(); }
 
  protected:
   void OpenWith(std::int32_t se);
-  void CloseByItself();  // without a sound; its way back must be the top one
+  void CloseByItself();  // without a sound
   bool IsClosing() const { return _isClosing; }
   virtual void OnCanceled() {}                       // by the back key or the close button
   void BindSpecifiedCommercial(Ptr<Button> button);  // it shows the seller's legal notice
 
  private:
-  static Task Close(Ptr<ShopModal> modal);
+  void CloseWithSound() override;
   std::optional<TouchBlock> _block;
   bool _isClosing = false;
 };

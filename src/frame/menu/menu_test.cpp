@@ -298,9 +298,9 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     if (ending == BACK_KEY) stage.PressBack();
     if (ending == DESTROYED) opener->opened->Destroy();
     if (ending == CUT_OFF) task.Stop();
+    stage.WaitUntil([&] { return !opener->opened; });
+    EXPECT_EQ(opener->hasReturned, ending != CUT_OFF) << "it goes on before what lies below takes touches";
     stage.Wait(1);
-    EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
-    EXPECT_FALSE(opener->opened);
     EXPECT_EQ(OpenList::Names(), "Screen");
     EXPECT_TRUE(menu->IsShown() && HeaderController::Instance()->IsShown());
     EXPECT_TRUE(opener->Get<CanvasGroup>()->IsSeen());

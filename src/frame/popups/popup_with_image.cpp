@@ -19,7 +19,7 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
 
   OnClick(_btnPrevPage, &PopupWithImageController::ChangePrevPage);
   OnClick(_btnNextPage, &PopupWithImageController::ChangeNextPage);
-  SetCloseButtonAction([self = Ptr<PopupWithImageController>(this)] { return self->Close(); });
+  SetUsualCloseAction();
   StartTask(LoadAndOpen());
   return true;
 }
@@ -53,12 +53,6 @@ void PopupWithImageController::ChangeNextPage() { TurnPage(1); }
 void PopupWithImageController::TurnPage(std::int32_t by) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   ChangePage(_currentPage + by);
-}
-
-Task PopupWithImageController::Close() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
-  co_return;
 }
 
 void PopupWithImageController::OnModalCloseAction() {

@@ -21,7 +21,6 @@ class PopupWithImageController : public VeldenModalBaseController {
   void ChangePage(std::int32_t page);  // from 0; others are ignored
   void ChangePrevPage();
   void ChangeNextPage();
-  Task Close();
   void OnModalCloseAction() override;
 
  private:

@@ -7,7 +7,7 @@ namespace velden {
 void ConfirmModal::Open(std::int32_t openSe) {
   PlaySe(openSe);
   OnClick(_okButton, &ConfirmModal::OnOkButtonClicked);
-  SetCloseButtonAction([modal = Ptr<ConfirmModal>(this)] { return Close(modal); });
+  SetUsualCloseAction();
   ModalOpen();
 }
 
@@ -18,13 +18,10 @@ void ConfirmModal::OnOkButtonClicked() {
   _buttonClose->onClick.Invoke();
 }
 
-// A way back runs behind the touch blocker, so nothing is pressed until the window has gone.
-Task ConfirmModal::Close(Ptr<ConfirmModal> modal) {
-  if (!modal) co_return;
-  modal->_isClosing = true;
-  if (!*modal->result) PlaySe(Se::SND_SYSTEM_CANCEL);
-  modal->ModalClose();
-  while (modal) co_await NextFrame();
+void ConfirmModal::CloseWithSound() {
+  _isClosing = true;
+  if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ class ConfirmModal : public VeldenModalBaseController {
   void Open(std::int32_t openSe = Se::SND_SYSTEM_INFOMENU);  // with its way back
 
  private:
-  static Task Close(Ptr<ConfirmModal> modal);
+  void CloseWithSound() override;
   void OnOkButtonClicked();
 
   Layout<Button> _okButton{this, "_okButton"};

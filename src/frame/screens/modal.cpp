@@ -2,6 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input/ignores_clicks.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
@@ -21,6 +22,7 @@ void VeldenModalBaseController::ModalOpen() {
   _isAskedToClose = false;
   if (!_windowAnimator) return;
   _windowAnimator->SetTrigger("In");
+  _windowAnimator->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;  // a new animator waits for a frame
   _modalState = STATE::OPENING;
 }
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
@@ -61,6 +62,7 @@ TEST_F(ModalTest, CoversWhatLiesBelowFromItsFirstFrame) {
   stage.Tap(below);
   below.StartTask(OpenInNextFrame("UI/Kit/Modal"));
   stage.Step();
+  EXPECT_FALSE(WhyNoTouch(below.gameObject()).IsNull());
   stage.PressAt(stage.MiddleOf(below));
   stage.Release();
   EXPECT_EQ(clicks, 1);

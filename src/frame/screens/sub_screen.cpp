@@ -57,7 +57,8 @@ SubScreenBase::Closing SubScreenBase::Closed() {
 }
 
 bool SubScreenBase::Closing::IsOver() {
-  if (!_screen._object) _screen.End();
+  // In the frame in which it goes: in the next one, touches would meet what lies below before the task goes on.
+  if (!_screen._object || _screen._object->IsDoomed()) _screen.End();
   return _screen._isOver;
 }
 

@@ -42,7 +42,7 @@ void TextEntryModal::OnEndEdit() {
 }
 
 void TextEntryModal::OpenForChange(const String& text) {
-  SetCloseButtonAction([modal = Ptr<TextEntryModal>(this)] { return Close(modal); });
+  SetUsualCloseAction();
   OnClick(_changeButton, [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     *result = EnteredText();
@@ -53,11 +53,9 @@ void TextEntryModal::OpenForChange(const String& text) {
   ModalOpen();
 }
 
-Task TextEntryModal::Close(Ptr<TextEntryModal> modal) {
-  if (!modal) co_return;
-  if (modal->result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
-  modal->ModalClose();
-  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+void TextEntryModal::CloseWithSound() {
+  if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
 }
 
 }  // namespace velden

@@ -32,7 +32,7 @@ class TextEntryModal : public VeldenModalBaseController {
 
  private:
   void OnEndEdit();
-  static Task Close(Ptr<TextEntryModal> modal);
+  void CloseWithSound() override;
   Rules _rules;
 };
 

@@ -56,13 +56,4 @@ void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRec
   ModalOpen();
 }
 
-void BeginnerMissionClearModalController::Initialize() {
-  SetCloseButtonAction([modal = Ptr<BeginnerMissionClearModalController>(this)] { return modal->CloseSilently(); });
-}
-
-Task BeginnerMissionClearModalController::CloseSilently() {
-  ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
-}
-
 }  // namespace velden

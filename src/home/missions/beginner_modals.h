@@ -30,10 +30,10 @@ class BeginnerMissionClearModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear";
   void Open() { ModalOpen(); }
-  void Initialize() override;
+  void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  Task CloseSilently();
+  void CloseWithSound() override { ModalClose(); }  // silently
 };
 
 }  // namespace velden

@@ -8,10 +8,6 @@ namespace velden {
 
 VELDEN_COMPONENT(ObservationRewardModal)
 
-void ObservationRewardModal::Initialize() {
-  SetCloseButtonAction([modal = Ptr<ObservationRewardModal>(this)] { return modal->OnBackKey(); });
-}
-
 void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) {
   constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
   auto listed = List<ObservationRewardInfo>::Empty();
@@ -23,10 +19,9 @@ void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) 
   ModalOpen();
 }
 
-Task ObservationRewardModal::OnBackKey() {
+void ObservationRewardModal::CloseWithSound() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
 }
 
 Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems) {

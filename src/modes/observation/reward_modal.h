@@ -10,12 +10,11 @@ class ObservationRewardModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
   void Setup(const Sequence<Ref<CommonAllItem>>& rewards);
-  void Initialize() override;
+  void Initialize() override { SetUsualCloseAction(); }
   using VeldenModalBaseController::Setup;
 
  private:
-  // Formerly OnBackkey.
-  Task OnBackKey();
+  void CloseWithSound() override;
   Layout<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
 };
 

@@ -20,8 +20,7 @@ String TimeAfter(std::uint32_t remainTime, std::uint32_t tickets) {
 }  // namespace
 
 void ObservationTicketUseModalController::Initialize() {
-  SetCloseButtonAction(
-      [modal = Ptr<ObservationTicketUseModalController>(this)] { return modal->OnCancelButtonClicked(); });
+  SetUsualCloseAction();
   OnClick(_useButton, &ObservationTicketUseModalController::TicketUseAction);
 }
 
@@ -91,15 +90,14 @@ void ObservationTicketUseModalController::TicketUseAction() {
   if (std::exchange(_isExecute, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   *result = _itemUseAmount;
-  StartTask(OnCancelButtonClicked());
+  CloseWithSound();
 }
 
 // Also after a use, which silences it.
-Task ObservationTicketUseModalController::OnCancelButtonClicked() {
+void ObservationTicketUseModalController::CloseWithSound() {
   if (!_isExecute) PlaySe(Se::SND_SYSTEM_CANCEL);
   _buttonClose->interactable = _useButton->interactable = false;
   ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
 }
 
 void ObservationTicketUseCompleteModalController::Set(std::uint32_t remainTime, std::uint32_t useAmount) {

@@ -26,7 +26,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   void SetupSlider();
   Task UpdateAfterTime(std::uint32_t useAmount);
   void TicketUseAction();
-  Task OnCancelButtonClicked();
+  void CloseWithSound() override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
   Layout<TextElement> _observeTimeNow{this, "_observeTimeNow"}, _observeTimeAfter{this, "_observeTimeAfter"};

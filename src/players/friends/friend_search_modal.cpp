@@ -11,7 +11,7 @@ void FriendSearchModelController::Initialize() {
   _searchButton->interactable = false;
   _inputField->onValueChanged.Add(
       Guard(this, [this](const String&) { _searchButton->interactable = !searchKey().IsNullOrEmpty(); }));
-  SetCloseButtonAction([modal = Ptr<FriendSearchModelController>(this)] { return Close(modal); });
+  SetUsualCloseAction();
 }
 
 void FriendSearchModelController::Open(bool isByName) {
@@ -32,11 +32,9 @@ String FriendSearchModelController::searchKey() const {
   return _inputField->Text().Replace("\r", "").Replace("\n", "");
 }
 
-Task FriendSearchModelController::Close(Ptr<FriendSearchModelController> modal) {
-  if (!modal) co_return;
-  if (modal->result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
-  modal->ModalClose();
-  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+void FriendSearchModelController::CloseWithSound() {
+  if (result->IsNull()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
 }
 
 }  // namespace velden

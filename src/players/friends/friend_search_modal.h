@@ -14,7 +14,7 @@ class FriendSearchModelController : public VeldenModalBaseController {
   void Initialize() override;
 
  private:
-  static Task Close(Ptr<FriendSearchModelController> modal);
+  void CloseWithSound() override;
   String searchKey() const;  // one line, whatever was pasted
 
   Layout<TextElement> _titleText{this, "_titleText"}, _text{this, "_text"};

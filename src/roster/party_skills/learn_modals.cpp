@@ -12,7 +12,7 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredNewModalController)
 
 void PartySkillLearnModal::Open(const PartySkillInfo& info) {
   Display(info);
-  SetCloseButtonAction([modal = Ptr<PartySkillLearnModal>(this)] { return GoBack(modal); });
+  SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
@@ -20,15 +20,10 @@ void PartySkillLearnModal::Open(const PartySkillInfo& info) {
 void PartySkillLearnModal::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   *result = true;
-  Close();
+  CloseWithSound();
 }
 
-Task PartySkillLearnModal::GoBack(Ptr<PartySkillLearnModal> modal) {
-  if (modal && !*modal->result) modal->Close();
-  while (modal) co_await NextFrame();
-}
-
-void PartySkillLearnModal::Close() {
+void PartySkillLearnModal::CloseWithSound() {
   if (ClosesWithSound()) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }

@@ -19,8 +19,7 @@ class PartySkillLearnModal : public VeldenModalBaseController {
   Layout<TextElement> _titleText{this, "_titleText"};
 
  private:
-  static Task GoBack(Ptr<PartySkillLearnModal> modal);
-  void Close();
+  void CloseWithSound() override;
 };
 
 // Asks whether learning items shall pay for the conditions that don't hold.

@@ -17,10 +17,6 @@ void AccessorySkillListModalController::Set(const CommonBoxAccessory& accessory)
   ModalOpen();
 }
 
-void AccessorySkillReplaceController::Initialize() {
-  SetCloseButtonAction([modal = Ptr<AccessorySkillReplaceController>(this)] { return CloseByOk(modal); });
-}
-
 void AccessorySkillReplaceController::Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill,
                                            const CommonAllItem& costItem, std::uint32_t costNum) {
   const String& newSkill = skillBulkResult.Accessory->PassiveSkill;
@@ -39,11 +35,9 @@ void AccessorySkillReplaceController::Init(const OutputBoxAccessorySkillBulk& sk
   ModalOpen();
 }
 
-Task AccessorySkillReplaceController::CloseByOk(Ptr<AccessorySkillReplaceController> modal) {
-  if (!modal) co_return;
+void AccessorySkillReplaceController::CloseWithSound() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  modal->ModalClose();
-  while (modal && modal->IsActive()) co_await NextFrame();
+  ModalClose();
 }
 
 }  // namespace velden

@@ -23,10 +23,10 @@ class AccessorySkillReplaceController : public VeldenModalBaseController {
   // `costNum` is the size of the batch that was sent.
   void Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill, const CommonAllItem& costItem,
             std::uint32_t costNum);
-  void Initialize() override;
+  void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  static Task CloseByOk(Ptr<AccessorySkillReplaceController> modal);
+  void CloseWithSound() override;
 
   Layout<TextElement> _headText{this, "_headText"};
   Layout<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};

@@ -14,7 +14,7 @@ void PartyPasteModalController::Set(const String& copyFromPartyName, const Strin
   _copyFromPartyNameText->text = PlainText(copyFromPartyName);
   _copyToPartyNameText->text = PlainText(copyToPartyName);
   OnClick(_pasteButton, &PartyPasteModalController::OnPasteButtonClicked);
-  SetCloseButtonAction([modal = Ptr<PartyPasteModalController>(this)] { return modal->Close(); });
+  SetUsualCloseAction();
   ModalOpen();
 }
 
@@ -24,10 +24,9 @@ void PartyPasteModalController::OnPasteButtonClicked() {
   OpenList::Leave(gameObject());
 }
 
-Task PartyPasteModalController::Close() {
+void PartyPasteModalController::CloseWithSound() {
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
-  while (!IsModalClose()) co_await NextFrame();
 }
 
 }  // namespace velden

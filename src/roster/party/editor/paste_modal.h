@@ -14,7 +14,7 @@ class PartyPasteModalController : public VeldenModalBaseController {
 
  private:
   void OnPasteButtonClicked();
-  Task Close();
+  void CloseWithSound() override;
 
   Layout<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
   Layout<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};
