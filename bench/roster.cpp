@@ -62,7 +62,11 @@ class RosterBench : public PartyWays {
   void ArriveWithCrowd() {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
-    Crowd(app->server.game.player, /*stableOwner=*/"aoi");
+    SandboxPlayer& player = app->server.game.player;
+    Crowd(player, /*stableOwner=*/"aoi");
+    for (auto& tavrin : player.tavrins)  // a free slot offers the eggs
+      if (tavrin->owner == "aoi" && tavrin->slot > LastSlot) tavrin->slot = 0;
+    ShowRosterToClient(player);
     auto* owner = app->stage.world.Create<Component>("Refresh");
     Started refresh = owner->StartTask(RefreshEggs(owner));
     WaitUntil([&] { return refresh.IsOver(); });

@@ -184,12 +184,10 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   EXPECT_EQ(Text(), "");
 }
 
-TEST_F(TalkPlayerTest, ASkipOnAPageLeavesTheSceneCovered) {
-  Play(Header("", "<fullscreen-blackout>") + "<prologue,一><fadeIn>のこり");
+TEST_F(TalkPlayerTest, ASkipLeavesAPageAndTheSceneCovered) {
+  Play(Header() + "<prologue,一><fadeIn>のこり");
   stage.Wait(5);
   Skip();
-  stage.Wait(0.5);
-  stage.Tap("シナリオ開始");
   WaitUntil([this] { return !View().prepCanvas->IsActive(); });
   WaitUntil([this] {
     EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));

@@ -45,8 +45,9 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _animState = ANIM_STATE::FADE_IN;
   }
 
-  // A touch on the background shows all lines; once they are shown, it works like the button.
+  // A touch on the background shows all lines; once they are shown, it works like the button. A skip leaves the page.
   void DoUpdateTagProcess() override {
+    if (_variables->isSkip && _animState != ANIM_STATE::FADE_OUT) return Leave();
     switch (_animState) {
       case ANIM_STATE::FADE_IN:
         if (HasCoverEnded("In", "Wait")) _animState = ANIM_STATE::ANIM_TEXT;
@@ -64,9 +65,8 @@ class TalkPage : public TalkTag<TalkPageArgs> {
           _timer += _variables->deltaTime;
         break;
       case ANIM_STATE::WAIT:
-        if (!_isClickedButton && !_view->TouchTrigger) return;
-        _animState = ANIM_STATE::FADE_OUT;
-        return PlayCover("Out");
+        if (_isClickedButton || _view->TouchTrigger) Leave();
+        return;
       case ANIM_STATE::FADE_OUT:
         if (HasCoverEnded("Out", "Stay")) FinishTagProcess();
         return;
@@ -90,6 +90,10 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     animator.Play(state);
   }
 
+  void Leave() {
+    _animState = ANIM_STATE::FADE_OUT;
+    PlayCover("Out");
+  }
   void PlayCover(const char* state) {
     _view->fullScreenAnim->Play(state);
     _view->fullScreenAnim->speed = 2;
@@ -141,6 +145,7 @@ class TalkTagAnimPrologue : public TalkPage {
   }
   void FinishTagProcess() override {
     TalkPage::FinishTagProcess();
+    if (_variables->isSkip) return;
     if (!_variables->isFadeStart) _view->fullScreenAnim->Play("Wait");
     _view->talkControlAnim->Play("In");
   }
