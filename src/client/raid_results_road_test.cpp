@@ -124,6 +124,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   StartInRaid(70, [](SandboxPlayer& who, auto&) { who.relations.Clear(); });  // anybody can still be followed
   Weaken(30'000);
   Fight();
+  WaitFor(Ok);
   EXPECT_THAT(Music(), testing::Contains("victory"));
   std::uint32_t kurel = KurelOnServer();
   NextPage();
