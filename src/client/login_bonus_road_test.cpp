@@ -166,7 +166,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   app->stage.Wait(0.5);
   Touch("ショップへ");
   Touch("ShopMainModal/_buttonClose");
-  WaitUntil([&] { return OpenList::Names() == below; });
+  WaitUntil([] { return !OpenList::Names().Contains("LoginBonusBuylModal"); });  // it fades
   app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
   WaitUntil([&] { return !offer; });
   EXPECT_EQ(OpenList::Names(), below);

@@ -490,7 +490,7 @@ TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
   const AudioMixerSnapshot* quietVoices = mixer->NowSnapshot();
   Touch("閉じる");
   WaitFor("_missionButton");
-  EXPECT_NE(mixer->NowSnapshot(), quietVoices);
+  WaitUntil([&] { return mixer->NowSnapshot() != quietVoices; });
   EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
   EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
 }

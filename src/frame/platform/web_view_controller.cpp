@@ -3,6 +3,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/layout.h"
 #include "engine/web/url.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
@@ -119,6 +120,7 @@ void WebViewController::OnClose() {
 }
 
 Task WebViewController::CloseWithAnimation() {
+  TouchBlock block;  // out of sight, it takes no touches before it goes
   while (!_animator->IsIn("Wait")) co_await NextFrame();
   End();
 }

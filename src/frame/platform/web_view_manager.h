@@ -39,7 +39,7 @@ class ShownPage : public WaitCondition {
  public:
   ShownPage() = default;
   explicit ShownPage(GameObject& page) : _page(&page) {}
-  bool IsOver() override { return !_page; }
+  bool IsOver() override { return !_page || _page->IsDoomed(); }
   bool await_resume() const { return *isTicked; }
   Ref<bool> isTicked = New<bool>(false);
 

@@ -2,7 +2,10 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "engine/app/finder.h"
+#include "engine/objects/templates.h"
 #include "engine/testing/fake_server.h"
+#include "engine/ui/input/button.h"
 #include "frame/platform/web_view_controller.h"
 #include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
@@ -130,6 +133,34 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   manager->EnableCloseButton();
   Close();
   EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+}
+
+Task Read(ShownPage page, Ref<bool> hasGoneOn) {
+  co_await page;
+  *hasGoneOn = true;
+}
+
+TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
+  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  for (bool isPopup : {false, true}) {
+    SCOPED_TRACE(isPopup);
+    auto hasGoneOn = New<bool>(false);
+    std::vector<bool> clicks;
+    below.onClick.Clear();
+    below.onClick.Add([&] { clicks.push_back(*hasGoneOn); });
+    below.StartTask(
+        Read(isPopup ? manager->RequestWebView_Popup(URL::URL_HELP, "題") : manager->RequestWebView(URL::URL_HELP),
+             hasGoneOn));
+    AwaitPage("web/help/index.html");
+    stage.Wait(0.5);
+    stage.Tap("閉じる");
+    stage.WaitUntil([&] { return WhyNoTouch(below.gameObject()).IsNull(); });
+    stage.PressAt(stage.MiddleOf(below));
+    stage.Release();
+    stage.Wait(0.5);
+    EXPECT_TRUE(*hasGoneOn);
+    EXPECT_THAT(clicks, ElementsAre(true));
+  }
 }
 
 TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {

@@ -11,6 +11,8 @@
 #include "frame/scenes/day_change.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "sound/audio.h"
+#include "sound/engine/audio_scene_bgm_manager.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -225,6 +227,15 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   stage.Step();
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+// The jingle of a defeat rings out under its page.
+TEST_F(SceneChangeTest, EveryWayOutOfALostBattleHasItsMusic) {
+  auto engine = AudioCommonSystem::GetAudioManager();
+  engine->AudioSceneBgmManagerInit();
+  auto& music = engine->SceneBgmManager();
+  for (const char* scene : {"Buildup", "Party", "QuestStorySelect", "BattleArena", "DodevoDidivaDisaster"})
+    EXPECT_TRUE(music.GetConditionalBgmReqNo("Battle", scene) != -1 || music.GetBgmReqNo(scene) != -1) << scene;
 }
 
 TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {

@@ -30,7 +30,9 @@ void VeldenModalBaseController::ModalOpen() {
 void VeldenModalBaseController::ModalClose() {
   _isAskedToClose = true;
   OpenList::Close(gameObject());
-  if (_modalState != STATE::CLOSE) gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
+  if (_modalState == STATE::CLOSE) return;
+  gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
+  if (!_closing) _closing.emplace();
 }
 
 void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
@@ -59,6 +61,7 @@ void VeldenModalBaseController::UpdateFrame() {
     case STATE::CLOSING:
       if (!_windowAnimator->IsIn("Wait")) return;
       gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
+      _closing.reset();
       return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSE);
     case STATE::CLOSE:
       if (std::exchange(_isAskedToClose, false)) OnModalCloseAction();

@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
+#include "frame/screens/open_list.h"
 
 namespace velden {
 
@@ -23,6 +24,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   virtual void OnModalOpenAction() {}
   virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again
   void UpdateFrame() override;
+  void Disabled() override { _closing.reset(); }  // nothing fades then
 
  protected:
   // The close button does what the back key does, unless it is given something else.
@@ -40,6 +42,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
   void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
   bool _isAskedToClose = false;
+  std::optional<KeyHold> _closing;  // a press while it fades would leave what lies below
   STATE _modalState = STATE::CLOSE;
 };
 

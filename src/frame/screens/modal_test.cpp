@@ -8,6 +8,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {
@@ -52,6 +53,54 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
     stage.Wait(1);
     EXPECT_TRUE(modal.IsModalClose());
     EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("open", "close"));
+  }
+}
+
+Task ReadModal(Ref<Ptr<UIVeldenModalController>> opened, Ref<bool> hasGoneOn) {
+  SubScreen<UIVeldenModalController> modal("UI/Kit/Modal");
+  modal->Set(1);
+  *opened = modal.operator->();
+  co_await modal.Closed();
+  *hasGoneOn = true;
+}
+
+TEST_F(ModalTest, WhoWaitsForAModalGoesOnBeforeWhatLiesBelowIsClicked) {
+  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  for (bool byItself : {false, true}) {
+    SCOPED_TRACE(byItself);
+    auto hasGoneOn = New<bool>(false);
+    auto opened = New<Ptr<UIVeldenModalController>>();
+    std::vector<bool> clicks;
+    below.onClick.Clear();
+    below.onClick.Add([&] { clicks.push_back(*hasGoneOn); });
+    below.StartTask(ReadModal(opened, hasGoneOn));
+    stage.Wait(0.5);
+    byItself ? (*opened)->ModalClose() : OpenList::Leave((*opened)->gameObject());
+    stage.WaitUntil([&] { return WhyNoTouch(below.gameObject()).IsNull(); });
+    stage.PressAt(stage.MiddleOf(below));
+    stage.Release();
+    stage.Wait(0.5);
+    EXPECT_TRUE(*hasGoneOn);
+    EXPECT_THAT(clicks, ElementsAre(true));
+  }
+}
+
+TEST_F(ModalTest, TheBackKeyLeavesNothingWhileAModalCloses) {
+  int left = 0;
+  OpenList::Of(*stage.canvas->NewChild("Screen")).way = [&] { ++left; };
+  for (bool byItself : {false, true}) {
+    SCOPED_TRACE(byItself);
+    auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
+    Ptr<GameObject> window = &modal->gameObject();
+    modal->Set(1);
+    stage.Wait(0.5);
+    byItself ? modal->ModalClose() : OpenList::Leave(*window);
+    stage.Step();
+    stage.PressBack();
+    EXPECT_TRUE(window);
+    EXPECT_EQ(left, 0);
+    stage.Wait(0.5);
+    EXPECT_FALSE(window);
   }
 }
 

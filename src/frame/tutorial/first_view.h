@@ -13,7 +13,7 @@ namespace velden {
 class ShownPages : public WaitCondition {
  public:
   explicit ShownPages(Ptr<GameObject> window = {}) : _window(std::move(window)) {}
-  bool IsOver() override { return !_window; }
+  bool IsOver() override { return !_window || _window->IsDoomed(); }
 
  private:
   Ptr<GameObject> _window;

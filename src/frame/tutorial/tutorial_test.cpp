@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "basics/define.h"
+#include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_source.h"
 #include "engine/testing/fake_server.h"
@@ -266,6 +267,23 @@ TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {
     EXPECT_EQ(ends, expected) << button;
   }
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
+}
+
+Task Read(ShownPages pages, Ref<bool> hasGoneOn) {
+  co_await pages;
+  *hasGoneOn = true;
+}
+
+TEST_F(TutorialTest, WhoWaitsForAnExplanationGoesOnBeforeWhatLiesBelowIsClicked) {
+  FillAllFromContent();
+  using FirstView = ContentFirstViewTutorial;
+  auto hasGoneOn = New<bool>(false);
+  tutorial->StartTask(Read(FirstView::ContentViewTutorialExec(FirstView::Kind::RAID), hasGoneOn));
+  stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
+  stage.Wait(0.5);
+  stage.Tap("_buttonClose");
+  stage.WaitUntil([&] { return WhyNoTouch(stage.Find("Other")).IsNull(); });
+  EXPECT_TRUE(*hasGoneOn);
 }
 
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
