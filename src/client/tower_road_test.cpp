@@ -640,7 +640,10 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
   }
   EnterTower();
   for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
-    WaitUntil([&] { return app->stage.IsShown(news) && IsTouchable("閉じる"); });
+    WaitUntil([&] {
+      EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the last of them";
+      return app->stage.IsShown(news) && IsTouchable("閉じる");
+    });
     Touch("閉じる");
   }
   WaitUntilReady();
