@@ -666,7 +666,10 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   EnterTower();
-  Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start
+  Film("tower_opening", [this] {  // and the floor's start
+    EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the help";
+    return IsTouchable("閉じる");
+  });
   Look("tower_help");
   Touch("閉じる");
   WaitUntilReady();

@@ -41,7 +41,10 @@ void WebViewController::SetupWebView_Popup(URLType type, const String& titleText
   if (_titleText) _titleText->text = titleText;
   if (_jumpButtonText) _jumpButtonText->text = jumpText;
   SetShown(_jumpButton, _jumpCallback && !jumpText.IsNullOrEmpty());
-  if (_animator) _animator->SetTrigger("In");
+  if (_animator) {
+    _animator->SetTrigger("In");
+    _animator->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;  // a new animator waits for a frame
+  }
   if (type == URLType::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
     _closeButton->interactable = false;
