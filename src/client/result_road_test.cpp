@@ -420,6 +420,15 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   EXPECT_FALSE(app->stage.IsShown("_powerBlock"));
 }
 
+TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {
+  StartWith([](SandboxPlayer&) {});
+  Fight(EVENT_QUEST, "kazami_trial");
+  WaitUntil([&] { return app->stage.IsShown("初回クリア報酬") && IsTouchable("_okButton"); });
+  Look("result_won_with_lent_party");
+  Touch("_okButton");
+  WaitFor("クエスト一覧");
+}
+
 TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   StartWith(Weaken);
   TouchQuest(CHALLENGE_QUEST, Vault);
