@@ -17,8 +17,6 @@
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
-
 struct Waiter : Component {
   Task WaitTime(float seconds) { co_await WaitForSecondsRealTime(seconds); }
   Task WaitAnimation(Ptr<Animator> animator) { co_await WaitAnimationEnd(animator); }

@@ -22,7 +22,6 @@
 namespace velden {
 namespace {
 
-using testing::Contains;
 using Tab = EnumQuestListTabType;
 using Category = EnumQuestCategory;
 

@@ -15,7 +15,6 @@
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
 using testing::IsEmpty;
 
 class PlatformServicesTest : public testing::Test {

@@ -21,7 +21,6 @@ namespace {
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
-using testing::Not;
 
 class ArenaResultRoad : public ArenaRoad {
  protected:

@@ -445,7 +445,10 @@ TEST_F(LapsRoad, ANewDayEndsThemAtTheTitle) {
   app->stage.world.startedAt += std::int64_t{24 * 60 * 60} * 1000;
   battle->SetEnabled(true);
   Touch("タイトル");
-  WaitForScene("Title");
+  WaitUntil([this] {
+    ++VeldenManager::state->exp;  // what the overlay shows changes until its last frame
+    return app->stage.world.activeScene().name == "Title";
+  });
   Touch("画面をタッチしてスタート");
   WaitFor("はい");
   Touch("はい");

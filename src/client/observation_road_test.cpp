@@ -27,9 +27,7 @@ namespace {
 
 using enum EnumObservationState;
 using testing::Contains;
-using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::Not;
 
 class ObservationRoad : public PartyWays {
  protected:

@@ -12,8 +12,6 @@ namespace {
 
 using testing::Contains;
 using testing::HasSubstr;
-using testing::IsSupersetOf;
-using testing::Not;
 
 class SeasonPassRoad : public ArenaRoad {
  protected:

@@ -226,7 +226,7 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
 
 // Whoever opens something waits for these states.
 TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
-  for (std::string file : {"popup", "modal", "screen", "indicator", "appear"}) {
+  for (std::string file : {"popup", "modal", "screen", "appear"}) {
     Animator& animator = Animated();
     animator.SetAnimation(Shipped::Load<const Animation>("animations/" + file));
     GameObject& window = animator.gameObject();

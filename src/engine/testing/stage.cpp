@@ -142,11 +142,6 @@ void Stage::Release(int finger) {
   Step();
 }
 
-void Stage::ReleaseAll() {
-  for (Touch& touch : _input.touches) touch.phase = TouchPhase::ENDED;
-  Step();
-}
-
 void Stage::Tap(const Target& target) { Hold(target, 0); }
 void Stage::Hold(const Target& target, double seconds) {
   Press(target);

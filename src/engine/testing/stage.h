@@ -64,7 +64,6 @@ class Stage {
   void PressAt(Vector2 pixel, int finger = 0);  // whatever lies there
   void Move(Vector2 pixels, int frames = 1, int finger = 0);
   void Release(int finger = 0);
-  void ReleaseAll();  // in the same frame
   void Turn(Vector2 wheel, const Target& target);
 
   void Type(const std::string& text);

@@ -9,7 +9,6 @@
 namespace velden {
 namespace {
 
-using STATUS = FadeInOut::FADE_STATUS;
 using TIME = FadeInOut::FADE_TIME;
 
 class FadeTest : public testing::Test {

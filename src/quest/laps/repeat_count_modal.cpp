@@ -17,8 +17,7 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderGauge)
 
-void QuestOrderGauge::Show() const {
-  const QuestManager& quest = *QuestManager::Current();
+void QuestOrderGauge::Show(const QuestManager& quest) const {
   auto order = QuestOrder::GetOrderFromQuestID(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   gameObject().SetActive(bool(order));
   if (!order) return;
@@ -47,9 +46,9 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
   _untilStaminaEmpty->gameObject().SetActive(budget.cost);
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
-  _questOrderGauge->Show();
-
   const QuestManager& quest = *QuestManager::Current();
+  _questOrderGauge->Show(quest);
+
   auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   if (needed && needed <= _maxCount && budget.MostPlays()) {
     _untilStaminaEmpty->SetIsOnWithoutNotify(false);

@@ -9,10 +9,12 @@
 
 namespace velden {
 
-// How far the current quest's order has come. Its template is UI/Auto/Prefab/OrderGauge.
+class QuestManager;
+
+// How far a quest's order has come. Its template is UI/Auto/Prefab/OrderGauge.
 class QuestOrderGauge : public Component {
  public:
-  void Show() const;  // hides itself where there is no order
+  void Show(const QuestManager& quest) const;  // hides itself where there is no order
 
  private:
   Layout<TextElement> _orderDescription{this, "_orderDescription"};

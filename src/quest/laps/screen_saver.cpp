@@ -84,7 +84,7 @@ void ScreenSaverModalController::Set() {
   UpdateLoadDispData();
   HeaderController::SetStaminaRecoverInterval();
   SetEnableCloseButton(true);
-  _questOrderGauge->Show();
+  _questOrderGauge->Show(*_questManager);
   UpdateStatus();
 }
 
@@ -143,7 +143,7 @@ void ScreenSaverModalController::UpdateStatus() {
   _staminaRecoverTimeText->text = HeaderController::GetRestTimeString(secondsToNext);
   _staminaText->text = HeaderController::StaminaText();
   HeaderController::ShowLevel(*_levelText, *_expSlider);
-  _questOrderGauge->Show();
+  _questOrderGauge->Show(*_questManager);
 }
 
 // ---- its controls

@@ -12,8 +12,6 @@
 namespace velden {
 namespace {
 
-using Colors = TalkScriptEditorColorSetting;
-
 constexpr int SmallestSide = 200, LargestSide = 8192;
 
 // Each line of the file, in order: its key and where its value lives.

@@ -8,8 +8,6 @@
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
-
 struct Beast {
   String id;
   int level, rarity;
