@@ -153,7 +153,7 @@ TEST_F(ResultRoad, ADailyQuestLeadsBackToItsListAndTheMapThenAnnouncesTheNewChap
   EXPECT_THAT(Texts(), Contains("修練の書をさがせ"));
   Touch("_homeButton");
   WaitForScene("Home");
-  OpenQuestMap();
+  Touch("クエスト");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
 }
