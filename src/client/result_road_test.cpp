@@ -418,6 +418,7 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   Look("result_lost_with_lent_party");
   EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
   EXPECT_FALSE(app->stage.IsShown("_powerBlock"));
+  EXPECT_FALSE(app->stage.IsShown("_partyButton")) << "it would change nothing";
 }
 
 TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {

@@ -103,6 +103,7 @@ void UIBattleFailedResultController::ShowPower() const {
   std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   bool isLent = bool(MasterBattlePlayerParty::LentFor(_quest->QuestCategory, _quest->QuestId));
   _powerBlock->SetActive(!isLent && power < due);
+  _partyAdvice->SetActive(!isLent);
   _powerText->text = ToText(power);
   _duePowerText->text = ToText(due);
   String held = HeldForLevels(EnumDefine::ITEM_RIDER_LEVEL_UP_ID) + HeldForLevels(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);

@@ -39,6 +39,7 @@ class UIBattleFailedResultController : public Component {
   Layout<GameObject> _powerBlock{this, "_powerBlock"};
   Layout<TextElement> _powerText{this, "_powerText"}, _duePowerText{this, "_duePowerText"};
   Layout<TextElement> _growthText{this, "_growthText"};
+  Layout<GameObject> _partyAdvice{this, "_partyAdvice"};  // and the ways to follow it
   // A cell for each attribute from fire to dragon, with a lit child "01" and a dim child "02".
   Layout<GameObject> _weakAttrCells{this, "_weakAttrCells"}, _activeSkillAttrCells{this, "_activeSkillAttrCells"};
 
