@@ -18,7 +18,7 @@ Items StartingKit() {
 }
 
 Items GiftForTrustLesson() { return {{EnumItemType::TRUST_GIFT, "aoi", 5}, Kurel(3000)}; }
-Items GiftForLevelLesson() { return {Kurel(1000)}; }
+Items GiftForLevelLesson() { return {Kurel(4300)}; }
 Items GiftForQuickWin() { return {{EnumItemType::RAID_STAMINA, "battle_honey"}}; }
 
 std::vector<DrawGift> DrawGifts() {

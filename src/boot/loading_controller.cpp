@@ -46,16 +46,13 @@ String LatestStoryQuestId() {  // null: the list has none
   return quest ? quest->MasterQuestId : nullptr;
 }
 
-void TellLoadingSuccess(const String& nextScene) {
-  if (nextScene != SceneName::Battle && nextScene != SceneName::ScenarioQuest)
-    LoadingDisp::HideTipsLoading();  // those load on
+void TellLoadingSuccess() {
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS);
 }
 
 }  // namespace
 
 void LoadingController::FirstFrame() {
-  LoadingDisp::ShowTipsLoading();
   FadeInOut::Instance()->ForceIn();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_START);
   StartTask(Load());
@@ -79,12 +76,11 @@ Task LoadingController::MasterDataLoad(bool isTutorial) {
   return MasterLoading::ParallelMasterLoad(this, std::move(loads));
 }
 
-// The tips make way for the popup, which they would cover.
 void LoadingController::Update() {
   if (_isMasterError || !VeldenManager::state->IsMasterError) return;
   _isMasterError = true;
   DownloadDoubt::Note();  // also where a file can be read and lacks a row
-  LoadingDisp::HideTipsLoading();
+  _tips.reset();
   auto toTitle = [this] {
     LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
   };
@@ -110,9 +106,9 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
   if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
     auto pass = ArenaRequest().SeasonPassInfoRequest(localData->SeasonPassId);
     RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {pass});
-    if (outcome.leadsToTitle) co_return LoadingDisp::HideTipsLoading();
+    if (outcome.leadsToTitle) co_return;
   }
-  LoadingDisp::HideTipsLoading();  // they would cover it
+  _tips.reset();
   SubScreen<AutoRewardModalController> summary(AutoRewardModalController::PREFAB);
   summary->Set(localData);
   co_await summary.Closed();
@@ -126,15 +122,9 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 void LoadingController::Enter(const String& scene) {
   if (!ExSceneManager::Exists(scene)) {  // the content lacks it
     Log::Warning("there is no scene " + scene);
-    LeaveForTheTitle();
-    return;
+    return Enter(SceneName::MaintenanceCheck);
   }
   LoadScene(this, scene, {.fades = false, .clearsHistory = true});
-}
-
-void LoadingController::LeaveForTheTitle() {
-  LoadingDisp::HideTipsLoading();
-  Enter(SceneName::MaintenanceCheck);
 }
 
 void LoadingController::FinishedLoadingProcess() {
@@ -148,14 +138,12 @@ void LoadingController::FinishedLoadingProcess() {
       StartTask(TutorialQuestRestart(isBattle));
       return;
     }
-    String scene = tutorial->SceneOfStep().name;
-    Enter(scene);
-    TellLoadingSuccess(scene);
+    Enter(tutorial->SceneOfStep().name);
+    TellLoadingSuccess();
   } else if (!quest) {
     bool hasBonus = VeldenManager::state->missions->_loginBonusManager->HasNext();
-    String scene = hasBonus ? SceneName::LoginBonus : SceneName::Home;
-    Enter(scene);
-    TellLoadingSuccess(scene);
+    Enter(hasBonus ? SceneName::LoginBonus : SceneName::Home);
+    TellLoadingSuccess();
   } else if (!ReturnToQuest(*quest)) {
     StartTask(AskAboutLostQuest());
   }
@@ -171,9 +159,8 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   quest.RaidProgressState = EnumRaidProgressState::NONE;
   if (isFighting && quest.IsRaidBattle() && !quest.SetupRaidBlockSetting()) return false;
 
-  String scene = isFighting ? SceneName::Battle : NextScenesOf(quest).result;
-  Enter(scene);
-  TellLoadingSuccess(scene);
+  Enter(isFighting ? SceneName::Battle : NextScenesOf(quest).result);
+  TellLoadingSuccess();
   return true;
 }
 
@@ -191,7 +178,7 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
   Ptr<QuestManager> quest = QuestManager::Create();
   UserLocalData::Save(UserLocalData::Load());
   if (questId.IsNull()) {
-    LeaveForTheTitle();
+    Enter(SceneName::MaintenanceCheck);
     co_return;
   }
   quest->QuestCategory = Story;
@@ -208,7 +195,7 @@ TaskOf<bool> LoadingController::AskToRetry(String message) {
   LoadingPause question;
   bool triesAgain =
       co_await AskYesNo("読み込みエラー", message, {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
-  if (!triesAgain) LeaveForTheTitle();
+  if (!triesAgain) Enter(SceneName::MaintenanceCheck);
   co_return triesAgain;
 }
 

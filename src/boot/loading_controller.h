@@ -4,6 +4,7 @@
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "frame/popups/loading_disp.h"
 
 namespace velden {
 
@@ -30,7 +31,6 @@ class LoadingController : public Component {
   Task AskAboutLostQuest();
   Task TutorialQuestRestart(bool isBattle);
   void Enter(const String& scene);
-  void LeaveForTheTitle();
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
 
   // The player's state (loading_requests.cpp). False: the scene is being left for the title.
@@ -39,7 +39,8 @@ class LoadingController : public Component {
   TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
 
   Hurry _hurry;
-  bool _isMasterError = false;  // its popup has been shown
+  std::optional<TipsHold> _tips{std::in_place};  // they would cover a question
+  bool _isMasterError = false;                   // its popup has been shown
 };
 
 }  // namespace velden

@@ -136,11 +136,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
                                             : WebRequestManager::ParallelExecute(this, makeRequests());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;
-    if (outcome.leadsToTitle) {
-      LoadingDisp::HideTipsLoading();
-      co_return false;
-    }
-    if (_isMasterError) co_return false;  // its popup leads on
+    if (outcome.leadsToTitle || _isMasterError) co_return false;  // a popup leads on
     if (!co_await AskToRetry("データを読み込めませんでした。\nもう一度お試しください。")) co_return false;
   }
 }

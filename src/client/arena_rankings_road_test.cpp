@@ -254,7 +254,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   StartDaysLater(7);
   ArriveAtHome();
   OpenMenu();
-  Touch("闘技場ランキング");
+  Touch("歴代の英偉百騎");
   WaitFor("_helpButton");
   Settle();
   Look("arena_past_rankings_from_menu");
@@ -281,7 +281,7 @@ TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   auto none = New<OutputQuestBattleArenaRankingTopList>();
   none->RankingTopListArray = Array<Ref<CommonBattleArenaRankingTopListInfo>>::Empty();
   AnswerWith("top_list", none);
-  Touch("闘技場ランキング");
+  Touch("歴代の英偉百騎");
   WaitFor("過去のランキングはありません");
   Look("arena_past_rankings_empty");
   ReturnToMenu();

@@ -240,6 +240,7 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   OpenByList("_trustBuildupButton");
   TouchStep(7);
   Look("steps_trust");
+  EXPECT_EQ(Slot(3), Format("27000 of {0}", Held(CURRENCY, "クレル")).str());
   Touch("_sharersButton");
   WaitFor("閉じる");
   Look("steps_trust_riders");

@@ -75,7 +75,7 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   VisitPresents();
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
   EXPECT_TRUE(MovesLips());
-  WaitForText("_talkWindowText", "待ってたよ！ 今日はどこまで走ろうか？");
+  WaitForText("_talkWindowText", "待ってたよ！　今日はどこまで走ろうか？");
   Look("home_greeting");
   EXPECT_FALSE(VeldenManager::state->missions->IsGreetingFlg);
   WaitForSilence();
@@ -155,7 +155,7 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   ArriveAtHome();
   VeldenManager::state->missions->IsGreetingFlg = true;
   VisitPresents();
-  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+  WaitForText("_talkWindowText", "あけましておめでとう！　今年もいっしょに飛ぼうね！");
   EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
   WaitForSilence();
   Touch("_riderTap");
@@ -176,7 +176,7 @@ TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 2);
   WaitForSilence();
   VisitPresents();
-  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+  WaitForText("_talkWindowText", "あけましておめでとう！　今年もいっしょに飛ぼうね！");
 }
 
 TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {

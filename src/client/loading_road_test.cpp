@@ -102,6 +102,17 @@ TEST_F(LoadingRoad, AQuestThatIsNeitherFoughtNorWonIsDropped) {
   WaitForScene("Home");
 }
 
+TEST_F(LoadingRoad, ADayThatTurnsMeanwhileLeadsBackToTheTitleWhereTheKeyIsHeard) {
+  StartAs(SeasonedPlayer);
+  Touch(TitlePrompt);
+  WaitForScene("Loading");
+  app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
+  Touch("タイトル");
+  WaitFor(TitlePrompt);
+  app->stage.PressBack();
+  Touch("いいえ");
+}
+
 TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
   StartAs(SeasonedPlayer);
   WaitFor(TitlePrompt);

@@ -9,6 +9,7 @@
 #include "basics/utility.h"
 #include "client/testing/belongings.h"
 #include "client/testing/raid_ways.h"
+#include "engine/audio/audio_source.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/resources/render_textures.h"
@@ -37,6 +38,12 @@ class RaidResultsRoad : public RaidWays {
   void NextPage() {
     Touch(Ok);
     WaitFor(Ok);
+  }
+  std::vector<std::string> Music() const {
+    std::vector<std::string> pieces;
+    for (auto* source : app->stage.world.FindAll<AudioSource>())
+      if (source->IsPlaying() && source->loop) pieces.push_back(source->clip->name.str());
+    return pieces;
   }
   void OpenMembersProfile() {
     Touch("_rankingVerticalController/_profileButton");
@@ -78,6 +85,7 @@ TEST_F(RaidResultsRoad, ABattleTellsWhatItHasDone) {
   EXPECT_EQ(TextOf("_nowDamageRankingPtText/value"), "1位");
   EXPECT_EQ(TextOf("_hpText"), std::to_string(900'000 - damage) + "/900000");
   EXPECT_TRUE(app->stage.IsShown("戦闘終了"));
+  EXPECT_THAT(Music(), testing::Contains("story"));
   Touch(Ok);
   app->stage.PressBack();  // waits for the news
   app->stage.Wait(5);
@@ -116,6 +124,8 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   StartInRaid(70, [](SandboxPlayer& who, auto&) { who.relations.Clear(); });  // anybody can still be followed
   Weaken(30'000);
   Fight();
+  WaitFor(Ok);
+  EXPECT_THAT(Music(), testing::Contains("victory"));
   std::uint32_t kurel = KurelOnServer();
   NextPage();
   Touch(Ok);

@@ -231,6 +231,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });
   QuestManager::Current()->ScenarioResourcePath += "_lost";
   WaitUntil([this] { return app->stage.IsShown("シナリオを読み込めませんでした。"); });
+  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading()) << "they would cover it";
   Touch("OK");
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);

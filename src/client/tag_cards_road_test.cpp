@@ -161,7 +161,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   }
   Look("tag_card_pages");
   EXPECT_EQ(TextOf("Card0/_skillInfo0/_txtName"), "炎の二重奏");
-  EXPECT_EQ(TextOf("Card1/_parText0"), "");
+  EXPECT_FALSE(IsShown("Card1/_parText0"));
   cards[2]->DispChange();
   EXPECT_TRUE(IsShown("Card2/_skillInfo0"));
 

@@ -640,7 +640,10 @@ TEST_F(TowerRoad, WithoutItsCallsTheTowerCannotBeEntered) {
   }
   EnterTower();
   for (const char* news : {"貸し出しのお礼", "最速踏破", "最速ランキング"}) {
-    WaitUntil([&] { return app->stage.IsShown(news) && IsTouchable("閉じる"); });
+    WaitUntil([&] {
+      EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the last of them";
+      return app->stage.IsShown(news) && IsTouchable("閉じる");
+    });
     Touch("閉じる");
   }
   WaitUntilReady();
@@ -663,7 +666,10 @@ TEST_F(TowerRoad, TheFirstVisitExplainsItself) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   EnterTower();
-  Film("tower_opening", [this] { return IsTouchable("閉じる"); });  // after the opening and the floor's start
+  Film("tower_opening", [this] {  // and the floor's start
+    EXPECT_FALSE(IsTouchable("_crossingButton")) << "nobody walks off before the help";
+    return IsTouchable("閉じる");
+  });
   Look("tower_help");
   Touch("閉じる");
   WaitUntilReady();

@@ -37,6 +37,8 @@ TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
   EXPECT_EQ(CallsOf("api/kpi/tutorial_story"), 3);
   EXPECT_EQ(CallsOf("api/quest/battle") + CallsOf("api/quest/scenario") + CallsOf("api/tutorial/quest"), 0);
   EXPECT_EQ(OnServer().AmountOf(EnumItemType::ORB, "1"), 50u);  // as the three results have shown
+  FollowToGuide("tavrin_level");
+  EXPECT_TRUE(app->stage.IsShown("BuiltupItem_00/_blockEffectObj")) << "its level teaches no trait";
   FollowTo(Complete);
   FollowUntil([this] { return IsTouchable("_partyButton"); });
   SettleAtHome();

@@ -19,7 +19,6 @@
 #include "combat/units/battle_unit.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/world.h"
-#include "frame/popups/loading_disp.h"
 
 namespace velden {
 namespace {
@@ -73,8 +72,7 @@ std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
 }
 
 void BattleScreen::Show(const Cue& shown) {
-  if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING)
-    LoadingDisp::HideTipsLoading();
+  if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING) tips.reset();
   if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = IsTopSpeed(*controls);
   _lastShown = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);

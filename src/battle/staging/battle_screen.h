@@ -5,6 +5,7 @@
 
 #include "combat/core/battle_view.h"
 #include "engine/objects/game_object.h"
+#include "frame/popups/loading_disp.h"
 
 namespace velden {
 
@@ -25,6 +26,8 @@ class BattleScreen : public Component, public BattleView {
 
   // None: the unit is hidden or behind the camera, or a staged scene has taken the field's place.
   static std::optional<UnitSpot> SpotOf(const BaseBattleUnit& unit);
+
+  std::optional<TipsHold> tips;  // until the battle opens
 
   void Show(const Cue& shown) override;
   bool IsBusy(Lane lane) const override;

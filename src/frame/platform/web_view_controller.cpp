@@ -6,6 +6,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -41,7 +42,7 @@ void WebViewController::SetupWebView_Popup(URLType type, const String& titleText
   if (_titleText) _titleText->text = titleText;
   if (_jumpButtonText) _jumpButtonText->text = jumpText;
   SetShown(_jumpButton, _jumpCallback && !jumpText.IsNullOrEmpty());
-  if (_animator) _animator->SetTrigger("In");
+  if (_animator) PlayIn(*_animator);
   if (type == URLType::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
     _closeButton->interactable = false;

@@ -151,6 +151,7 @@ TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
     below.StartTask(
         Read(isPopup ? manager->RequestWebView_Popup(URL::URL_HELP, "題") : manager->RequestWebView(URL::URL_HELP),
              hasGoneOn));
+    EXPECT_FALSE(WhyNoTouch(below.gameObject()).IsNull()) << "it is covered from the start";
     AwaitPage("web/help/index.html");
     stage.Wait(0.5);
     stage.Tap("閉じる");

@@ -17,8 +17,12 @@ void LoadingDisp::Created() {
   state->_centerLoading->Hide();
 }
 
-bool LoadingDisp::IsShowMiniLoading() {
-  return (state->_isShowTipsLoading || state->_holds > 0) && state->_pauses == 0;
+bool LoadingDisp::IsShowMiniLoading() { return (IsShowTipsLoading() || state->_holds > 0) && state->_pauses == 0; }
+
+// The tips change only here: where the next scene loads on, one hold ends before the other begins.
+void LoadingDisp::LateUpdate() {
+  if (state->_tipsLoading) IsShowTipsLoading() ? state->_tipsLoading->Show() : state->_tipsLoading->Hide();
+  Redraw();
 }
 
 void LoadingDisp::Redraw() {
@@ -40,29 +44,18 @@ void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
   if (state->_tipsLoading) return;
   GameObject* home = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
   state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, home);
-  HideTipsLoading();
-}
-
-void LoadingDisp::ShowTipsLoading() {
-  state->_isShowTipsLoading = true;
-  if (state->_tipsLoading) state->_tipsLoading->Show();  // a scene that is tried out by itself has none
-  Redraw();
-}
-
-void LoadingDisp::HideTipsLoading() {
-  state->_isShowTipsLoading = false;
-  if (state->_tipsLoading) state->_tipsLoading->Hide();
-  Redraw();
+  state->_tipsLoading->Hide();
 }
 
 void LoadingDisp::DestroyTipsLoading() {
-  HideTipsLoading();
   if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->gameObject().Destroy();
 }
 
 void LoadingDisp::ResetTipsLoading() {
-  HideTipsLoading();
-  if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
+  auto tips = std::exchange(state->_tipsLoading, nullptr);
+  if (!tips) return;
+  tips->Hide();
+  tips->MasterRelease();
 }
 
 const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);

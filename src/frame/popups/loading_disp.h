@@ -15,8 +15,8 @@ struct LoadingState {
   Ptr<TipsLoadingController> _tipsLoading;
   Ptr<MiniLoadingController> _miniLoading;
   Ptr<CenterLoadingController> _centerLoading;
-  int _holds = 0, _pauses = 0;  // how many LoadingHold and LoadingPause live
-  bool _isShowTipsLoading = false, _isShowCenterLoading = false;
+  int _holds = 0, _pauses = 0, _tipsHolds = 0;  // how many LoadingHold, LoadingPause and TipsHold live
+  bool _isShowCenterLoading = false;
 };
 
 //   LoadingHold loading;  // and touches are blocked
@@ -29,17 +29,16 @@ class LoadingDisp : public Component {
   static void HideCenterLoading();
   static bool IsShowCenterLoading() { return state->_isShowCenterLoading; }
 
-  // The screen with tips comes with the mini indicator. Whoever knows its template installs it first.
+  // The screen with tips comes with the mini indicator, for a TipsHold. Whoever knows its template installs it first.
   static void SetTipsLoading(const TemplateFile& tips);
-  static void ShowTipsLoading();
-  static void HideTipsLoading();
-  static bool IsShowTipsLoading() { return state->_isShowTipsLoading; }
+  static bool IsShowTipsLoading() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
   static void ResetTipsLoading();  // releases the tips' tables
   static Task WaitTipsMasterLoad();
 
   static constinit Global<LoadingState> state;
   void Created() override;
+  void LateUpdate() override;
 
  private:
   friend class LoadingHold;
@@ -59,6 +58,15 @@ class LoadingHold {
   std::optional<TouchBlock> _block;
   std::optional<Hurry> _hurry{std::in_place};
   bool _isHeld = true;
+};
+
+// Covers the screen with tips while it lives. Whoever loads a battle or a story holds one until its first picture
+// stands. At a change of scene one may follow another: the same tip stays.
+class TipsHold {
+ public:
+  TipsHold() { ++LoadingDisp::state->_tipsHolds; }
+  TipsHold(const TipsHold&) = delete;
+  ~TipsHold() { --LoadingDisp::state->_tipsHolds; }
 };
 
 // Nobody is seen to wait while it lives, and touches count: the player is asked something.

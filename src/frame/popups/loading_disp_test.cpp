@@ -58,10 +58,13 @@ TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
 }
 
 TEST_F(LoadingTest, WithoutTipsTheEggComesAndGoesAlone) {
-  LoadingDisp::ShowTipsLoading();
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
-  LoadingDisp::HideTipsLoading();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  {
+    TipsHold loading;
+    stage.Step();
+    EXPECT_TRUE(stage.IsShown("LoadImage"));
+  }
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("LoadImage"));
 }
 
 TEST_F(LoadingTest, TipsComeWithTheEgg) {
@@ -69,10 +72,12 @@ TEST_F(LoadingTest, TipsComeWithTheEgg) {
   Ptr<TipsLoadingController> tips = state._tipsLoading;
   LoadingDisp::SetTipsLoading({"others", ParseJson("{}")});
   EXPECT_TRUE(state._tipsLoading == tips && !tips->gameObject().activeSelf());
-  LoadingDisp::ShowTipsLoading();
-  EXPECT_TRUE(tips->gameObject().activeSelf() && LoadingDisp::IsShowTipsLoading() && LoadingDisp::IsShowMiniLoading());
-  LoadingDisp::HideTipsLoading();
-  EXPECT_FALSE(tips->gameObject().activeSelf() || LoadingDisp::IsShowTipsLoading() || LoadingDisp::IsShowMiniLoading());
+  std::optional<TipsHold> loading(std::in_place);
+  stage.Step();
+  EXPECT_TRUE(tips->gameObject().activeSelf() && stage.IsShown("LoadImage"));
+  loading.reset();
+  stage.Step();
+  EXPECT_FALSE(tips->gameObject().activeSelf() || stage.IsShown("LoadImage"));
   LoadingDisp::ResetTipsLoading();
   EXPECT_TRUE(tips && !state._tipsLoading);
 }

@@ -4,6 +4,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
@@ -23,7 +24,7 @@ void PopupController::Set(PopupContent content) {
   if (_bg && _content.options.isBgHide) _bg->SetActive(false);
   if (_content.options.buttonDelayDispTime > 0) ShowButtons(false);
   LoadBanner();
-  if (!HasBanner()) _windowAnimator->SetTrigger("In");
+  if (!HasBanner()) PlayIn(*_windowAnimator);
 }
 
 void PopupController::SetButtons() {
@@ -51,7 +52,7 @@ void PopupController::LoadBanner() {
                                _loading.reset();
                                if (IsClosing()) return;
                                if (banner && sprite) ShowBanner(*banner, sprite);
-                               _windowAnimator->SetTrigger("In");
+                               PlayIn(*_windowAnimator);
                                PlaySounds();
                              }));
 }

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/app/finder.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
 #include "engine/ui/touches.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/questions.h"
@@ -75,6 +77,15 @@ TEST_F(PopupTest, EachKindHasItsButtonsAndAnswersTheBackKey) {
     EXPECT_THAT(TakeAnswers(), ElementsAre(kind.back));
     EXPECT_FALSE(Popup::IsOpenPopup());
     EXPECT_THAT(stage.Texts(), IsEmpty());
+  }
+}
+
+TEST_F(PopupTest, WhatLiesBelowIsCoveredFromTheStart) {
+  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  Popup popup = Popup::Ok("t", "m");
+  for (int frame = 0; frame < 3; ++frame) {
+    EXPECT_FALSE(WhyNoTouch(below.gameObject()).IsNull()) << frame;
+    stage.Step();
   }
 }
 

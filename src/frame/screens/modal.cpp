@@ -5,6 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/ignores_clicks.h"
 #include "frame/screens/open_list.h"
+#include "frame/screens/window_place.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -21,8 +22,7 @@ void VeldenModalBaseController::ModalOpen() {
   OpenList::Raise(gameObject());
   _isAskedToClose = false;
   if (!_windowAnimator) return;
-  _windowAnimator->SetTrigger("In");
-  _windowAnimator->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;  // a new animator waits for a frame
+  PlayIn(*_windowAnimator);
   _modalState = STATE::OPENING;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/motion/animator.h"
 #include "engine/objects/game_object.h"
 #include "engine/ui/canvas.h"
 
@@ -41,6 +42,12 @@ void PlaceAbove(const std::vector<const GameObject*>& open, const GameObject& wi
   std::int32_t lowest = std::ranges::min(canvases, {}, [](Canvas* c) { return c->sortingOrder.value; })->sortingOrder;
   if (layer == 0 && lowest > top) return;
   for (Canvas* canvas : canvases) canvas->sortingOrder = canvas->sortingOrder + top + 1 - lowest;
+}
+
+// A new animator waits for a frame.
+void PlayIn(Animator& window) {
+  window.SetTrigger("In");
+  window.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
 }
 
 }  // namespace velden

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "basics/utility.h"
+#include "engine/ui/text_element.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/quests.h"
 #include "master/system/home.h"
@@ -21,14 +22,15 @@ class TipsTest : public testing::Test {
     LoadingDisp::SetTipsLoading(Templates::Find("UI/Tips/Prefab/TipsLoading"));
   }
   void Show(const char* tip, int startsIn = 0) {  // in force for just that second
-    LoadingDisp::HideTipsLoading();
+    loading.reset();
     stage.Step();
     auto at = static_cast<std::uint32_t>(Utility::GetServerTimeNow() + startsIn);
     FillTable<MasterHomeTipsGroup>({New<MasterHomeTipsGroupRecord>(2u, tip, at, at)});
-    LoadingDisp::ShowTipsLoading();
+    loading.emplace();
     stage.Wait(1);
   }
   GameStage stage{"Battle"};
+  std::optional<TipsHold> loading;
 };
 
 TEST_F(TipsTest, EachKindOfTipHasItsCard) {
@@ -42,6 +44,28 @@ TEST_F(TipsTest, EachKindOfTipHasItsCard) {
   }
   Show("tip_weak", /*startsIn=*/1);
   EXPECT_FALSE(stage.IsShown("_titleText"));
+}
+
+struct Loader : Component {
+  TipsHold tips;
+};
+
+// However a scene ends that loads: no tips are left over, under which the back key would be deaf.
+TEST_F(TipsTest, ATipStaysWhereTheNextSceneLoadsOnAndGoesWithTheLastThatDoes) {
+  Show("tip_weak");
+  loading.reset();
+  stage.world.Create<Loader>("Loader");
+  stage.Step();
+  Ptr<TextElement> tip = &stage.Get<TextElement>("_titleText");
+  stage.world.buildScene = [](World& world, const Scene& scene) {
+    if (scene.name == "ScenarioQuest") world.Create<Loader>("Loader");
+  };
+  for (const char* scene : {"ScenarioQuest", "Home"}) {
+    stage.world.LoadScene(scene);
+    stage.Step();
+    EXPECT_EQ(bool(tip), scene == std::string("ScenarioQuest"));
+  }
+  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading() || stage.IsShown("LoadImage"));
 }
 
 TEST_F(TipsTest, ABattleWithRulesShowsThem) {

@@ -1,9 +1,9 @@
 #include "modes/raid/dragon_stage.h"
 
 #include "api/tower/raid_groups.h"
-#include "basics/find_object.h"
 #include "battle/shots/battle_unit_positions.h"
 #include "engine/objects/templates.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
@@ -73,18 +73,14 @@ void DragonStage::Roar(bool isSilent) {
   if (roar) roar->gameObject().SetParent(_monsterPosObj.get());  // the way into a battle looks for its sound there
 }
 
-void DragonStage::SetCovered(bool isCovered) {
-  if (isCovered && !_flatBackground) {
+void DragonStage::LateUpdate() {
+  bool isSeen = OpenList::IsShown(&OpenEntry::stage, /*inScene=*/true);
+  if (!isSeen && !_flatBackground) {
     _flatBackground = Templates::Create("UI/Tower/Prefab/TowerBg");
     DrawWithUICamera(*_flatBackground);
   }
-  if (_flatBackground) _flatBackground->SetActive(isCovered);
-  if (_stage) _stage->SetActive(!isCovered);
-}
-
-Ptr<DragonStage> DragonStage::Find() {
-  GameObject* object = FindActiveObject("RaidTopPos");
-  return object ? object->Get<DragonStage>() : nullptr;
+  if (_flatBackground) _flatBackground->SetActive(!isSeen);
+  if (_stage) _stage->SetActive(isSeen);
 }
 
 void DragonStage::Destroyed() {

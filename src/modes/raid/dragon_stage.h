@@ -22,9 +22,8 @@ class DragonStage : public Component {
   Task Load(Ref<CommonRaidBossInfo> boss, String stageName);
   bool HasDragon() const { return bool(_dragon); }
   void Roar(bool isSilent);
-  void SetCovered(bool isCovered);  // with a flat background, behind screens that are opened over it
-  static Ptr<DragonStage> Find();   // null: this scene has none
 
+  void LateUpdate() override;  // a flat background takes its place behind windows that wish so (OpenEntry::stage)
   void Destroyed() override;
 
  private:

@@ -65,12 +65,27 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
   stage.Look("dragon_stage_waiting");
 }
 
+// Also where it comes only after them, or one of two closes.
+TEST_F(DragonStageTest, AFlatBackgroundTakesItsPlaceBehindFullScreens) {
+  GameObject* screens[] = {stage.world.New("Party"), stage.world.New("SupportingParty")};
+  for (GameObject* screen : screens) OpenList::Of(*screen).stage = false;
+  Open(nullptr);
+  for (GameObject* screen : screens) {
+    stage.Step();
+    EXPECT_FALSE(stage.world.Find("st_004_001_A"));
+    EXPECT_TRUE(stage.world.Find("TowerBg"));
+    screen->Destroy();
+  }
+  stage.Step(2);
+  EXPECT_TRUE(stage.world.Find("st_004_001_A"));
+  EXPECT_FALSE(stage.world.Find("TowerBg"));
+}
+
 TEST_F(DragonStageTest, WithoutABossTheStageStandsEmpty) {
   DragonStage& dragon = Open(nullptr);
   EXPECT_FALSE(dragon.HasDragon());
   dragon.Roar(/*isSilent=*/false);
   EXPECT_TRUE(stage.world.Find("st_004_001_A"));
-  dragon.SetCovered(true);
   EXPECT_FALSE(Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "unknown"})).HasDragon());
 }
 

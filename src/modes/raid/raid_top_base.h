@@ -13,7 +13,6 @@
 
 namespace velden {
 
-class DragonStage;
 class TowerRaidManager;
 enum class EnumRaidBattleType : std::int32_t;
 struct CommonRaidBossInfo;
@@ -21,10 +20,7 @@ struct CommonRaidBossInfo;
 class RaidTopBase : public Component {
  public:
   // Before its first frame. `opensParty`: the player comes back from editing it.
-  void Set(Ptr<DragonStage> dragon, bool opensParty) {
-    _dragon = dragon;
-    _opensParty = opensParty;
-  }
+  void Set(bool opensParty) { _opensParty = opensParty; }
 
   static Task RecoverStamina();  // opens the ways to do so
 
@@ -70,8 +66,7 @@ class RaidTopBase : public Component {
   // ---- ways on (raid_top_ways.cpp)
   Task OpenBossDetail();
   Task OnClickedSupportPartyButton();
-  void CoverStage(bool isCovered) const;  // behind the screens opened from here
-  void ShowParties();                     // after one of them has closed
+  void ShowParties();  // after a screen that may have changed them
   Task OpenShopModal();
 
   Layout<GameObject> _alertObject{this, "_alertObject"}, _encounterObject{this, "_encounterObject"};  // without, with
@@ -105,7 +100,6 @@ class RaidTopBase : public Component {
   Layout<CountBadge> _menuInfo{this, "_menuInfo"};
 
   Ref<CommonRaidBossInfo> _bossInfo;  // as it was when the screen was opened; null: none
-  Ptr<DragonStage> _dragon;
   bool _opensParty = false;
   Ptr<TowerRaidManager> _staminas;
   RaidBlessings _blessings;

@@ -9,11 +9,11 @@
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "master/tower/towers.h"
-#include "modes/raid/dragon_stage.h"
 #include "modes/raid/enemy/enemy_info_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
@@ -75,14 +75,10 @@ Task RaidTopBase::RecoverStamina() {
 
 // ---- parties
 
-void RaidTopBase::CoverStage(bool isCovered) const {
-  if (_dragon) _dragon->SetCovered(isCovered);
-}
-
 Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
   if (playSe) PlaySe(Se::SND_SYSTEM_CURSOR);
-  CoverStage(true);
   SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
+  OpenList::Of(parties->gameObject()).stage = false;
   parties->SetValue();
   co_await parties.Closed();
   ShowParties();
@@ -90,16 +86,15 @@ Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
 
 Task RaidTopBase::OnClickedSupportPartyButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  CoverStage(true);
   SubScreen<UICanvasRaidFriendPartySelectController> parties(UICanvasRaidFriendPartySelectController::PREFAB,
                                                              {.opener = &gameObject()});
+  OpenList::Of(parties->gameObject()).stage = false;
   parties->Set();
   co_await parties.Closed();
   ShowParties();
 }
 
 void RaidTopBase::ShowParties() {
-  CoverStage(false);
   ShowMyParty();
   ShowSupportParty();
   auto party = RaidParties::GetRaidSupportParty();

@@ -69,9 +69,7 @@ void EndAutoLap() {
 
 void BattleScene::Created() {
   OpenList::Of(gameObject()).way = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
-  if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
-  if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
-  FadeInOut::Instance()->ForceIn();
+  if (!ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->ForceIn();
 }
 
 void BattleScene::FirstFrame() {
@@ -81,19 +79,19 @@ void BattleScene::FirstFrame() {
 }
 
 Task BattleScene::Load() {
+  TipsHold tips;
   try {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
     Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
     co_await MasterLoading::ParallelMasterLoad(this, BattleTableLoads(*_quest));
     co_await pictures;
-    if (hasScreen) BattleScreen::Open();
+    if (hasScreen) BattleScreen::Open().tips.emplace();
     Shipped::ReleaseUnusedPictures();  // the models of many need the room
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
     co_await _controller->Init(/*isStored=*/true);
-    if (!BattleCommon::View) LoadingDisp::HideTipsLoading();
     if (_quest->IsAutoRestartMode) ScreenSaverModalController::Raise();
     _state = State::FIGHTING;
   } catch (const std::exception&) {
@@ -125,7 +123,6 @@ void BattleScene::GiveUp() {
   LogCaught("the battle");
   _state = State::OVER;
   if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
-  LoadingDisp::HideTipsLoading();
   LeaveForTheTitle();
 }
 

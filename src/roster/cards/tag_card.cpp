@@ -141,13 +141,18 @@ void TagCard::SetTagParamPage() const {
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetResistances(_tagInfo->Tavrin->TavrinId);
 
-  for (auto& text : _parText) text->text = "";
+  ShowPercentages(_baseInfo && IsId(_tagInfo->Tavrin->TavrinId));
   if (!_baseInfo) return;
   auto before = FiveStatsOf(*TavrinParamOf(*_baseInfo)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
   for (int stat = 0; stat < _parText.Count(); ++stat) {
     _parText[stat]->text = RosterTexts::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
     RosterTexts::DispDiffText(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
   }
+}
+
+// Hidden, they leave their place to the stats.
+void TagCard::ShowPercentages(bool areShown) const {
+  for (auto& text : _parText) text->gameObject().SetActive(areShown);
 }
 
 // The page of stats without a tag: only the tavrin's percentages, in brackets or in the place of the stats.
@@ -161,11 +166,12 @@ void TagCard::SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed)
   ShowPage(PAGE::TAG_PARAM);
   SetResistances(tavrinId);
 
+  ShowPercentages(isBracketed && tavrinInfo);
   _stats.SetBlank();
   auto percentages = FiveStatsOf(tavrinInfo && tavrinInfo->Param ? *tavrinInfo->Param : CommonAllParameter{});
   for (int stat = 0; stat < _parText.Count(); ++stat) {
     String percentage = RosterTexts::GetIncrementalString(percentages[stat], isBracketed, /*dispZero=*/false);
-    _parText[stat]->text = isBracketed ? percentage : "";
+    _parText[stat]->text = percentage;
     _parText[stat]->color = _stats.stats[0]->color;
     if (!isBracketed) _stats.stats[stat]->text = percentage;
   }

@@ -58,6 +58,7 @@ class TagCard : public TagCardBase {
   void SetEmptyPage() const;
   void SetSkillPage() const;
   void SetTagParamPage() const;
+  void ShowPercentages(bool areShown) const;
   void SetTavrinPage(const Ref<TavrinInfo>& tavrinInfo, bool isBracketed);
   Ref<CommonAllParameter> TavrinParamOf(const CommonPartyTag& tag) const;
   Task OpenRename();

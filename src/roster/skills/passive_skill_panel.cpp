@@ -100,7 +100,8 @@ void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& reco
   String condition, effect;
   BattlePassiveSkill::GetPassiveSkillInfo(record, condition, effect);
   _nameText->text = record.DisplayName;
-  SetCondition(condition);
+  bool isToldBelow = _exPassiveSkillTagInfoObj->activeSelf() || _exPassiveSkillCombatInfoObj->activeSelf();
+  SetCondition(isToldBelow && condition == "なし" ? "" : condition);
   _detailButton->gameObject().SetActive(SetEffectText(effect, PassiveTextMarks, MIN_TEXT_LINE, isAllInfo));
 }
 

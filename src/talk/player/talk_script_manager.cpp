@@ -1,7 +1,6 @@
 #include "talk/player/talk_script_manager.h"
 
 #include "engine/space/lighting.h"
-#include "frame/popups/loading_disp.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/emblems.h"
 #include "master/loading.h"
@@ -230,7 +229,7 @@ void TalkScriptManager::LateUpdate() {
 }
 
 void TalkScriptManager::StartStep() {
-  LoadingDisp::HideTipsLoading();
+  tips.reset();
   if (!_onSceneLoaded) {
     _onSceneLoaded = [this](Scene, Scene) {
       GetSceneLights();
@@ -280,6 +279,7 @@ bool TalkScriptManager::TagStep() {
 
 // The callback comes last: what it prepares or opens is its own.
 void TalkScriptManager::EndStep() {
+  tips.reset();
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
   if (_end == TalkEnd::PLAYED) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;

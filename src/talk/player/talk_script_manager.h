@@ -6,6 +6,7 @@
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "frame/popups/loading_disp.h"
 #include "talk/player/talk_script_analyzer.h"
 #include "talk/player/talk_speech.h"
 
@@ -53,7 +54,8 @@ class TalkScriptManager : public Component {
   void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _analyzer.AutoDebugSetting = setting; }
   void SetViewLineNumber(bool isShown) { _analyzer.IsViewLineNumber = isShown; }
 
-  Ptr<TalkScriptView> View;  // null until it has loaded
+  std::optional<TipsHold> tips;  // until the script starts, or can't
+  Ptr<TalkScriptView> View;      // null until it has loaded
   Ref<TalkScriptProfiler> Profile;
   TalkScriptVariables Variables;
   TalkSpeech Speech;

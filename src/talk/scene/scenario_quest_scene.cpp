@@ -60,7 +60,6 @@ void OpenFeaturesOf(const QuestManager& quest) {
 }  // namespace
 
 void ScenarioQuestSceneController::Setup() {
-  LoadingDisp::ShowTipsLoading();  // the player hides it when the script starts
   FadeInOut::Instance()->ForceIn();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
@@ -72,7 +71,6 @@ void ScenarioQuestSceneController::Setup() {
   if (_questManager) _questManager->IsStoryAuto = _questManager->IsStorySkip = 0;
 
   if (BattleResultController::IsPrologueStep()) {
-    LoadingDisp::HideTipsLoading();
     StartTask(ShowResult());
   } else if (_tutorialScenario) {
     Play([this] { FinishedTutorialScript(); }, /*keepsStreams=*/false);
@@ -99,13 +97,14 @@ void ScenarioQuestSceneController::Play(Action<> finished, bool keepsStreams) {
     else
       StartTask(TellThatTheScriptFailed());
   };
-  TalkScriptManager::Instance()->StartTalkScriptWithLoadingData(
-      _questManager ? _questManager->ScenarioResourcePath : "", Guard(this, ended), keepsStreams);
+  Ptr<TalkScriptManager> player = TalkScriptManager::Instance();
+  player->tips.emplace();
+  player->StartTalkScriptWithLoadingData(_questManager ? _questManager->ScenarioResourcePath : "", Guard(this, ended),
+                                         keepsStreams);
 }
 
 // The quest is not reported as read. The tutorial has no list to go back to.
 Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
-  LoadingDisp::HideTipsLoading();
   co_await TellAndWait("エラー", "シナリオを読み込めませんでした。", Se::SND_SYSTEM_KETTEI, {});
   if (_tutorialScenario)
     LoadScene(this, SceneName::MaintenanceCheck);

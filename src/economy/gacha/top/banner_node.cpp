@@ -13,15 +13,15 @@ Task GachaBannerNode::Set(String gachaId) {
   _nameText->text = GachaCommon::GetGachaName(gachaId);
   List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(gachaId)
                              : GachaCommon::GetGachaTopBannerPath(gachaId)};
-  String featured = "";
+  auto names = List<String>::Empty();  // as they stand, from the left
   for (auto& rider : GachaCommon::GetGachaPickupRiderList(gachaId)) {
     if (paths.Count() > _figures.Count()) break;
     paths.Add(_isMain ? RiderPortraitPath(rider.riderId) : RiderBustPath(rider.riderId));
-    featured = featured + (featured.IsNullOrEmpty() ? "" : "　") + RiderNameWithStars(rider.riderId);
+    names.Insert(names.Count() == 1 ? 0 : names.Count(), RiderNameWithStars(rider.riderId));
   }
   ArrangeFigures(paths.Count() - 1);
   if (_isMain) {
-    _featuredText->text = featured;
+    _featuredText->text = String::Join("　", names.ToArray());
     _blockLock->SetActive(GachaCommon::GetGachaLock(gachaId));
     _lockText->text = GachaCommon::GetGachaLockMessage(gachaId);
   }
@@ -33,9 +33,9 @@ Task GachaBannerNode::Set(String gachaId) {
   co_await ResourceLoading::ParallelGetSprite(this, paths, show);
 }
 
-// The template places three riders. Two stand side by side.
+// The template places three riders, the second at the left. Two stand side by side.
 void GachaBannerNode::ArrangeFigures(int count) const {
-  constexpr float PairOffset = 170;
+  constexpr float PairOffset = 195;
   for (int i = 0; i < _figures.Count(); ++i) _figures[i]->gameObject().SetActive(i < count);
   if (count != 2) return;
   Transform &first = _figures[0]->transform(), &second = _figures[1]->transform();

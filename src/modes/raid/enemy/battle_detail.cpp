@@ -9,7 +9,6 @@
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
-#include "modes/raid/dragon_stage.h"
 #include "modes/raid/raid_top_base.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
@@ -52,12 +51,8 @@ void UICanvasRaidBattleDetailController::Created() {
 }
 
 void UICanvasRaidBattleDetailController::FirstFrame() {
-  if (auto stage = DragonStage::Find()) stage->SetCovered(true);
+  OpenList::Of(gameObject()).stage = false;
   ShowPages();
-}
-
-void UICanvasRaidBattleDetailController::Destroyed() {
-  if (auto stage = DragonStage::Find()) stage->SetCovered(false);
 }
 
 void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {

@@ -36,7 +36,6 @@ class UICanvasRaidBattleDetailController : public Component {
   void Created() override;
   void FirstFrame() override;
   void Update() override;
-  void Destroyed() override;
 
  private:
   static constexpr int TabCount = static_cast<int>(DispType::MAX);

@@ -9,6 +9,8 @@
 #include "modes/raid/result/defeat_result.h"
 #include "modes/tower/tower_flow.h"
 #include "quest/result/result_scene.h"
+#include "sound/audio_common_system.h"
+#include "sound/audio_request_def.h"
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_rankings.h"
@@ -47,7 +49,14 @@ class RaidBattleResultSceneController : public RaidResultScene {
     if (tower.RaidBattleType != EnumRaidBattleType::RAID_BATTLE || tower.CurrentRaidBattleEndInfo->CurrentHp) co_return;
     _defeat = co_await TowerFlow::LearnOfDefeat(this, tower.CurrentRaidBattleEndInfo);
   }
-  void Open() override { Create<UICanvasRaidBattleResultController>()->Set(_defeat); }
+  // A win's music goes on. The jingle of any other end is over soon.
+  void Open() override {
+    using Music = AudioRequestDef::SndBgmCom;
+    bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
+    if (auto player = AudioCommonSystem::GetBgmCommonRequest())
+      player->BgmRequest(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
+    Create<UICanvasRaidBattleResultController>()->Set(_defeat);
+  }
 
   RaidDefeat _defeat;
 };

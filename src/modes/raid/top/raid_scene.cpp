@@ -71,7 +71,7 @@ Task RaidSceneController::Load() {
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->Set(dragon, isBackFromParty);
+  top->Set(isBackFromParty);
   Uncover();
   dragon->Roar(/*isSilent=*/isBackFromParty);
 }

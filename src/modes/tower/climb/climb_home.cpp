@@ -122,15 +122,8 @@ std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
 
 // ---- the screen's three looks
 
-void UICanvasClimbHomeController::Show() {
-  _canvasGroup->alpha = 1;
-  _canvasGroup->blocksRaycasts = true;
-}
-
-void UICanvasClimbHomeController::Hide() {
-  _canvasGroup->alpha = 0;
-  _canvasGroup->blocksRaycasts = false;
-}
+void UICanvasClimbHomeController::Show() { _hidden.reset(); }
+void UICanvasClimbHomeController::Hide() { _hidden.emplace(*_canvasGroup); }
 
 void UICanvasClimbHomeController::SetLantern(Lantern look) {
   using Sound = AudioRequestDef::SndTower;

@@ -140,6 +140,7 @@ class UICanvasClimbHomeController : public Component {
   bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
   bool _isSettling = false;                      // the servers are being told
   std::optional<LoadingHold> _loading;
+  std::optional<GroupHidden> _hidden;
   bool _isEncounter = false, _isEncounterBoss = false, _isGoal = false;
   bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
   bool _isNeedFirstViewCheck = true;

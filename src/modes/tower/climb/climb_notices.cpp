@@ -33,20 +33,9 @@ Task ShowWindow(String path, std::int32_t openSe) {
   co_await window.Closed();
 }
 
-// Between two notices nobody walks off.
-struct OutOfReach {
-  explicit OutOfReach(CanvasGroup& screen) : screen(&screen) { screen.blocksRaycasts = false; }
-  OutOfReach(const OutOfReach&) = delete;
-  ~OutOfReach() {
-    if (screen) screen->blocksRaycasts = true;
-  }
-  Ptr<CanvasGroup> screen;
-};
-
 }  // namespace
 
 Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
-  OutOfReach outOfReach(*_canvasGroup);
   String howto = TowerFlow::HowtoPath();
   if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
     co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);

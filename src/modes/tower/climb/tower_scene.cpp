@@ -248,7 +248,7 @@ Task TowerSceneController::ShowFloorBoss() {
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
-  top->Set(dragon, isBackFromParty);
+  top->Set(isBackFromParty);
   dragon->Roar(/*isSilent=*/isBackFromParty);
   FadeIn(FADE_TIME::SUPER_SHORT);
 }

@@ -315,8 +315,8 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
   }
   bool showsGifts = GrowthRules::IsRiderTrustLimitReleaseTarget(rider.MasterRiderCategoryId);
   return BuildupLadder(std::move(steps), {},
-                       showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift}
-                                  : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem});
+                       showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift, KurelItem()}
+                                  : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem, KurelItem()});
 }
 
 // ---- proficiency

@@ -1,4 +1,4 @@
-// A table of equally high rows that is read from the bottom up, as levels are.
+// A table of equally high rows that is read from the bottom up, as levels are. Where it opens, no row is cut.
 #pragma once
 #include "frame/lists/vertical_view.h"
 
@@ -20,6 +20,14 @@ class RisingTable : public VerticalViewController<Row> {
     float below = rowHeight * static_cast<float>(this->_itemDataList.Count() - 1 - index);
     if (index >= 0) content.anchoredPosition.y += std::max(hidden - below, 0.0f);
     this->UpdateItemDataList();
+  }
+
+ private:
+  // Whole rows share the table's height.
+  float CellHeightAtIndex(std::int32_t index) override {
+    float spacing = this->_spacingHeight, lowest = VerticalViewController<Row>::CellHeightAtIndex(index) + spacing;
+    float height = this->transform().Size().y + spacing;
+    return height / std::max(std::floor(height / lowest), 1.0f) - spacing;
   }
 };
 
