@@ -88,7 +88,8 @@ TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {
   StartInRaid([](SandboxPlayer& who, sandbox::TowerRun&) {
     for (auto kind : {Fire, "bless_memory", "bless_banner"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
-  Touch("_changeBlessButton");
+  app->stage.PressAt(app->stage.MiddleOf("_materialRow/_thumbnailController"));  // as the button below it
+  app->stage.Release();
   WaitFor("熾火の加護");
   Look("raid_blessing_kinds");
   Touch("熾火の加護");
