@@ -118,7 +118,7 @@ SandboxPlayer PlayerWithOddities() {
   constexpr std::uint32_t PastTheTop = 137, Progress = 1'234, OrdersRate = 12'345;
   SandboxPlayer player = PlayerInTower(PastTheTop, Progress);
   ServerSide side;
-  player.hasQuestsWithoutDates = true;
+  player.hasQuestsWithoutDates = player.meetsOddPlayers = true;
   for (auto& order : player.orders) order->rate = OrdersRate;
   RaiseToTheTop(player);
   FillEveryPouch(player);

@@ -134,8 +134,9 @@ Person PersonOf(const Player& player, Who who) {
   person.tavrin = RowOf(riders, who, TAVRIN).MasterTavrinId;
   person.emblem = RowOf(MasterItemEmblem::Instance().Records(), who, EMBLEM).Id;
   if (who == odd::WithoutEmblem) person.emblem = NoId;
-  if (who == odd::WithoutTag) person.rider = person.tavrin = NoId;
-  if (who == odd::WithUnknownRider) person.rider = person.tavrin = person.emblem = NotYetKnown;
+  if (player.meetsOddPlayers && who == odd::WithoutTag) person.rider = person.tavrin = NoId;
+  if (player.meetsOddPlayers && who == odd::WithUnknownRider)
+    person.rider = person.tavrin = person.emblem = NotYetKnown;
 
   std::uint64_t today = Current(Period::DAY).start / Day;
   auto days = static_cast<std::uint32_t>(today % 5'000);  // a few more come every day

@@ -21,7 +21,8 @@ namespace sandbox {
 using Who = std::uint32_t;
 inline constexpr Who Self = 0, CastSize = 30'000;
 
-// Those that a screen may stumble over. All are among the strongest hundred.
+// Those that a screen may stumble over. All are among the strongest hundred. The last two are as others are, but for a
+// player who `meetsOddPlayers`.
 namespace odd {
 inline constexpr Who LongestName = 7, NameWithMarkup = 11, WithoutEmblem = 16, WithoutTag = 23, WithUnknownRider = 31;
 }

@@ -32,11 +32,14 @@ TEST_F(OtherPlayers, EachIsWholeAndTheSameAgain) {
     EXPECT_LE(person.power, std::exchange(power, person.power));
     EXPECT_GE(person.level, 1u);
     EXPECT_LE(person.lastLoginAt, Now());
-    if (who == odd::WithoutTag || who == odd::WithUnknownRider || who == odd::WithoutEmblem) continue;
     EXPECT_NO_THROW(MasterRiderCategory::Instance().Get(person.rider)) << person.rider.str();
     EXPECT_NO_THROW(MasterTavrin::Instance().Get(person.tavrin)) << person.tavrin.str();
+    if (who == odd::WithoutEmblem) continue;
     EXPECT_NO_THROW(MasterItemEmblem::Instance().Get(person.emblem)) << person.emblem.str();
   }
+  me.meetsOddPlayers = true;
+  EXPECT_EQ(PersonOf(me, odd::WithoutTag).rider, NoId);
+  EXPECT_EQ(PersonOf(me, odd::WithUnknownRider).rider, NotYetKnown);
   EXPECT_EQ(NameOf(odd::LongestName).Length(), static_cast<int>(longest));
   for (const char* stranger :
        {"", "player_", "player_0", "player_007", "player_30001", "player_4294967297", "player_7x"})

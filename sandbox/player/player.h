@@ -241,6 +241,7 @@ struct Player {
   Records<Like> givenLikes = Records<Like>::Empty();  // today's
   std::uint32_t likeCount = 0;                        // ever received
   std::uint64_t likesAt = 0, likesSeenAt = 0;         // up to when they have come, and have been looked at
+  bool meetsOddPlayers = false;                       // of the others, two have no picture that a screen could show
   Records<GroupRanking> groupRankings = Records<GroupRanking>::Empty();  // the last two, if he has ever joined
 
   // play

@@ -91,11 +91,12 @@ VELDEN_RULE(EventList) {
     *event->DodevoDidivaDisasterInfo = DisasterInfoOf(event->MasterEventBaseId);
 }
 
-TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest) {
+TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest) {
   auto tags = TagEffects::Empty();
+  if (!party) return tags;
   auto events = EventsInForce();
   std::uint32_t order = 0;
-  for (auto& tag : party.tags) {
+  for (auto& tag : party->tags) {
     CommonQuestSpecialeffectTag onTag{++order, nullptr};
     for (auto& event : events)
       for (auto& effect : event->SpecialEffectListArray) {

@@ -8,7 +8,8 @@ namespace velden::sandbox {
 
 using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
 
-TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest);
+// Without a party, nothing.
+TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const QuestRow& quest);
 std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
 // What explorers add to a step up a tower, per 10,000 of a floor. Each effect counts once.
 std::uint32_t HasteIn(const String& towerId, const Player& player, const Records<Tag>& explorers);

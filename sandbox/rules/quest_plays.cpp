@@ -7,6 +7,7 @@
 #include "api/quest/scenario.h"
 #include "basics/id.h"
 #include "master/battle/blocks.h"
+#include "master/battle/player_parties.h"
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
 #include "sandbox/player/deeds.h"
@@ -51,7 +52,9 @@ void PayBack(Player& player, const QuestRow& quest, const PlayPrice& price) {
   if (price.tickets) player.Give({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, price.tickets}});
 }
 
-Ref<Party> FightingParty(const Player& player, std::uint32_t setNo) {
+// Null: the quest lends another one.
+Ref<Party> FightingParty(const Player& player, const QuestRow& quest, std::uint32_t setNo) {
+  if (MasterBattlePlayerParty::LentFor(quest.Category, quest.Id)) return nullptr;
   Party& party = PartyOf(player, Number(EnumPartyType::QUEST), setNo);
   Require(party.tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
   return New<Party>(party);
@@ -112,7 +115,7 @@ VELDEN_RULE(QuestScenarioEnd) {
 // That of another quest gives its price back: the player has turned to this one instead.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
-  auto party = FightingParty(player, in.PartySetNo);
+  auto party = FightingParty(player, *quest, in.PartySetNo);
   bool isOpen =
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
   if (!isOpen) {
@@ -125,19 +128,20 @@ VELDEN_RULE(QuestBattleStart) {
     *player.run->price = PayForPlays(player, *quest, 1);
     player.run->blocks = DrawBlocks(player, quest->MasterBattleBlockSetId);
   }
-  player.run->partySetNo = party->setNo;
+  player.run->partySetNo = in.PartySetNo;
   out.BlockListArray = player.run->blocks;
   out.MissionInfo = MissionsOf(player, *quest);
-  out.SpecialeffectTagListArray = EventEffectsOn(player, *party, *quest);
+  out.SpecialeffectTagListArray = EventEffectsOn(player, party, *quest);
   out.UniqueId = player.run->uniqueId;
 }
 
 VELDEN_RULE(QuestBattleEnd) {
   BattleRun& run = RunningBattle(player);
+  auto quest = QuestOf(run);
   std::uint32_t missions = (in.MissionClear1 ? 1 : 0) | (in.MissionClear2 ? 2 : 0) | (in.MissionClear3 ? 4 : 0);
-  run.result = Settle(player, *QuestOf(run),
+  run.result = Settle(player, *quest,
                       {.missions = missions,
-                       .party = FightingParty(player, run.partySetNo),
+                       .party = FightingParty(player, *quest, run.partySetNo),
                        .standing = in.AliveTavrinListArray,
                        .blocks = run.blocks,
                        .arena = in.BattleArenaEndData,
@@ -159,13 +163,14 @@ VELDEN_RULE(QuestBattleRetire) {
 VELDEN_RULE(QuestProgress) {
   if (!player.run) return;
   const BattleRun& run = *player.run;
+  auto quest = QuestOf(run);
   out = {.QuestState = Number(run.result ? EnumQuestProgressState::IN_RESULT : EnumQuestProgressState::IN_PROGRESS),
          .MasterQuestId = run.questId,
          .QuestCategory = Number(run.category),
          .BlockListArray = run.blocks,
-         .MissionInfo = MissionsOf(player, *QuestOf(run)),
+         .MissionInfo = MissionsOf(player, *quest),
          .UniqueId = run.uniqueId};
-  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, run.partySetNo), *QuestOf(run));
+  out.SpecialeffectTagListArray = EventEffectsOn(player, FightingParty(player, *quest, run.partySetNo), *quest);
 }
 
 VELDEN_RULE(QuestBattleResult) {
@@ -199,7 +204,7 @@ VELDEN_RULE(QuestBattleSkip) {
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);
   PayForPlays(player, *quest, in.SkipCount);
-  auto settled = Settle(player, *quest, {.times = in.SkipCount, .party = FightingParty(player, in.PartySetNo)});
+  auto settled = Settle(player, *quest, {.times = in.SkipCount, .party = FightingParty(player, *quest, in.PartySetNo)});
   out = {settled->RewardInfo,
          settled->IsLevelUp,
          settled->UserParam,

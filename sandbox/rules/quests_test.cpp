@@ -199,6 +199,23 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   EXPECT_FALSE(state.IsMasterError);
 }
 
+TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {
+  constexpr auto Lent = "kazami_trial";
+  LogIn(SeasonedPlayer());
+  QuestFamily::Of(EVENT_QUEST).GetQuest(Lent)->TavrinProficiencyExp = 20;
+  ASSERT_TRUE(Send({Start(EVENT_QUEST, "kazami_hunt_normal")}) && Send({End()}));
+  EXPECT_GT(quest->SpecialeffectTagList.Count(), 0);
+  EXPECT_GT(quest->TavrinProficiencyInfoList.Count(), 0);
+  auto expectNothing = [&] {
+    EXPECT_EQ(quest->SpecialeffectTagList.Count(), 0);
+    EXPECT_EQ(quest->TavrinProficiencyInfoList.Count(), 0);
+  };
+  ASSERT_TRUE(Send({Start(EVENT_QUEST, Lent)}) && Send({End()}));
+  expectNothing();
+  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(EVENT_QUEST, Lent, 2)}));
+  expectNothing();
+}
+
 TEST_F(QuestRules, TheStoryReleasesTheModes) {
   auto expectModes = [&](bool hasArena, bool hasOthers) {
     Reload();

@@ -72,7 +72,7 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
 // The drops of all plays, one entry for each item, with what events, an order and passes add.
 void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
                  OutputQuestBattleEnd& out) {
-  TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
+  TagEffects effects = EventEffectsOn(player, win.party, quest);
   std::uint32_t passRate = PassEffects(player).RewardRate;
   Rewards random, added, ordered, orderedAdded, byPass, addedByPass;
   for (std::uint32_t play = 0; play < win.times; ++play) {

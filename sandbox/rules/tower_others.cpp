@@ -68,7 +68,7 @@ String InALine(const String& name) {
 
 String LineOf(Who who, const MasterTowerRecord& tower) {
   constexpr const char* Lines[] = {"{0}さんが{1}階層に到達しました！", "{0}さんが{1}階層で宝箱を見つけました！",
-                                   "{0}さんが{1}階層で守護竜特効を手に入れました！",
+                                   "{0}さんが{1}階層で守護竜特効を見つけました！",
                                    "{0}さんが{1}階層の守護竜をしずめました！"};
   return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(who, tower));
 }

@@ -250,7 +250,10 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
 
 TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change([](auto& player) { WinAll(player, AmongTheBest); });
+  app->server.game.Change([](auto& player) {
+    WinAll(player, AmongTheBest);
+    player.meetsOddPlayers = true;
+  });
   StartDaysLater(7);
   ArriveAtHome();
   OpenMenu();

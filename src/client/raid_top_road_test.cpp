@@ -7,6 +7,7 @@
 #include "api/tower/raid_groups.h"
 #include "client/testing/raid_ways.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -198,6 +199,16 @@ TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
   StartInRaid();
   std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = StaminaOnServer();
   Touch(Battle);
+  WaitFor("_FightBtn");
+  Touch("_autoBtn");
+  Touch("_FightBtn");
+  WaitFor("_ReturnBtn");
+  app->stage.Wait(1);
+  Look("raid_battle_target");
+  const Transform& card = app->stage.Find("_SkillDetailBase").transform;
+  Vector2 note = Interface::FromScreen(card, app->stage.MiddleOf("次の行動からAUTO"));
+  EXPECT_FALSE(card.LocalRect().Contains(note)) << "the skill's card hides it";
+
   Touch("_menuBtn");
   Touch("_retireBtn");
   Touch("リタイアする");

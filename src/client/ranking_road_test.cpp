@@ -274,6 +274,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   EXPECT_EQ(OnServer().groupRankings.Count(), 0);
   EXPECT_FALSE(VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin);
   EXPECT_EQ(LoadLocal<TotalCombatPowerLocalData>()->joinCheckedId, 0u);
+  WaitFor("前回順位");  // the group was asked for once more
   BreakCall("combat_power/list_group");
   Touch("前回順位");
   Touch("OK");

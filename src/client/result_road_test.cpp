@@ -153,7 +153,7 @@ TEST_F(ResultRoad, ADailyQuestLeadsBackToItsListAndTheMapThenAnnouncesTheNewChap
   EXPECT_THAT(Texts(), Contains("修練の書をさがせ"));
   Touch("_homeButton");
   WaitForScene("Home");
-  OpenQuestMap();
+  Touch("クエスト");
   WaitFor("OK");
   EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
 }
@@ -418,6 +418,15 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   Look("result_lost_with_lent_party");
   EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
   EXPECT_FALSE(app->stage.IsShown("_powerBlock"));
+}
+
+TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {
+  StartWith([](SandboxPlayer&) {});
+  Fight(EVENT_QUEST, "kazami_trial");
+  WaitUntil([&] { return app->stage.IsShown("初回クリア報酬") && IsTouchable("_okButton"); });
+  Look("result_won_with_lent_party");
+  Touch("_okButton");
+  WaitFor("クエスト一覧");
 }
 
 TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {

@@ -37,6 +37,8 @@ bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 }  // namespace
 
 void UIBattleActiveSkillDetailController::Init() {
+  constexpr int HeightOfNote = 48;  // the head menu's, which stands lower in a raid
+  if (BattleCommon::IsRaidBattle()) Get<ColumnLayout>()->padding->top += HeightOfNote;
   _SkillOptionToggle->onValueChanged.Add([this](bool isOn) {
     PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);
     ShowMoreEffects(isOn);

@@ -44,26 +44,26 @@ TEST(Wanderer, PlaysTheSameAgain) {
 }
 
 // Walks on a little at home, where the fault is planted before the second touch: the watches know the place by then.
-std::string FaultsAfter(const Action<Stage&>& plant, int touches = 40) {
+// The seed is one that stays there for a while.
+std::string FaultsAfter(const Action<Stage&>& plant) {
   int touchesAtHome = 0;
   auto atHome = [&](Stage& stage) {
+    if (stage.world.activeScene().name != "Home") return;
     auto footer = FindShown(stage.world, "_partyButton");
     if (footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
     if (++touchesAtHome == 2) plant(stage);
   };
-  return Wander({.seed = 1, .touches = touches, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
+  return Wander({.seed = 5, .touches = 60, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
 }
 
 TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
   std::optional<MixHold> mix;
-  std::string faults = FaultsAfter(
-      [&](Stage&) {
-        mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_GC_DEMO, 0.f);
-        auto& player = PlayerWith<AudioRequest>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
-        player.gameObject().KeepAcrossScenes();
-        player.Request(1);
-      },
-      60);
+  std::string faults = FaultsAfter([&](Stage&) {
+    mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_GC_DEMO, 0.f);
+    auto& player = PlayerWith<AudioRequest>(ToneTable(R"({"elements": [{}]})", R"({"reqNo": 1, "free00": 1})"));
+    player.gameObject().KeepAcrossScenes();
+    player.Request(1);
+  });
   EXPECT_THAT(faults, HasSubstr("has the mix gc_Demo"));
   EXPECT_THAT(faults, HasSubstr("of the scene before sounds on in"));
 }
@@ -73,7 +73,7 @@ TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
     stage.world.Post([] { throw std::runtime_error("planted"); });
     VeldenManager::state->IsMasterError = true;
   });
-  EXPECT_THAT(faults, HasSubstr("seed 1: callback: planted"));
+  EXPECT_THAT(faults, HasSubstr("seed 5: callback: planted"));
   EXPECT_THAT(faults, HasSubstr("a table or a row is missing"));
   EXPECT_THAT(faults, HasSubstr("[Title] ")) << "the last steps are told";
 }
@@ -94,7 +94,7 @@ TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
     })"))
         ->KeepAcrossScenes();
   };
-  EXPECT_THAT(FaultsAfter(openForever, /*touches=*/40), HasSubstr("nothing leads away from "));
+  EXPECT_THAT(FaultsAfter(openForever), HasSubstr("nothing leads away from "));
 }
 
 TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {

@@ -20,6 +20,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
 #include "state/quest/quest_manager.h"
+#include "state/roster/party_records.h"
 #include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
@@ -53,31 +54,6 @@ bool ReachesRecommendedPower(const QuestManager* quest, std::uint32_t combatPowe
   return quest && quest->CurrentCmnDispData && combatPower >= quest->CurrentCmnDispData->RecomCombatPower;
 }
 
-// Null for an empty place.
-Ref<CommonPartyTag> GetFixedAllyCommonPartyTag(const String& tagId, std::uint32_t order) {
-  auto row = RowOf<MasterBattlePlayerTag>(tagId);
-  if (!row) return nullptr;
-  return New<CommonPartyTag>(CommonPartyTag{
-      .Order = order,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = RaidParties::CategoryIdIn(row->RiderId),
-                                                      .RarityId = 3,
-                                                      .RiderId = row->RiderId,
-                                                      .Level = row->RiderLevel,
-                                                      .SelectedActiveSkill = row->RiderSkillId}),
-      .Tavrin = New<CommonPartyTavrin>(
-          CommonPartyTavrin{.NickName = "",  // it goes by the name of its kind
-                            .CategoryId = row->TavrinCategoryId,
-                            .RarityId = row->TavrinRarity,
-                            .TavrinId = Format("★{0}_{1}", row->TavrinRarity, row->TavrinCategoryId),
-                            .Level = row->TavrinLevel,
-                            .SelectedActiveSkill1 = row->TavrinSkill1Id,
-                            .SelectedActiveSkill2 = row->TavrinSkill2Id}),
-      .TagActiveSkill = row->TagSkillId,
-      .CityBless = NoId,
-      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::OfLength(0),
-      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(0)});
-}
-
 Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
   const QuestManager* quest = battle.quest;
   if (!quest) {
@@ -90,13 +66,7 @@ Ref<CommonPartyInfo> PartyOf(const Battle& battle) {
     return quest->IsRaidBattle() ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
   }
   BATTLE_TRACE("味方固定パーティーを取得 : {0} でパーティを生成", fixed->Id);
-  return New<CommonPartyInfo>(CommonPartyInfo{
-      .SetNo = 1,
-      .Name = "TestParty",
-      .TagListArray = {GetFixedAllyCommonPartyTag(fixed->TagId1, 1), GetFixedAllyCommonPartyTag(fixed->TagId2, 2),
-                       GetFixedAllyCommonPartyTag(fixed->TagId3, 3)},
-      .MemoryStone = NoId,
-      .PartySkill = NoId});
+  return PartyRecords::CreateLentPartyInfo(*fixed);
 }
 
 template <class Enemies>

@@ -129,12 +129,13 @@ std::vector<std::string> FaintTexts(const Picture& screen, const Func<Picture>& 
   for (auto& [text, box] : texts) opacities.push_back(std::exchange(text->stateColor.a, 0));
   Picture hidden = draw();
   for (std::size_t i = 0; i < texts.size(); ++i) texts[i].text->stateColor.a = opacities[i];
-  auto turnColors = [&] {
-    for (auto& [text, box] : texts) text->color = Opposite(text->color);
-  };
-  turnColors();
+  std::vector<Color> colors;
+  for (auto& [text, box] : texts) {
+    colors.push_back(text->color);
+    text->color = Opposite(text->color);
+  }
   Picture opposite = draw();
-  turnColors();
+  for (std::size_t i = 0; i < texts.size(); ++i) texts[i].text->color = colors[i];
 
   std::vector<std::string> faint;
   for (const Suspect& suspect : texts)

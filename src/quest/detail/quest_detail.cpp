@@ -11,6 +11,7 @@
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
+#include "master/battle/player_parties.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -26,6 +27,7 @@
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/roster/party_records.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -65,15 +67,27 @@ void BattleQuestDetailController::Update() {
   if (_isOpen) _costPanel->UpdateStaminaButton();
 }
 
-// At the first opening: the list's scene may fetch the parties after it has made this screen.
+// Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
+// stay from quest to quest.
 void BattleQuestDetailController::MakePartyCards() {
-  if (!_partyCards.empty()) return;
+  auto lent = MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id);
+  if (!_partyCards.empty() && !_lentParty && !lent) return;
+  _lentParty = lent ? PartyRecords::CreateLentPartyInfo(*lent) : nullptr;
+  _partyCards.clear();
+  _partyScroll->ClearScroll();
+  _partyScroll->ScrollButtonActive(!_lentParty);
   GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
-  for (auto& party : VeldenManager::state->roster->partyList) {
+  auto add = [&](const Ref<CommonPartyInfo>& party) {
     _partyCards.push_back(_partyCardPrefab.Create(content));
     _partyCards.back()->Set(party);
+  };
+  if (_lentParty) {
+    add(_lentParty);
+    _partyScroll->ReloadNodeContent(0);
+  } else {
+    for (auto& party : VeldenManager::state->roster->partyList) add(party);
+    _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
   }
-  _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
 }
 
 void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
@@ -98,9 +112,9 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
   ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
+  MakePartyCards();
   ShowTerms();
   ShowGoals();
-  MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->roster->partySetNo) - 1);
 
   auto iconOf = [](auto& item) { return item && IsId(item->Id) ? item->ThumbnailId : String(); };
@@ -154,10 +168,10 @@ void BattleQuestDetailController::ShowCost() {
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
   auto& parties = VeldenManager::state->roster->partyList;
-  std::uint32_t power = UnitStats::GetCombatPower(parties[index]->TagListArray);
+  std::uint32_t power = UnitStats::GetCombatPower((_lentParty ? _lentParty : parties[index])->TagListArray);
   _costPanel->SetHasTags(power != 0);
-  _recommendedCombatPowerText->color = ColorOfAmount(HasLentParty() || power >= _recommendedCombatPower);
-  _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
+  _recommendedCombatPowerText->color = ColorOfAmount(_lentParty || power >= _recommendedCombatPower);
+  _selectedPartyText->text = _lentParty ? String("固定") : Format("{0}/{1}", index + 1, parties.Count());
 }
 
 void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {

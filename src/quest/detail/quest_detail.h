@@ -19,6 +19,7 @@ class QuestSkipButtonController;
 class CountBadge;
 class MissionText;
 enum class EnumQuestListTabType : std::int32_t;
+struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct MasterItemMiscRecord;
 struct MasterItemQuestTicketRecord;
@@ -77,7 +78,6 @@ class BattleQuestDetailController : public Component {
   EnumQuestListTabType TabType() const;
 
   // quest_detail_notes.cpp
-  bool HasLentParty() const;
   void ShowConditions(std::uint32_t clearCondition) const;
   void ShowTerms() const;
   void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
@@ -124,6 +124,7 @@ class BattleQuestDetailController : public Component {
   Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
 
   Ref<CommonQuestInfo> _standing;
+  Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
   std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;  // null: the cost is shown without tickets
   Action<> _closeAction;

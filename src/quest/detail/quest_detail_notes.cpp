@@ -6,7 +6,6 @@
 #include "battle/terms/quest_notes.h"
 #include "frame/kit/count_badge.h"
 #include "master/battle/blocks.h"
-#include "master/battle/player_parties.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_conditions.h"
@@ -37,13 +36,9 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
   _conditionText->text = text;
 }
 
-bool BattleQuestDetailController::HasLentParty() const {
-  return bool(MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id));
-}
-
 // The arena's detail has a page for its rules.
 void BattleQuestDetailController::ShowTerms() const {
-  String text = HasLentParty() ? "このクエストは、決まったパーティで戦います。\n" : "";
+  String text = _lentParty ? "このクエストは、決まったパーティで戦います。\n" : "";
   if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
     Ptr<QuestManager> context = QuestManager::CurrentOrNew();
     context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);

@@ -78,7 +78,7 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
 
 Task BattleQuestDetailController::CheckStrength() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
-  if (!isFamiliar && !HasLentParty() &&
+  if (!isFamiliar && !_lentParty &&
       UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {
     if (IsArena()) PlaySe(Se::SND_SYSTEM_KETTEI);
     PopupOptions options;

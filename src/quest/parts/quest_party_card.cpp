@@ -109,6 +109,7 @@ void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQu
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
     auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryList(questCategory, questNodeId, tag.Rider->RiderId,
                                                                          tag.Tavrin->TavrinId, questId, questCategory);
+    if (isLent) effects.Clear();
     _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
     _specialEffect[slot]->SetEventCategoryList(effects);
     _combatPower[slot]->DispIcon(isStrongEnough);
@@ -119,7 +120,8 @@ void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQu
   quest->QuestCategory = questCategory;
   quest->QuestNodeId = questNodeId;
   quest->QuestId = questId;
-  _partyEditButton->interactable = !isLent;
+  _partyEditButton->interactable = true;
+  _choices->SetActive(!isLent);
 }
 
 void PartySummaryRow::Created() {

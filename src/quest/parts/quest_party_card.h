@@ -34,6 +34,7 @@ class PartySummaryRow : public Component {
 
   Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<Button> _partyEditButton{this, "_partyEditButton"};
+  Layout<GameObject> _choices{this, "_choices"};  // its trait, and the way to the editor: not of a party that is lent
   Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
   Layouts<EventBonusBadge> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
   Layouts<CombatPowerIcon> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};

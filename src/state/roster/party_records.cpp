@@ -4,8 +4,11 @@
 #include "api/party/party_calls.h"
 #include "basics/define.h"
 #include "basics/id.h"
+#include "master/battle/player_parties.h"
+#include "state/modes/raid_parties.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
+#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -21,6 +24,31 @@ List<String> IdsInQuestParties(IdOf idOf) {
     for (auto& tag : party->TagListArray)
       if (String id = idOf(*tag); IsId(id) && !ids.Contains(id)) ids.Add(id);
   return ids;
+}
+
+Ref<CommonPartyTag> LentTag(const String& tagId, std::uint32_t order) {
+  auto row = RowOf<MasterBattlePlayerTag>(tagId);
+  const MasterBattlePlayerTagRecord tag =
+      row ? *row : MasterBattlePlayerTagRecord{.RiderId = NoId, .TavrinCategoryId = NoId};
+  return New<CommonPartyTag>(CommonPartyTag{
+      .Order = order,
+      .Rider = New<CommonPartyRider>(CommonPartyRider{.CategoryId = row ? RaidParties::CategoryIdIn(tag.RiderId) : NoId,
+                                                      .RarityId = 3,
+                                                      .RiderId = tag.RiderId,
+                                                      .Level = tag.RiderLevel,
+                                                      .SelectedActiveSkill = tag.RiderSkillId}),
+      .Tavrin = New<CommonPartyTavrin>(
+          CommonPartyTavrin{.NickName = "",  // it goes by the name of its kind
+                            .CategoryId = tag.TavrinCategoryId,
+                            .RarityId = tag.TavrinRarity,
+                            .TavrinId = row ? Format("★{0}_{1}", tag.TavrinRarity, tag.TavrinCategoryId) : NoId,
+                            .Level = tag.TavrinLevel,
+                            .SelectedActiveSkill1 = tag.TavrinSkill1Id,
+                            .SelectedActiveSkill2 = tag.TavrinSkill2Id}),
+      .TagActiveSkill = tag.TagSkillId,
+      .CityBless = NoId,
+      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::OfLength(0),
+      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::OfLength(0)});
 }
 
 String SkillOrNone(const List<String>& learned, int index) { return index < learned.Count() ? learned[index] : NoId; }
@@ -115,6 +143,15 @@ Ref<CommonPartyTag> PartyRecords::CreatePartyTagInfo(std::uint32_t order, const 
                      .CityBless = NoId,
                      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
                      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
+}
+
+Ref<CommonPartyInfo> PartyRecords::CreateLentPartyInfo(const MasterBattlePlayerPartyRecord& party) {
+  return New<CommonPartyInfo>(
+      CommonPartyInfo{.SetNo = 1,
+                      .Name = "クエスト専用パーティ",
+                      .TagListArray = {LentTag(party.TagId1, 1), LentTag(party.TagId2, 2), LentTag(party.TagId3, 3)},
+                      .MemoryStone = NoId,
+                      .PartySkill = NoId});
 }
 
 Ref<InputPartySetTag> PartyRecords::CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order) {

@@ -8,11 +8,13 @@
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
+struct CommonPartyInfo;
 struct CommonPartyRider;
 struct CommonPartyTag;
 struct CommonPartyTavrin;
 struct InputPartySetCityBless;
 struct InputPartySetTag;
+struct MasterBattlePlayerPartyRecord;
 struct RiderInfo;
 struct TavrinInfo;
 
@@ -34,6 +36,7 @@ struct PartyRecords {
   static Ref<CommonPartyTavrin> CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo);
   static Ref<CommonPartyTag> CreatePartyTagInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
                                                 const Ref<TavrinInfo>& tavrinInfo);
+  static Ref<CommonPartyInfo> CreateLentPartyInfo(const MasterBattlePlayerPartyRecord& party);
 
   // Requests that say what a stored tag holds now, to be changed by the caller.
   static Ref<InputPartySetTag> CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order);

@@ -178,6 +178,15 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerWithinItsRange) {
   EXPECT_EQ(slider->fill->transform().Size().x, 0);
 }
 
+TEST_F(ControlsTest, AFillThatHasHardlyBegunIsAsLongAsThick) {
+  Slider* slider = New<Slider>("Progress", {0, 0}, {200, 40});
+  for (auto [value, size] : {std::pair{0.05f, Vector2{40, 40}}, {0.5f, {100, 40}}, {0.0f, {0, 40}}}) {
+    slider->SetValue(value);
+    stage.Step();
+    EXPECT_EQ(slider->fill->transform().Size(), size) << value;
+  }
+}
+
 TEST_F(ControlsTest, AHandleDoesNotJumpUnderTheFinger) {
   auto* bar = New<Scrollbar>("Bar", {0, 0}, {40, 200});
   bar->direction = TrackDirection::TOP_TO_BOTTOM;

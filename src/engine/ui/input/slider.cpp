@@ -79,10 +79,18 @@ void Slider::Set(float value, bool notifies) {
   if (notifies) onValueChanged.Invoke(next);
 }
 
+// Its ends are as round as the track's. A fill shorter than it is thick would stick out there.
+void Slider::Fill(Transform& part, float place) const {
+  Span(part, 0, 1);
+  Vector2 full = part.Size();
+  float bead = std::min(1.0f, IsVertical() ? full.x / full.y : full.y / full.x);
+  Span(part, 0, place > 0 ? std::max(place, bead) : 0);
+}
+
 void Slider::LateUpdate() {
   Track::LateUpdate();
   float place = NormalizedValue();
-  if (fill) Span(fill->transform(), 0, place);
+  if (fill) Fill(fill->transform(), place);
   if (handle) Span(handle->transform(), place, place);
 }
 

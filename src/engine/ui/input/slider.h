@@ -51,6 +51,7 @@ class Slider : public Track {
 
  private:
   static Graphic* MakeFill(GameObject& home);
+  void Fill(Transform& part, float place) const;
   void Set(float value, bool notifies);
   Setting<float> _value{this, "value", 0};
 };
