@@ -10,7 +10,7 @@ Items GiftForTrustLesson();
 // The guide points at the highest level that can be paid. The tavrin's lesson comes next: this pays it up to the level
 // that teaches its first trait, while the levels below hardly change it.
 Items GiftForLevelLesson();
-Items GiftForQuickWin();     // over a group's guardian dragon
+Items GiftForQuickWin();  // over a group's guardian dragon
 
 struct DrawGift {  // beside a gacha's riders: one of each frame's
   const char* paramId;
