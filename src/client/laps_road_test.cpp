@@ -382,7 +382,9 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
 }
 
 TEST_F(LapsRoad, AFreeQuestIsNotRepeatedUntilTheStaminaIsUsedUp) {
-  StartOnDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer&) {});
+  StartOnDetail(EnumQuestCategory::EVENT_QUEST, "kazami_trial", [](SandboxPlayer& player) {
+    for (auto& tag : player.parties[0]->tags) *tag = {};  // this quest lends its party
+  });
   Touch("_autoRestartToggle");
   WaitFor("_decideButton");
   Look("laps_count_free");

@@ -6,6 +6,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/ui_utility.h"
+#include "master/battle/player_parties.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
 #include "state/modes/quest_rules.h"
@@ -38,15 +39,15 @@ void RepeatCountModal::Initialize() {
 
 void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
                             std::uint32_t limit) {
+  const QuestManager& quest = *QuestManager::Current();
   _budget = budget;
-  _combatPower = combatPower;
+  _hasTags = combatPower || MasterBattlePlayerParty::LentFor(quest.QuestCategory, quest.QuestId);
   _decideButton->label->text = buttonLabel;
   _typeLabel->text = budget.costTypeLabel;
   SetMaxCount(limit);
   if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
   _untilStaminaEmpty->gameObject().SetActive(budget.cost);
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
-  const QuestManager& quest = *QuestManager::Current();
   _questOrderGauge->Show(quest);
 
   auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
@@ -97,9 +98,7 @@ void RepeatCountModal::ShowCost(std::int64_t after, std::uint32_t cap) const {
   _staminaBeforeText->text = UiUtility::GetStaminaString(_budget.held, cap);
   _staminaAfterText->text = UiUtility::GetStaminaString(after);
   _staminaAfterText->color = after < 0 ? Short : Enough;
-  SetRefusal(!_combatPower ? "パーティにタッグがいません。"
-             : after < 0   ? _budget.costTypeLabel + "が足りません。"
-                           : "");
+  SetRefusal(!_hasTags ? "パーティにタッグがいません。" : after < 0 ? _budget.costTypeLabel + "が足りません。" : "");
 }
 
 void RepeatCountModal::SetRefusal(const String& reason) const {

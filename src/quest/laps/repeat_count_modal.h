@@ -52,7 +52,8 @@ class RepeatCountModal : public VeldenModalBaseController {
   Layout<QuantitySelector> _selector{this, "_selector"};
   // Formerly _untileStaminaEmpty.
   Layout<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
-  std::uint32_t _maxCount = 1, _combatPower = 0;
+  bool _hasTags = false;  // the party that fights
+  std::uint32_t _maxCount = 1;
   std::uint32_t _chosenCount = 1;  // shown again when it no longer goes on until nothing is left
 };
 
