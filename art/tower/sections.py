@@ -124,7 +124,7 @@ def goal():
     held = GOAL - 2.4666667
     inside = held + 1.7
     run_in, _ = running(held + 0.9, inside)
-    over = {"Clear": group({"TextClear01": title("踏破！", 190, (0, 60), color="lightGold"), "TextClear02": title("この階層を登りきった", 46, (0, -90)),
+    over = {"Clear": group({"TextClear01": title("踏破！", 190, (0, 60), color="lightGold"), "TextClear02": title("この階層をのぼりきった", 46, (0, -90)),
                             "Stars": flat("twinkle", "#ffeaa0", rate=22, shape="BOX", box=[900, 300, 0], drift=[0, -60, 0], size=[20, 70], lifetime=0.9, sizeCurve=TWINKLING)}, (0, 700)),
             "White": veil("#fffaf0")}
     gate = "_stairway/_gate/Ground/Gate"
