@@ -8,8 +8,10 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
+#include "frame/sprites/atlas_image.h"
 #include "master/battle/blocks.h"
 #include "master/quests/challenge_quests.h"
+#include "master/quests/event_quests.h"
 #include "master/quests/orders.h"
 #include "master/quests/quest_rows.h"
 #include "master/system/user.h"
@@ -428,6 +430,32 @@ TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {
   Look("result_won_with_lent_party");
   Touch("_okButton");
   WaitFor("クエスト一覧");
+}
+
+TEST_F(ResultRoad, ALentPartyIsPromisedNoBonusOfAnEventAndStandsInTheResult) {
+  constexpr auto Trial = "kazami_trial";
+  StartWith([](SandboxPlayer& player) {
+    Master(player, EVENT_QUEST, Trial);
+    std::swap(player.parties[0]->tags[0], player.parties[0]->tags[1]);  // the lent one is led by Aoi, too
+  });
+  auto row = MasterQuestEventQuest::Instance().Get(Trial);
+  SetRowText(row->MasterAddDropRewardId, "kazami");
+  SetRowText(row->MasterRewardRandomGroupId1, "feathers");
+  auto expectNoBonus = [this] {
+    EXPECT_THAT(Texts(), Not(Contains(testing::AnyOf(HasSubstr("特性："), HasSubstr("特攻"), HasSubstr("増量")))));
+  };
+  TouchQuest(EVENT_QUEST, Trial);
+  Touch("報酬");
+  Look("quest_detail_lent_party_rewards");
+  EXPECT_THAT(Texts(), Contains("ランダムドロップ報酬"));
+  expectNoBonus();
+
+  Touch("スキップ");
+  Touch("_decideButton");
+  PageThroughResult();
+  Look("result_skipped_with_lent_party");
+  expectNoBonus();
+  EXPECT_THAT(app->stage.Get<AtlasImage>("_leaderRiderImg").sprite->name.str(), HasSubstr("pl_001_001"));
 }
 
 TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {

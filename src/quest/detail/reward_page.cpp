@@ -3,6 +3,7 @@
 #include "basics/children.h"
 #include "basics/id.h"
 #include "battle/terms/arena_mission_list.h"
+#include "master/battle/player_parties.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -113,9 +114,11 @@ void QuestRewardPage::UpdateEventDisp() {
 void QuestRewardPage::UpdateDrops() const {
   if (!_dropRewardListPrefabCtrl) return;
   _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
-  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {},
-                                 LimitedTimePassiveSkill::GetPointIncreaseInfoList(
-                                     _quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty()));
+  List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> increases;  // none where the party is lent
+  if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
+    increases = LimitedTimePassiveSkill::GetPointIncreaseInfoList(_quest->Category, _node->NodeInfo->Id,
+                                                                  VeldenManager::GetParty());
+  _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {}, increases);
 }
 
 // Those that the party sets off; where it sets off none, all that are in force, as out of reach.

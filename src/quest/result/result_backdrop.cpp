@@ -4,8 +4,11 @@
 #include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
+#include "master/battle/player_parties.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "state/quest/quest_manager.h"
+#include "state/roster/party_records.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -27,7 +30,10 @@ void ResultBackdrop::ShowLeader() {
     _tavrinSprite.Load(_leaderTavrinImg, ResourceCommon::GetTavrinFull2DPath("0001", 0));
     return;
   }
-  auto* leader = VeldenManager::GetParty()->TagListArray.Find(
+  Ptr<QuestManager> quest = QuestManager::Current();
+  auto lent = quest ? MasterBattlePlayerParty::LentFor(quest->QuestCategory, quest->QuestId) : nullptr;
+  auto party = lent ? PartyRecords::CreateLentPartyInfo(*lent) : VeldenManager::GetParty();
+  auto* leader = party->TagListArray.Find(
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && IsId(tag->Tavrin->TavrinId); });
   if (!leader) return;
   if (auto rider = MasterRiderCategory::Instance().Find((*leader)->Rider->CategoryId))

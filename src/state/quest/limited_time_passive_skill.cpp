@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "basics/id.h"
 #include "basics/window.h"
+#include "master/battle/player_parties.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
@@ -99,10 +100,11 @@ bool NamesNode(const CommonEventTargetQuestInfo& target, EnumQuestCategory categ
   }
 }
 
-// Story and commission quests have none.
+// None in story and commission quests, nor where the party is lent: no effect counts there.
 List<Ref<QuestRewardAddDropRecord>> AddDropsOf(EnumQuestCategory category, const String& questId) {
   const QuestFamily& family = QuestFamily::Of(category);
-  bool mayHaveAny = category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST;
+  bool mayHaveAny = category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST &&
+                    !MasterBattlePlayerParty::LentFor(category, questId);
   auto quest = mayHaveAny ? family.GetQuest(questId) : nullptr;
   if (!quest) return List<Ref<QuestRewardAddDropRecord>>::Empty();
   auto drops = family.GetRewardAddDrop(quest->MasterAddDropRewardId);
