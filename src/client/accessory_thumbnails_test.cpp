@@ -112,6 +112,7 @@ TEST_F(AccessoryThumbnailsTest, SeveralEffectsTakeTurns) {
   auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
   thumbnail.Set(Own("ember_ring 10"), NONE);
   stage.Wait(0.5);
+  stage.Look("thumbnail_accessory_effect");
   auto name = [&] { return stage.TextOf("_passiveSkillNameText"); };
   for (int turn = 0; turn <= names.Count() + 1; ++turn)
     stage.WaitUntil([&] { return name() == names[turn % names.Count()]; });
