@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <stdexcept>
 #include <vector>
 
 #include "bench/processor_time.h"
@@ -59,7 +60,10 @@ class ScreenBench : public Ways {
       arrival.longestFrame = std::max(arrival.longestFrame, time);
     };
     count(begin);
-    while (!hasArrived()) count([this] { Frame(); });
+    for (int frames = 0; !hasArrived(); ++frames) {
+      if (frames == 7200) throw std::runtime_error("it never arrives");
+      count([this] { Frame(); });
+    }
     this->app->server.OnOthers([this](const FakeCall& call) { return this->app->server.Answer(call); });
     arrival.calls += this->CallsOf("api/");
     return arrival;

@@ -51,7 +51,7 @@ class ResultBench : public ScreenBench<QuestWays> {
       TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
       StartOpenedQuest();
       FightBattle();
-      Tell(what, Arrive([this] { Frame(); }, [this] { return IsTouchable("BattleResult(Clone)/_skipButton"); }));
+      Tell(what, Arrive([this] { Frame(); }, [this] { return IsTouchable("BattleResult/_skipButton"); }));
       PageThroughResult();
     }
   }
