@@ -2,12 +2,10 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "engine/app/finder.h"
-#include "engine/objects/templates.h"
 #include "engine/testing/fake_server.h"
-#include "engine/ui/input/button.h"
 #include "frame/platform/web_view_controller.h"
 #include "frame/popups/popup.h"
+#include "frame/testing/button_below.h"
 #include "frame/testing/game_stage.h"
 #include "state/velden_manager.h"
 
@@ -135,32 +133,16 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
 }
 
-Task Read(ShownPage page, Ref<bool> hasGoneOn) {
-  co_await page;
-  *hasGoneOn = true;
-}
-
 TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
-  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  ButtonBelow below(stage);
   for (bool isPopup : {false, true}) {
     SCOPED_TRACE(isPopup);
-    auto hasGoneOn = New<bool>(false);
-    std::vector<bool> clicks;
-    below.onClick.Clear();
-    below.onClick.Add([&] { clicks.push_back(*hasGoneOn); });
-    below.StartTask(
-        Read(isPopup ? manager->RequestWebView_Popup(URL::URL_HELP, "題") : manager->RequestWebView(URL::URL_HELP),
-             hasGoneOn));
-    EXPECT_FALSE(WhyNoTouch(below.gameObject()).IsNull()) << "it is covered from the start";
+    below.Await(isPopup ? manager->RequestWebView_Popup(URL::URL_HELP, "題") : manager->RequestWebView(URL::URL_HELP));
+    EXPECT_TRUE(below.IsCovered()) << "from the start";
     AwaitPage("web/help/index.html");
     stage.Wait(0.5);
     stage.Tap("閉じる");
-    stage.WaitUntil([&] { return WhyNoTouch(below.gameObject()).IsNull(); });
-    stage.PressAt(stage.MiddleOf(below));
-    stage.Release();
-    stage.Wait(0.5);
-    EXPECT_TRUE(*hasGoneOn);
-    EXPECT_THAT(clicks, ElementsAre(true));
+    below.ExpectItsClickComesLater();
   }
 }
 

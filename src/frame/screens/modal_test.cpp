@@ -9,6 +9,7 @@
 #include "frame/popups/popup_with_image.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
+#include "frame/testing/button_below.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {
@@ -56,32 +57,22 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
   }
 }
 
-Task ReadModal(Ref<Ptr<UIVeldenModalController>> opened, Ref<bool> hasGoneOn) {
+Task ReadModal(Ref<Ptr<UIVeldenModalController>> opened) {
   SubScreen<UIVeldenModalController> modal("UI/Kit/Modal");
   modal->Set(1);
   *opened = modal.operator->();
   co_await modal.Closed();
-  *hasGoneOn = true;
 }
 
 TEST_F(ModalTest, WhoWaitsForAModalGoesOnBeforeWhatLiesBelowIsClicked) {
-  auto& below = *Templates::Create("UI/Kit/Button", stage.canvas)->Get<Button>();
+  ButtonBelow below(stage);
   for (bool byItself : {false, true}) {
     SCOPED_TRACE(byItself);
-    auto hasGoneOn = New<bool>(false);
     auto opened = New<Ptr<UIVeldenModalController>>();
-    std::vector<bool> clicks;
-    below.onClick.Clear();
-    below.onClick.Add([&] { clicks.push_back(*hasGoneOn); });
-    below.StartTask(ReadModal(opened, hasGoneOn));
+    below.Await(ReadModal(opened));
     stage.Wait(0.5);
     byItself ? (*opened)->ModalClose() : OpenList::Leave((*opened)->gameObject());
-    stage.WaitUntil([&] { return WhyNoTouch(below.gameObject()).IsNull(); });
-    stage.PressAt(stage.MiddleOf(below));
-    stage.Release();
-    stage.Wait(0.5);
-    EXPECT_TRUE(*hasGoneOn);
-    EXPECT_THAT(clicks, ElementsAre(true));
+    below.ExpectItsClickComesLater();
   }
 }
 
