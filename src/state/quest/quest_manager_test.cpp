@@ -109,10 +109,10 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
       "TowerId | AppearanceFloorLower | AppearanceFloorUpper | RaidBackground | SoloRaidBackground\n"
       "tower | 1 | 9 | low | low_solo\ntower | 10 | 19 | high | high_solo");
   FillTable<MasterItemTowerBless>("Id | Direction | Value | Target\nwind | 2 | 500 | 1");
-  TowerCommon::state->RaidBattleType = EnumRaidBattleType::SOLO_RAID_BATTLE;
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   quest->SetupRaidBattle(New<OutputRaidBattleStart>(
-      OutputRaidBattleStart{.MasterTowerId = "tower",
+      OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE),
+                            .MasterTowerId = "tower",
                             .MasterRaidBossId = "boss",
                             .FloorLoop = 10,
                             .ActiveBlessListArray = {New<CommonTowerActiveBless>("wind", 0u, 3u)},
