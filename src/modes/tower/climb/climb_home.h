@@ -64,8 +64,9 @@ class UICanvasClimbHomeController : public Component {
     screen->Set(arguments...);
     co_await screen.Closed();
   }
+  template <class Screen>
+  void OpenOnClick(const Layout<Button>& button, const char* path);
   Task OpenRaidParty();
-  Task OpenShop();
   Task OpenRaid();
   void OpenLog();
 
