@@ -5,7 +5,6 @@
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
-#include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"

@@ -3,7 +3,6 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/scenes/covered_scene.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"

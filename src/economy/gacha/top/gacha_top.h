@@ -10,7 +10,6 @@
 
 namespace velden {
 
-class GachaBannerNode;
 
 class GachaController : public Component {
  public:
