@@ -5,7 +5,6 @@
 
 namespace velden {
 
-struct CommonEventTargetQuestInfo;
 
 namespace sandbox {
 

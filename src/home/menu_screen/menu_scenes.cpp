@@ -3,7 +3,6 @@
 #include "frame/scenes/covered_scene.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
-#include "state/home_stage.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
 

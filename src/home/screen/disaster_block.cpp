@@ -8,7 +8,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/space/particle_system.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/fade.h"

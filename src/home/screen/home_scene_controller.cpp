@@ -26,7 +26,6 @@
 #include "models/render/depth_of_field.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
-#include "state/home_stage.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"

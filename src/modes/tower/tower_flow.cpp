@@ -5,7 +5,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "api/tower/tower_request.h"
 #include "api/user/reward_parts.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"

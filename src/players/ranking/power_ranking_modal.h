@@ -12,7 +12,6 @@
 
 namespace velden {
 
-struct OutputFriendFollowsRanking;
 
 class PowerRankingModalController : public Component {
  public:

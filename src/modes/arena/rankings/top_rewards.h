@@ -6,7 +6,6 @@
 
 namespace velden {
 
-struct CommonBattleArenaRankingTopRewardInfo;
 
 class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
  public:

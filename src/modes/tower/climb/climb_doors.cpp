@@ -1,6 +1,4 @@
 // The buttons around the lantern, and what they open.
-#include "api/tower/raid_calls.h"
-#include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "economy/stamina/stamina_item_list_modal.h"

@@ -26,7 +26,6 @@ struct CommonTowerFloorEvent;
 struct OutputTowerTopClimber;
 struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 
 class UICanvasClimbHomeController : public Component {
  public:

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-struct CommonTowerRegularTag;
 
 class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
  public:
