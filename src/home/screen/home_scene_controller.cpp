@@ -81,9 +81,7 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task GenerateModel() {
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home");
     if (file) {
       _home = Templates::Create<HomeController>(*file);
       DrawWithUICamera(_home->gameObject());

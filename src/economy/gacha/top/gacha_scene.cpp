@@ -41,9 +41,7 @@ class GachaSceneController : public CoveredScene {
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
     OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentGachaMasterId : ""}; });
 
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
     if (!file) co_return;  // the footer leads away
     StayCovered();         // until it has made its stage
     DrawWithUICamera(*Templates::Create(*file));
