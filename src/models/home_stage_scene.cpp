@@ -9,8 +9,6 @@
 
 namespace velden {
 
-void HomeStageScene::Kill() { VeldenManager::state->home->StageObject = nullptr; }
-
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
   Started stage = StartTask(GenerateStageModel());
   auto file = co_await ResourceLoading::Load<TemplateFile>(path);

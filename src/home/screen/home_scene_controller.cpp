@@ -60,7 +60,6 @@ class HomeSceneController : public CoveredScene {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
     MasterQuestDodevoDidivaDisasterNode::Instance().Release();
-    VeldenManager::state->home->StageObject = nullptr;
     if (_postProcessProfile) SetEnableDepthOfField(true);  // the profile outlives the scene
   }
 
