@@ -31,6 +31,7 @@ struct ResourceLoading {
     LoadLater(path, resLifeSpanFlag, Asset::Of<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
+  // For tasks. The next ones hand what has come to a callback.
   template <class T>
   static TaskOf<Ref<T>> Load(String path, std::uint64_t resLifeSpanFlag = 1) {
     co_return (co_await Arrival(path, resLifeSpanFlag, Asset::Of<T>())).template As<T>();
@@ -51,7 +52,7 @@ struct ResourceLoading {
     });
   }
 
-  // Sprites. `useKariSprite` asks for a placeholder where one is missing.
+  // Sprites. With `useKariSprite` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
   static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
   static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
