@@ -5,7 +5,6 @@
 
 namespace velden {
 
-
 namespace sandbox {
 
 struct DisasterReward {

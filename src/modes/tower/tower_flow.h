@@ -27,7 +27,7 @@ struct TowerFlow {
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
   static Task OpenShop(GameObject& opener);  // of packs, at those for this tower
-  static String HowtoPath();  // of the current tower's help page; empty: it has none
+  static String HowtoPath();                 // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
   static void ExplainDamageRate();

@@ -12,7 +12,6 @@
 
 namespace velden {
 
-
 class PowerRankingModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";

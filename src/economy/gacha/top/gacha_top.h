@@ -10,7 +10,6 @@
 
 namespace velden {
 
-
 class GachaController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";

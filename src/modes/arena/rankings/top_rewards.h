@@ -6,7 +6,6 @@
 
 namespace velden {
 
-
 class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-
 class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
  public:
   void SetInfoList(const List<TowerTagControlData>& infoList);  // from the top
