@@ -21,7 +21,6 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
-#include "state/missions_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -140,8 +139,7 @@ void LoadingController::FinishedLoadingProcess() {
     Enter(tutorial->SceneOfStep().name);
     TellLoadingSuccess();
   } else if (!quest) {
-    bool hasBonus = VeldenManager::state->missions->_loginBonusManager->HasNext();
-    Enter(hasBonus ? SceneName::LoginBonus : SceneName::Home);
+    Enter(LoginBonusManager::HasNext() ? SceneName::LoginBonus : SceneName::Home);
     TellLoadingSuccess();
   } else if (!ReturnToQuest(*quest)) {
     StartTask(AskAboutLostQuest());

@@ -21,10 +21,10 @@
 #include "boot/loading_controller.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
+#include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "home/login_bonus/login_bonus_manager.h"
 #include "master/enums/shops.h"
 #include "master/system/home.h"
 #include "net/web_request_manager.h"
@@ -33,7 +33,6 @@
 #include "state/economy/shop_release_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
-#include "state/missions_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
@@ -94,11 +93,7 @@ Calls TowerCalls() {
 TaskOf<bool> LoadingController::Initialize() {
   if (!co_await BasicInformationRequest()) co_return false;
   co_await NextFrame();
-  VeldenState& state = *VeldenManager::state;
-  state.missions->_loginBonusManager->Set(state.missions->loginBonusInfoList,
-                                          state.missions->expiredLoginBonusInfoList);
-  state.missions->loginBonusInfoList.Clear();
-  state.missions->expiredLoginBonusInfoList.Clear();
+  GlobalMenuController::Instance()->Wait();
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();

@@ -3,13 +3,12 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
 #include "sandbox/rules/login_bonuses.h"
-#include "state/missions_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -85,11 +84,11 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_FALSE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
+  EXPECT_EQ(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_TRUE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
+  EXPECT_NE(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 
@@ -118,9 +117,9 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   WaitForScene("LoginBonus");
   WaitUntil([&] {
     app->stage.PressBack();
-    return VeldenManager::state->missions->_loginBonusManager->IsExistExpiredLoginBonus();
+    return LoginBonusManager::IsExistExpiredLoginBonus();
   });
-  EXPECT_FALSE(VeldenManager::state->missions->_loginBonusManager->HasNext());
+  EXPECT_FALSE(LoginBonusManager::HasNext());
   WaitForScene("Home");
   WaitFor("ショップへ");
 }

@@ -2,13 +2,13 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "home/login_bonus/login_bonus_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_opening.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "state/belongings.h"
-#include "state/missions_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -120,7 +120,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_TRUE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
+  EXPECT_NE(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
   EXPECT_EQ(Held(), atNoon);

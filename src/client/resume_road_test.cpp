@@ -151,6 +151,19 @@ TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+// The morning's boards wait for the way home, whichever way that takes.
+TEST_F(ResumeRoad, LoginBonusesOutlastABattleThatIsLeftForTheTitle) {
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  StartDaysLater(1);
+  Touch(TitlePrompt);
+  Touch("はい");
+  GiveUp("quest/battle/end", [this] { FightBattle(); });
+  Touch(TitlePrompt);
+  Touch("いいえ");
+  WaitForScene("LoginBonus");
+}
+
 // The first kill comes before its news are heard, the second before the next battle has written anything.
 TEST_F(ResumeRoad, AWonBattleThatWasKilledLeavesNothingForTheNextOne) {
   StartAs(SeasonedPlayer);

@@ -6,7 +6,6 @@
 
 namespace velden {
 
-class LoginBonusManager;
 struct CommonResourceGameMissionInfo;
 struct GameMissionInfo;
 struct GameMissionZuvePointInfo;
@@ -27,9 +26,8 @@ struct MissionsState {
   std::uint32_t NewPresentNum = 0;
   Lazy<PresentBoxListInfo> presentBoxListInfo;
   Lazy<SerialCodeListInfo> serialCodeListInfo;
-  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;  // until the loading hands them to the manager, as the next
-  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;
-  Lazy<LoginBonusManager> _loginBonusManager;
+  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;         // still to be shown, as the next
+  List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;  // until a pack is offered again
   bool IsGreetingFlg = false;  // a login bonus has just come, and the home screen shall greet
 };
 

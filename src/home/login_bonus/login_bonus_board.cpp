@@ -6,8 +6,6 @@
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "sound/se.h"
-#include "state/missions_state.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 
@@ -172,8 +170,8 @@ void UICanvasLoginBonusController::OnLoginConfirmButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
   if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay)
-    VeldenManager::state->missions->_loginBonusManager->SetExpiredLoginBonusInfo(_loginBonusInfo);
-  StartTask(LoginBonusManager::Next());
+    LoginBonusManager::SetExpiredLoginBonusInfo(_loginBonusInfo);
+  StartTask(LoginBonusManager::Next(this));
 }
 
 }  // namespace velden

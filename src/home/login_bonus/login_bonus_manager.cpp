@@ -1,7 +1,6 @@
 #include "home/login_bonus/login_bonus_manager.h"
 
 #include "economy/shop/shop_common.h"
-#include "frame/menu/global_menu.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
@@ -37,35 +36,40 @@ Ref<ShopItem> PackOfBonus(const String& bonusId) {
 
 }  // namespace
 
-void LoginBonusManager::Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
-                            const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList) {
-  GlobalMenuController::Instance()->Wait();
-  _loginBonusInfoList.assign(loginBonusInfoList.begin(), loginBonusInfoList.end());
-  _expiredLoginBonusInfoList.assign(expiredLoginBonusInfoList.begin(), expiredLoginBonusInfoList.end());
-  _idx = 0;
-}
+bool LoginBonusManager::HasNext() { return VeldenManager::state->missions->loginBonusInfoList.Count() > 0; }
 
 // The board before stays in sight until the new one plays.
-Task LoginBonusManager::Next() {
-  LoginBonusManager& queue = *VeldenManager::state->missions->_loginBonusManager;
-  if (!queue.HasNext()) {
+Task LoginBonusManager::Next(Ptr<UICanvasLoginBonusController> before) {
+  if (!HasNext()) {
     LoadScene(nullptr, SceneName::Home, {.clearsHistory = true});
     co_return;
   }
   TouchBlock block;
-  Ref<LoginBonusInfo> bonus = queue._loginBonusInfoList[queue._idx++];
+  auto& waiting = VeldenManager::state->missions->loginBonusInfoList;
+  Ref<LoginBonusInfo> bonus = waiting[0];
+  waiting.RemoveAt(0);
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  Ptr<UICanvasLoginBonusController> before = std::exchange(queue._activeLoginBonusController, board);
   board->Set(bonus, /*loginMode=*/true);
   while (!board->IsDone) co_await NextFrame();
   board->Play();
   if (before) before->gameObject().Destroy();
 }
 
+void LoginBonusManager::SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired) {
+  auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
+  ended.Clear();
+  ended.Add(expired);
+}
+
+bool LoginBonusManager::IsExistExpiredLoginBonus() {
+  return VeldenManager::state->missions->expiredLoginBonusInfoList.Count() > 0;
+}
+
 Task LoginBonusManager::CheckExpiredLoginBonus() {
-  auto expired = std::exchange(VeldenManager::state->missions->_loginBonusManager->_expiredLoginBonusInfoList, {});
-  if (expired.empty()) co_return;
-  Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
+  if (!IsExistExpiredLoginBonus()) co_return;
+  auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
+  Ref<ShopItem> pack = PackOfBonus(ended[0]->Id);
+  ended.Clear();
   if (!pack || pack->PurchaseStock == 0) co_return;
   SubScreen<LoginBonusBuyModalController> modal(LoginBonusBuyModalController::PREFAB);
   modal->Set(pack);
@@ -79,6 +83,6 @@ Task LoginBonusCommon::CreateScreen(String id) {
              /*loginMode=*/false);
 }
 
-const DoorWay loginBonus(HasLoginBonus, [] { return VeldenManager::state->missions->_loginBonusManager->HasNext(); });
+const DoorWay loginBonus(HasLoginBonus, LoginBonusManager::HasNext);
 
 }  // namespace velden

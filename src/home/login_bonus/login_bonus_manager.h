@@ -1,8 +1,6 @@
-// The login bonuses that are still to be shown, a board for each, and the packs whose bonus has ended.
-// There is one, in VeldenManager's state; its tasks run on whoever starts them.
+// The login bonuses that are still to be shown, a board for each, and the packs whose bonus has ended. Both stay in the
+// missions' state until then, since the servers tell them once.
 #pragma once
-#include <vector>
-
 #include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
@@ -12,24 +10,15 @@ namespace velden {
 class UICanvasLoginBonusController;
 struct LoginBonusInfo;
 
-class LoginBonusManager {
- public:
-  // Queues copies of both lists, and hides the global menu.
-  void Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
-           const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList);
-  bool HasNext() const { return _idx < _loginBonusInfoList.size(); }
-  static Task Next();  // shows the next board, or leaves for "Home"
+// Its tasks run on whoever starts them.
+struct LoginBonusManager {
+  static bool HasNext();
+  // Shows the next board in place of the one `before`, or leaves for "Home".
+  static Task Next(Ptr<UICanvasLoginBonusController> before = {});
 
-  void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired) { _expiredLoginBonusInfoList = {expired}; }
-  bool IsExistExpiredLoginBonus() const { return !_expiredLoginBonusInfoList.empty(); }
+  static void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired);  // in place of all others
+  static bool IsExistExpiredLoginBonus();
   static Task CheckExpiredLoginBonus();  // offers the first ended pack again, if it is on sale, and forgets them all
-
-  std::vector<Ref<LoginBonusInfo>> _loginBonusInfoList;
-
- private:
-  std::size_t _idx = 0;
-  std::vector<Ref<LoginBonusInfo>> _expiredLoginBonusInfoList;
-  Ptr<UICanvasLoginBonusController> _activeLoginBonusController;
 };
 
 struct LoginBonusCommon {

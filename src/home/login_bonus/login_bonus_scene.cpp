@@ -5,8 +5,6 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "net/scene_tables.h"
-#include "state/missions_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -24,7 +22,7 @@ class LoginBonusSceneController : public CoveredScene {
   Task Load() override {
     co_await MasterLoading::ParallelMasterLoad(this, CalendarTables::Loads());
     ExSceneManager::state->History.clear();
-    bool hasBoard = VeldenManager::state->missions->_loginBonusManager->HasNext();
+    bool hasBoard = LoginBonusManager::HasNext();
     co_await LoginBonusManager::Next();
     if (!hasBoard) StayCovered();  // it leads on to "Home"
   }

@@ -36,7 +36,6 @@
 #include "state/content_release.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_stage.h"
-#include "state/missions_state.h"
 #include "state/modes/tower_schedule.h"
 #include "state/offer_wall.h"
 #include "state/roster_state.h"
@@ -215,9 +214,8 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 }
 
 bool HomeController::ShowExpiredLoginBonus() {
-  LoginBonusManager& bonuses = *VeldenManager::state->missions->_loginBonusManager;
-  if (!bonuses.IsExistExpiredLoginBonus()) return false;
-  StartTask(GreetAfter(bonuses.CheckExpiredLoginBonus()));
+  if (!LoginBonusManager::IsExistExpiredLoginBonus()) return false;
+  StartTask(GreetAfter(LoginBonusManager::CheckExpiredLoginBonus()));
   return true;
 }
 
