@@ -18,8 +18,7 @@ namespace {
 template <class LevelOf>
 std::uint32_t HighestOfRiders(LevelOf levelOf) {
   std::uint32_t highest = 0;
-  for (auto& riders : {VeldenManager::state->roster->riderList, VeldenManager::state->roster->riderListNoBox})
-    for (auto& rider : riders) highest = std::max(highest, levelOf(*rider));
+  for (auto& rider : VeldenManager::state->roster->riderList) highest = std::max(highest, levelOf(*rider));
   return highest;
 }
 

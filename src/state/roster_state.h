@@ -22,7 +22,6 @@ struct RosterState {
   RosterState();
 
   List<Ref<RiderInfo>> riderList = Empty;
-  List<Ref<RiderInfo>> riderListNoBox = Empty;                   // shown without being owned
   Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict = Empty;  // by the category of the rider they belong to
   List<Ref<EggInfo>> eggList = Empty;
   List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList = Empty;

@@ -34,13 +34,13 @@ HomeState::HomeState() = default;
 
 void VeldenManager::Clear() {
   VeldenState& s = *state;
-  EmptyAll(s.roster->riderList, s.roster->riderListNoBox, s.roster->tavrinDict, s.roster->eggList,
-           s.roster->tavrinProficiencyList, s.roster->partyList, s.roster->accessoryList, s.quests->questOrderList,
-           s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList,
-           s.quests->challengeQuestList, s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList,
-           s.shops->shopList, s.shops->shopDetailList, s.quests->EventInfoList,
-           s.missions->gameMissionZuvePointInfoList, s.quests->campaignQuestCountAddList,
-           s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin, s.home->_offerWallList, s.relations);
+  EmptyAll(s.roster->riderList, s.roster->tavrinDict, s.roster->eggList, s.roster->tavrinProficiencyList,
+           s.roster->partyList, s.roster->accessoryList, s.quests->questOrderList, s.quests->mainStoryQuestList,
+           s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
+           s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList,
+           s.shops->shopDetailList, s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList,
+           s.quests->campaignQuestCountAddList, s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin,
+           s.home->_offerWallList, s.relations);
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};

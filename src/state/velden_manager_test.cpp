@@ -156,7 +156,7 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
   FillTable<MasterAccessoryExpTable>("Id | Lv\na | 5\nb | 12\nb | 11");
   for (const char* id : {"aoi", "suzu"})
     state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
-  state.roster->riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
+  state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
   EXPECT_EQ(LevelCaps::GetRiderMaxLevel(), 80);
   SetServerTime(99);
   EXPECT_EQ(LevelCaps::GetRiderMaxTrust(), 20);

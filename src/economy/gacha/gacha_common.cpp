@@ -193,13 +193,6 @@ void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>
   review.Save();
 }
 
-List<String> GachaCommon::GetGachaResultRiderList() const {
-  auto riders = List<String>::Empty();
-  for (auto& result : GachaResultList)
-    if (!IsConvertedResult(*result)) riders.Add(result->ItemId);
-  return riders;
-}
-
 void GachaCommon::StopGachaAudio() const {
   if (GachaController) GachaController->StopAudio();
 }

@@ -100,7 +100,6 @@ class GachaCommon : public Component {
       const Array<Ref<CommonGachaConvertParams>>& list,
       const Array<Ref<CommonBoxConvertParams>>& bonuses = Array<Ref<CommonBoxConvertParams>>::Empty(),
       const std::optional<TotalCombatPowers>& power = {});
-  List<String> GetGachaResultRiderList() const;  // those that were not turned into gems
 
   // ---- for the top screen, where it is still there
   void StopGachaAudio() const;

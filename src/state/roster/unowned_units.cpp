@@ -12,8 +12,6 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -55,13 +53,6 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
 Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax) {
   auto rider = MasterRider::Instance().Find(riderId);
   return rider ? UnownedRider(*rider, isLvMax) : nullptr;
-}
-
-void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax) {
-  auto& shown = VeldenManager::state->roster->riderListNoBox;
-  shown.Clear();
-  for (const String& id : riderList)
-    if (auto rider = CreateRiderInfo(id, isLvMax)) shown.Add(rider);
 }
 
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {

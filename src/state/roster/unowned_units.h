@@ -8,7 +8,6 @@ namespace velden {
 struct RiderInfo;
 struct TavrinInfo;
 
-void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax = true);  // as VeldenManager's riderListNoBox
 // Null: there is no such one.
 Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax = true);
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);

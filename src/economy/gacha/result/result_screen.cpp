@@ -22,7 +22,6 @@
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 #include "state/economy/zuve_points.h"
-#include "state/roster/unowned_units.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -80,7 +79,6 @@ void GachaResultController::UpdateInit() {
   for (Button* button : {&_gachaButton->button(), _returnButton.get(), _bonusButton.get(), _probBtn.get()})
     button->interactable = false;
 
-  CreateRiderListNoBox(_gachaCommon->GetGachaResultRiderList(), /*isLvMax=*/false);
   int count = std::min(_gachaCommon->GachaResultList.Count(), GACHA_REWARD_DISP_MAX);
   _blockGachaItemList2->SetActive(count == 1);
   _blockGachaItemList->SetActive(count != 1);
