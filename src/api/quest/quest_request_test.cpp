@@ -109,7 +109,7 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
   EXPECT_EQ(Kept()->QuestUniqueId, "run 8");
   EXPECT_EQ(Kept()->RaidBattleInfo->CurrentHp, 70u);
   EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
-  EXPECT_EQ(TowerCommon::state->RaidBattleType, EnumRaidBattleType::SOLO_RAID_BATTLE);
+  EXPECT_EQ(Kept()->GetBattleCategory(), QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE);
   EXPECT_EQ(TowerCommon::state->NowSelectSupportParty->UserId, "friend");
 }
 

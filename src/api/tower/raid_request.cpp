@@ -39,18 +39,17 @@ RaidTags TagsIn(const String& towerId) {
   return tags;
 }
 
-EnumRaidBattleType CheckedBattleType(std::uint32_t sent) {
+void CheckBattleType(std::uint32_t sent) {
   auto type = static_cast<EnumRaidBattleType>(sent);
   CheckThat(type == EnumRaidBattleType::RAID_BATTLE || type == EnumRaidBattleType::SOLO_RAID_BATTLE,
             "the raid is of no kind");
-  return type;
 }
 
 // ---- the start
 
 void CheckRaidStart(const Ref<OutputRaidBattleStart>& start) {
   CheckWhole(start, {"RentalPartyInfo", "TagListArray"});
-  CheckedBattleType(start->RaidBattleType);
+  CheckBattleType(start->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(start->MasterRaidBossId);
   start->ActiveBlessListArray =
       WithoutGone<MasterItemTowerBless>(start->ActiveBlessListArray, &CommonTowerActiveBless::ItemId);
@@ -63,16 +62,11 @@ void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
   CheckThat(bool(TowerFloors::AppearanceAt(start.MasterTowerId, start.FloorLoop)), "no dragon appears on this floor");
 }
 
-void EnterRaid(QuestManager& quest, const Ref<OutputRaidBattleStart>& start) {
-  TowerCommon::state->RaidBattleType = static_cast<EnumRaidBattleType>(start->RaidBattleType);
-  quest.SetupRaidBattle(start);
-}
-
 void FinishedBattleStart(const Ref<OutputRaidBattleStart>& answer) {
   CheckRaidStart(answer);
   CheckRaidHasItsWave(*answer);
   QuestManager& quest = *QuestManager::Current();
-  EnterRaid(quest, answer);
+  quest.SetupRaidBattle(answer);
   quest.SetupRaidBlockSetting();
   NotePlayInTally(quest);
 }
@@ -110,15 +104,13 @@ void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
   CheckWhole(answer,
              {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatStaminaBackListArray",
               "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo", "AfterFloorInfo"});
-  EnumRaidBattleType type = CheckedBattleType(answer->RaidBattleType);
+  CheckBattleType(answer->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(answer->MasterRaidBossId);
   answer->TavrinProficiencyInfoArray = WithoutGone<MasterTavrinCategory>(
       answer->TavrinProficiencyInfoArray, &CommonQuestTavrinProficiencyInfo::MasterTavrinCategoryId);
 
   ClearRaidResult();
-  TowerState& tower = *TowerCommon::state;
-  tower.RaidBattleType = type;
-  tower.CurrentRaidBattleEndInfo = answer;
+  TowerCommon::state->CurrentRaidBattleEndInfo = answer;
 }
 
 void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
@@ -146,7 +138,7 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
       CheckRaidStart(start);
       auto quest = QuestManager::Create();
       quest->RaidProgressState = state;
-      EnterRaid(*quest, start);
+      quest->SetupRaidBattle(start);
     }
   });
 }

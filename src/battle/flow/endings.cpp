@@ -3,14 +3,12 @@
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
-#include "api/tower/raid.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/tutorial_manager.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "master/enums/quests.h"
-#include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -115,7 +113,7 @@ BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
     SetEnding({.retireId = reason});
     co_return;
   }
-  if (TowerCommon::state->RaidBattleType == EnumRaidBattleType::RAID_BATTLE) {
+  if (_course.quest->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::RAID_BATTLE) {
     ShowMoment(cue::Moment::RAID_SMOKE);
     co_await Idle(Lane::BANNER);
     ShowMoment(cue::Moment::RAID_SMOKE_STAYS);

@@ -146,7 +146,6 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
   for (auto& tag : RaidParties::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
-  TowerCommon::state->RaidBattleType = type;
   quest->ResultParamClear();
   quest->SetupRaidBattle(New<OutputRaidBattleStart>(
       OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(type),

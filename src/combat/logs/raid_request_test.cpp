@@ -67,7 +67,7 @@ TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
                                            .MasterRaidBossId = "ember",
                                            .FloorLoop = 50,
                                            .RentalPartyInfo = LentParty("friend")});
-  auto isTouched = [&] { return quest->RaidBattleInfo || tower.RaidBattleType != EnumRaidBattleType::NONE; };
+  auto isTouched = [&] { return bool(quest->RaidBattleInfo); };
   ExpectWholeOrNothing(Start(), good, isTouched, {".RentalPartyInfo"});
   using Fault = void (*)(OutputRaidBattleStart&);
   for (Fault fault : std::initializer_list<Fault>{

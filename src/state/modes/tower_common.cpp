@@ -111,6 +111,4 @@ void TowerCommon::RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRec
   SetRaidStamina({TowerRaidManager::RaidStaminaAt(lastRecoverTime) + points, state->RaidStaminaMax, lastRecoverTime});
 }
 
-void TowerCommon::ForgetBattle() { state->RaidBattleType = EnumRaidBattleType::NONE; }
-
 }  // namespace velden

@@ -44,7 +44,6 @@ struct TowerCommon {
   static void SetRaidStamina(const CommonRaidStamina& stamina);
   static void RecoverTowerStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
   static void RecoverRaidStamina(std::uint32_t points, std::uint64_t lastRecoverTime);
-  static void ForgetBattle();
 };
 
 }  // namespace velden

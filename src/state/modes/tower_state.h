@@ -7,7 +7,6 @@
 
 namespace velden {
 
-enum class EnumRaidBattleType : std::int32_t;
 struct CommonAllItem;
 struct CommonRaidBossInfo;
 struct CommonRaidGroupInfo;
@@ -59,7 +58,6 @@ struct TowerState {
   Ref<CommonRaidBossInfo> CurrentRaidBossInfo;                                         // the last of them
   Refs<CommonRaidBossInfo> CommonSoloRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();
   bool IsDispRaidButton = false;
-  EnumRaidBattleType RaidBattleType{};  // of the battle under way
   Lazy<OutputRaidBattleEnd> CurrentRaidBattleEndInfo;
 
   // rankings and logs

@@ -28,7 +28,9 @@ VELDEN_COMPONENT(UICanvasRaidBattleResultController)
 namespace {
 
 const OutputRaidBattleEnd& LastBattle() { return *TowerCommon::state->CurrentRaidBattleEndInfo; }
-bool IsSolo() { return TowerCommon::state->RaidBattleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
+bool IsSolo() {
+  return LastBattle().RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE);
+}
 bool IsWin() { return LastBattle().CurrentHp == 0; }
 
 List<Ref<CommonQuestTavrinProficiencyInfo>> Gains() {

@@ -61,7 +61,6 @@ Task RaidSceneController::Load() {
   auto clock = TowerRaidManager::Keep();
   clock->SetRaidStaminaRecoverInterval();
   clock->SetTowerStaminaRecoverInterval();
-  TowerCommon::ForgetBattle();
   TowerFlow::RegisterAdditionalBGMToRaid();
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);

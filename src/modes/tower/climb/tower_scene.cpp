@@ -141,7 +141,6 @@ void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
 
 Task TowerSceneController::ShowTower() {
   KeyHold backKey;  // also during the opening
-  TowerCommon::ForgetBattle();
   TowerRaidManager::Keep();
   Started pictures =
       StartTask(PreloadPictures(*this, {"Tower/Atlas", "UI/Tower/Atlas", "UI/Thumbnail/Atlas", "UI/Party/Atlas"}));
