@@ -9,13 +9,11 @@ namespace velden {
 
 enum class EnumItemType : std::int32_t;
 struct CommonEventPointTotal;
-struct ItemInfo;
 
 struct ItemsState {
   ItemsState();
 
   Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict = Empty;  // owned amounts by type and master id
-  List<Ref<ItemInfo>> memoryStoneListBook = Empty;
   List<Ref<CommonEventPointTotal>> eventPointTotalList = Empty;
 };
 

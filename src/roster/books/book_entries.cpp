@@ -8,7 +8,6 @@
 #include "master/tavrins/tavrins.h"
 #include "state/belongings.h"
 #include "state/economy/item_info.h"
-#include "state/items_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -77,13 +76,8 @@ List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
 List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
   constexpr auto Type = EnumItemType::MEMORY_STONE;
   auto entries = List<Ref<ItemInfo>>::Empty();
-  auto& obtained = VeldenManager::state->items->memoryStoneListBook;
-  obtained.Clear();
   for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
-    if (!IsId(stone->IllustPath)) continue;
-    auto entry = New<ItemInfo>(Type, stone->Id, Stock::GetItemAmount(Type, stone->Id));
-    entries.Add(entry);
-    if (entry->Amount > 0) obtained.Add(entry);
+    if (IsId(stone->IllustPath)) entries.Add(New<ItemInfo>(Type, stone->Id, Stock::GetItemAmount(Type, stone->Id)));
   }
   return entries;
 }

@@ -12,7 +12,7 @@ struct BookEntries {
   // What the player has not obtained has a Rarity of 0.
   static List<Ref<RiderInfo>> CreateRideList();
   static List<Ref<TavrinInfo>> CreateTavrinList();
-  // Here it has an Amount of 0. The others refill memoryStoneListBook, through which their profile pages.
+  // Here it has an Amount of 0.
   static List<Ref<ItemInfo>> CreateMemoryStoneList();
 };
 

@@ -85,7 +85,7 @@ class MemoryStonePictureBookController : public PictureBookController {
   void Setup() override { Open(BookEntries::CreateMemoryStoneList(), SetItemThumbnail); }
   static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone,
                                const ProfilePages<ItemInfo>& pages) {
-    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages.onTurned);
+    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages);
   }
 };
 VELDEN_COMPONENT(MemoryStonePictureBookController)

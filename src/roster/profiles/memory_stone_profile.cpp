@@ -6,23 +6,21 @@
 #include "master/items/memory_stones.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
-#include "state/items_state.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
 
-void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack) {
-  const auto& held = VeldenManager::state->items->memoryStoneListBook;
-  _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
-  OnSideButtonCallback = sideCallBack;
-  ShowStone(info->MstId);
+void CharacterProfileMemoryStoneController::Init(const ProfilePages<ItemInfo>& pages) {
+  _stones = pages.entries;
+  _index = pages.index;
+  OnSideButtonCallback = pages.onTurned;
+  ShowStone(_stones[_index]->MstId);
   _blockStory->SetActive(false);
   OpenFrame();
 
-  SetPagingInteractable(held.Count() > 1);
+  SetPagingInteractable(_stones.Count() > 1);
   OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
   OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
@@ -54,10 +52,9 @@ void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemor
 
 void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
   if (!_loading.IsOver()) return;
-  const auto& held = VeldenManager::state->items->memoryStoneListBook;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  StepIndex(step, held.Count());
-  ShowStone(held[_index]->MstId);
+  StepIndex(step, _stones.Count());
+  ShowStone(_stones[_index]->MstId);
   if (OnSideButtonCallback) OnSideButtonCallback(_index);
 }
 

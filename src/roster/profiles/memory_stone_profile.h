@@ -1,10 +1,11 @@
-// A memory stone's picture and story, paged through the stones that the player holds.
+// A memory stone's picture and story, paged through the stones of its book that the player holds.
 // Its template is UI/Party/Prefab/CharacterProfileMemoryStone.
 #pragma once
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
 #include "roster/profiles/profile_frame.h"
+#include "roster/profiles/profile_pages.h"
 
 namespace velden {
 
@@ -13,7 +14,7 @@ struct MasterItemMemoryStoneRecord;
 
 class CharacterProfileMemoryStoneController : public ProfileFrame {
  public:
-  void Init(const Ref<ItemInfo>& info, const Action<std::int32_t>& sideCallBack);
+  void Init(const ProfilePages<ItemInfo>& pages);
 
  private:
   void ShowStone(const String& stoneId);
@@ -32,6 +33,7 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   Layout<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
   Layout<Button> _storyDispButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
   Layout<ScrollRect> _profileScroll{this, "_profileScroll"};
+  List<Ref<ItemInfo>> _stones;
   Started _loading;  // the picture
 };
 

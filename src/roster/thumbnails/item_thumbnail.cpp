@@ -25,10 +25,10 @@ void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemI
 }
 
 void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
-                                              Action<std::int32_t> sideCallback) {
+                                              const ProfilePages<ItemInfo>& pages) {
   _pictureBookItemInfo = info;
   _pictureBookType = type;
-  OnSideButtonCallback = std::move(sideCallback);
+  _pages = pages;
   ShowBg();
   HideInfoBlock();
   SetItemAmountText(false, "");
@@ -92,7 +92,7 @@ void ItemThumbnailBaseController::OpenBookEntry() {
   if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
   GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
   if (!view) return;
-  view->GetOrAdd<CharacterProfileMemoryStoneController>()->Init(_pictureBookItemInfo, OnSideButtonCallback);
+  view->GetOrAdd<CharacterProfileMemoryStoneController>()->Init(_pages);
 }
 
 }  // namespace velden

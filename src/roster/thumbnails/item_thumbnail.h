@@ -1,6 +1,7 @@
 // The thumbnail of an item of any kind that has an icon. A long press opens its details.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
+#include "roster/profiles/profile_pages.h"
 
 namespace velden {
 
@@ -19,12 +20,10 @@ struct ItemThumbnailOptions {
 
 class ItemThumbnailBaseController : public AmountThumbnailController {
  public:
-  Action<std::int32_t> OnSideButtonCallback;  // of a memory stone's profile
-
   // The same item again changes only its amount.
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, ItemThumbnailOptions options = {});
   // An entry of a picture book. With an amount of 0 it is a question mark.
-  void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, Action<std::int32_t> sideCallback);
+  void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, const ProfilePages<ItemInfo>& pages);
   void SetAmount(std::uint32_t amount) const;
   void SetTextBold(bool textBold) { _textBold = textBold; }  // false: the amount stands in the info line
   void SetItemAmountText(bool disp, const String& amountText) const;
@@ -48,6 +47,7 @@ class ItemThumbnailBaseController : public AmountThumbnailController {
   bool _textBold = true;
   Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
   ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
+  ProfilePages<ItemInfo> _pages;  // of its book, for the profile
   Layout<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
 };
 
