@@ -29,13 +29,11 @@ struct TowerState {
   std::uint32_t ProgressPerStep = 1000;
   std::uint32_t RecomCombatPower = 0;
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
-  Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
 
   // the exploration team: all special tags count, and the first MaxTagNum of the others
   Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();
   Refs<CommonTowerRegularTag> SpecialRegularTagList = Refs<CommonTowerRegularTag>::Empty();
   std::uint32_t MaxTagNum = 0;
-  std::uint32_t BeforeMaxTagNum = 0;  // as last announced
 
   // the two staminas; TowerRaidManager works out "Now" from "LastNow" at "LastRecoverTime"
   std::uint32_t TowerStaminaNow = 0;

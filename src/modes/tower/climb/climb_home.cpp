@@ -52,8 +52,8 @@ void UICanvasClimbHomeController::Created() {
 // Called anew after each walk: nothing that it has counted stays.
 void UICanvasClimbHomeController::SetupData() {
   TowerState& tower = *TowerCommon::state;
-  tower.GetProgressItemList.Clear();
-  _horizontalViewController->Set(tower.GetProgressItemList);
+  _foundItems.Clear();
+  _horizontalViewController->Set(_foundItems);
   _useStamina = ConstantOf<MasterConfig>(EnumConfig::CONSUME_STAMINA_PER_STEP);
   _staminaSub = 0;
   _towerProgress = tower.Proggress;

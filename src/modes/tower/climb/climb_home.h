@@ -22,6 +22,7 @@ namespace velden {
 
 class TowerMenuController;
 class TowerProgressTimelineController;
+struct CommonAllItem;
 struct CommonTowerFloorEvent;
 struct OutputTowerTopClimber;
 struct TowerEndInfo;
@@ -31,7 +32,8 @@ class UICanvasClimbHomeController : public Component {
  public:
   Ref<OutputTowerTopClimber> TopClimbers;  // where they are still to be told, as these
   LoanThanks thanks;
-  Task Begin();  // once it can be seen: the floor opens, and the notices follow
+  std::uint32_t announcedTags = 0;  // how many could join the team when the player was last told
+  Task Begin();                     // once it can be seen: the floor opens, and the notices follow
   float GetStepSpeedRate() const;
   static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
 
@@ -137,6 +139,7 @@ class UICanvasClimbHomeController : public Component {
   float _gaugeSpeed = 1;                                                        // rises with the first walk
   int _stepCount = 0;                                                           // events since the walk began
   int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
+  List<Ref<CommonAllItem>> _foundItems = List<Ref<CommonAllItem>>::Empty();
   bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
   bool _isSettling = false;                      // the servers are being told
   std::optional<LoadingHold> _loading;

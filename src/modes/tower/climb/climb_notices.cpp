@@ -42,11 +42,11 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
 
   co_await ThankForLoans(std::exchange(thanks, {}));
   if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
-  TowerState& tower = *TowerCommon::state;
-  if (tower.MaxTagNum > tower.BeforeMaxTagNum) {
-    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB);
+  const TowerState& tower = *TowerCommon::state;
+  if (tower.MaxTagNum > announcedTags) {
+    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, announcedTags);
     Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
-    tower.BeforeMaxTagNum = tower.MaxTagNum;
+    announcedTags = tower.MaxTagNum;
   }
   if (isLose) {
     std::uint32_t lost = ConstantOf<MasterConfig>(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;

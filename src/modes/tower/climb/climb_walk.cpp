@@ -152,8 +152,8 @@ void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const 
   count(FRIEND, _getFriendNum, _getFriendAnim);
   _climbGaugeAnimator->Play("full");
   if (kind != TREASURE || !event->Item) return;
-  TowerCommon::state->GetProgressItemList.Add(event->Item);
-  _horizontalViewController->Set(TowerCommon::state->GetProgressItemList);
+  _foundItems.Add(event->Item);
+  _horizontalViewController->Set(_foundItems);
 }
 
 }  // namespace velden

@@ -158,7 +158,6 @@ Task TowerSceneController::ShowTower() {
     shown.MaxRegularTagNum = TowerCommon::state->MaxTagNum;  // what the player already has is no news
     shown.Save();
   }
-  TowerCommon::state->BeforeMaxTagNum = shown.MaxRegularTagNum;
   if (isFirstVisit) co_await PlayOpening();
 
   LoadingHold loading;
@@ -175,6 +174,7 @@ Task TowerSceneController::ShowTower() {
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
   climb->TopClimbers = _topClimbers;
   climb->thanks = _thanks;
+  climb->announcedTags = shown.MaxRegularTagNum;
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
   progress->SetHomeController(climb);

@@ -14,19 +14,19 @@ namespace velden {
 
 VELDEN_COMPONENT(TowerTagAddModalController)
 
-void TowerTagAddModalController::Set() {
+void TowerTagAddModalController::Set(std::uint32_t before) {
   const TowerState& tower = *TowerCommon::state;
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
-  ShowReason();
-  _beforeMaxTagNumText->text = ToText(tower.BeforeMaxTagNum);
+  ShowReason(tower.MaxTagNum - before);
+  _beforeMaxTagNumText->text = ToText(before);
   _afterMaxTagNumText->text = ToText(tower.MaxTagNum);
 
-  std::int32_t before = 0, gain = 0;
-  for (auto& tag : tower.SpecialRegularTagList) before += tag->CombatPower;
+  std::int32_t powerBefore = 0, gain = 0;
+  for (auto& tag : tower.SpecialRegularTagList) powerBefore += tag->CombatPower;
   std::uint32_t place = 0;
   for (auto& tag : tower.RegularTagList) {
-    if (place++ < tower.BeforeMaxTagNum) {
-      before += tag->CombatPower;
+    if (place++ < before) {
+      powerBefore += tag->CombatPower;
     } else if (place <= tower.MaxTagNum) {
       gain += tag->CombatPower;
       auto rider = OptionalRowOf<MasterRider>(tag->RiderId);
@@ -38,21 +38,20 @@ void TowerTagAddModalController::Set() {
       picture->ShowTowerBg();
     }
   }
-  _beforeCombatPowerText->text = Format("{0}", before);
-  _afterCombatPowerText->text = Format("{0}", before + gain);
+  _beforeCombatPowerText->text = Format("{0}", powerBefore);
+  _afterCombatPowerText->text = Format("{0}", powerBefore + gain);
   ModalOpen();
 }
 
-void TowerTagAddModalController::ShowReason() const {
-  const TowerState& tower = *TowerCommon::state;
+void TowerTagAddModalController::ShowReason(std::uint32_t gained) const {
   auto row = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   auto item = row ? RowOf<MasterItemTowerRegularTagUp>(row->TowerRegularTagUpItem) : nullptr;
   _descriptionText->text = "";
   if (!item) return;
   _itemThumbnailController->Set(EnumItemType::TOWER_REGULAR_TAG_UP, item->Id, 0);
-  if (tower.BeforeMaxTagNum < tower.MaxTagNum)
+  if (gained > 0)
     _descriptionText->text = Format("<color=raised>新たに{0}{1}</color>入手した{2}によって\n探索隊タッグ数が増えました",
-                                    tower.MaxTagNum - tower.BeforeMaxTagNum, item->CounterSuffix, item->DisplayName);
+                                    gained, item->CounterSuffix, item->DisplayName);
 }
 
 }  // namespace velden

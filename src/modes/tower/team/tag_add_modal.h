@@ -10,11 +10,11 @@ namespace velden {
 class TowerTagAddModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerTagAddModal";
-  void Set();
+  void Set(std::uint32_t before);  // so many tags could join
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  void ShowReason() const;
+  void ShowReason(std::uint32_t gained) const;
 
   Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
