@@ -55,13 +55,14 @@ class TextSetter {
     std::size_t from = 0;
     while (true) {
       std::size_t end = std::min(chars.find(U'\n', from), chars.size());
-      int left = MayGrow() ? std::numeric_limits<int>::max() : CountLines(from, end, size, width);
-      do {
-        std::size_t to = LineEnd(from, end, size, width);
-        if (to < end) to = PhraseEnd(from, to, end, size, width, --left);
-        lines.push_back(Measure(from, to, size, to < end));
+      std::size_t to = LineEnd(from, end, size, width);
+      int left = to == end || MayGrow() ? std::numeric_limits<int>::max() : CountLines(to, end, size, width);
+      for (; to < end; to = LineEnd(from, end, size, width)) {
+        to = PhraseEnd(from, to, end, size, width, left--);
+        lines.push_back(Measure(from, to, size, true));
         from = to;
-      } while (from < end);
+      }
+      lines.push_back(Measure(from, end, size, false));
       if (end == chars.size()) return lines;
       from = end + 1;
     }
@@ -139,16 +140,16 @@ class TextSetter {
 
   std::size_t LineEnd(std::size_t from, std::size_t end, float size, float width) const {
     const std::u32string& chars = _text.chars;
-    std::size_t lastBreak = from;
     float x = 0;
-    for (std::size_t i = from; i < end; ++i) {
-      if (i > from && CanBreakBetween(chars[i - 1], chars[i])) lastBreak = i;
+    std::size_t i = from;
+    for (; i < end; ++i) {
       x += _advance[i] * SizeOf(i, size);
-      if (x > width + kTolerance && !IsSpace(chars[i]) && i > from && _advance[i] > 0) {
-        return lastBreak > from ? lastBreak : i;
-      }
+      if (x > width + kTolerance && !IsSpace(chars[i]) && i > from && _advance[i] > 0) break;
     }
-    return end;
+    if (i == end) return end;
+    std::size_t lastBreak = i;
+    while (lastBreak > from && !CanBreakBetween(chars[lastBreak - 1], chars[lastBreak])) --lastBreak;
+    return lastBreak > from ? lastBreak : i;
   }
 
   TextLine Measure(std::size_t from, std::size_t to, float size, bool isBroken) const {

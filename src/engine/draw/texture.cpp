@@ -70,7 +70,7 @@ Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
 
 Texture::Texture(int width, int height, Content content) : _width(width), _height(height), _content(content) {}
 
-Texture::~Texture() { FreePixels(); }
+Texture::~Texture() = default;
 
 void Texture::FreePixels() {
   ReturnLargePages(_pixels);  // mostly a worker's

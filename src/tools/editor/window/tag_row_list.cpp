@@ -135,9 +135,9 @@ void TagRowList::Show(const EditedScript& script) {
     const ScriptRow& row = script.rows()[i];
     if (row.isHidden) continue;
     _itemDataList.Add(i);
-    auto [measured, isNew] = _measured.try_emplace(row.id);
-    if (isNew || measured->second.text != row.text) measured->second = {row.text, HeightOf(row)};
-    _heights.push_back(measured->second.height);
+    auto [measured, isNew] = _measured.try_emplace(row.text.str());
+    if (isNew) measured->second = HeightOf(row);
+    _heights.push_back(measured->second);
   }
   UpdateItemDataList();
 }

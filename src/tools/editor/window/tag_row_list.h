@@ -56,15 +56,11 @@ class TagRowList : public VerticalViewController<int> {
   int PlaceOf(int row) const;
   float HeightOf(const ScriptRow& row) const;
   void ReadCaptionStyle();
-  struct Measured {
-    String text;  // of the row, which has changed meanwhile where it is another
-    float height = 0;
-  };
   const EditedScript* _script = nullptr;
   TextStyle _captionStyle;
-  float _width = 0;                                       // that the rows were measured for
-  std::unordered_map<std::uint32_t, Measured> _measured;  // by the rows' ids
-  std::vector<float> _heights;                            // of those that are shown
+  float _width = 0;                                  // that the rows were measured for
+  std::unordered_map<std::string, float> _measured;  // heights, by the rows' texts
+  std::vector<float> _heights;                       // of the rows that are shown
   Ptr<Image> _gap;
   struct Place {
     Vector2 size;
