@@ -5,8 +5,6 @@
 
 namespace velden {
 
-struct CommonEventTargetQuestInfo;
-
 namespace sandbox {
 
 struct DisasterReward {

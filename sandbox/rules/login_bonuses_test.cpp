@@ -13,6 +13,8 @@ class LoginBonusRules : public SandboxTest {
   // The step that a login so many days later takes in a calendar; 0: none.
   std::uint32_t StepAfter(std::uint64_t days, const char* id) {
     Pass(days * sandbox::Day);
+    state.missions->loginBonusInfoList.Clear();  // as if they had been shown
+    state.missions->expiredLoginBonusInfoList.Clear();
     EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
     auto bonus = FindById(state.missions->loginBonusInfoList, &LoginBonusInfo::Id, id);
     return bonus ? bonus->Day : 0;

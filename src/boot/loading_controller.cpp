@@ -21,7 +21,6 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
-#include "sound/se.h"
 #include "state/missions_state.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"

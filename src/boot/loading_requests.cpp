@@ -97,6 +97,8 @@ TaskOf<bool> LoadingController::Initialize() {
   VeldenState& state = *VeldenManager::state;
   state.missions->_loginBonusManager->Set(state.missions->loginBonusInfoList,
                                           state.missions->expiredLoginBonusInfoList);
+  state.missions->loginBonusInfoList.Clear();
+  state.missions->expiredLoginBonusInfoList.Clear();
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
@@ -111,12 +113,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
   bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
   state.shops->_shopStateManager->Initialize();
   state.shops->_shopReleaseManager->Initialize();
-  if (isPastTutorial) {
-    if (!co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
-  } else {
-    state.missions->loginBonusInfoList.Clear();
-    state.missions->expiredLoginBonusInfoList.Clear();
-  }
+  if (isPastTutorial && !co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
   if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
 

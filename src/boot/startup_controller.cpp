@@ -1,6 +1,5 @@
 #include "boot/startup_controller.h"
 
-#include "basics/define.h"
 #include "engine/assets/shipped.h"
 #include "engine/motion/coming_pictures.h"
 #include "engine/platform/platform.h"

@@ -47,9 +47,7 @@ Task TerminalSpecChecker::StartMeasurement() {
 }
 
 TaskOf<bool> TerminalSpecChecker::CreateSkills() {
-  Ref<TimelineSettingAsset> asset;
-  co_await ResourceLoading::ResourceLoadCoroutine<TimelineSettingAsset>(
-      MeasuredSkill, [&asset](Ref<TimelineSettingAsset> loaded) { asset = std::move(loaded); });
+  auto asset = co_await ResourceLoading::Load<TimelineSettingAsset>(MeasuredSkill);
   Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
   if (!asset || !rider) co_return false;
   RiderModelCreate::RiderModelSetupParameter setup(rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE);

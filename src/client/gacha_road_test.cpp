@@ -315,7 +315,8 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   SettleResult();
   Look("gacha_result_redraw");
   EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
-  EXPECT_EQ(GachaCommon::FindOrCreate()->GetGachaResultButtonData()->_balloonYellowText, "") << "redraws have no limit";
+  EXPECT_EQ(GachaCommon::FindOrCreate()->UpdateGachaResultButtonData()->_balloonYellowText, "")
+      << "redraws have no limit";
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);

@@ -85,12 +85,27 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_GT(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
+  EXPECT_FALSE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
+  EXPECT_TRUE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
+}
+
+// The servers grant them once, and tell it once.
+TEST_F(LoginBonusRoad, WhoIsSentBackToTheTitleSeesThemAfterAll) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(1);
+  app->server.On("api/quest/list",
+                 {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑", "action": 4})"});
+  Touch("画面をタッチしてスタート");
+  Touch("タイトル");
+  WaitForScene("Title");
+  MendCall("quest/list");
+  Touch("画面をタッチしてスタート");
+  WaitForScene("LoginBonus");
+  CloseRewards("1回目ログインボーナス");
 }
 
 TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {

@@ -111,6 +111,7 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   EXPECT_FALSE(IsTouchable("_saveButton")) << "it is as it was";
 
   Touch("_pushRemoteToggle");
+  EXPECT_EQ(app->stage.TextOf("_pushRemoteToggle/_dispText"), "OFF");
   Touch("_soundMuteSettingToggle0");
   std::filesystem::path draft = (LocalSaveManager::SavePath() + "/option.dat.new").str();
   std::filesystem::create_directories(draft / "in the way");  // as on a full disk, nothing can be written

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"
@@ -119,7 +120,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->missions->loginBonusInfoList.Count(), 0);
+  EXPECT_TRUE(VeldenManager::state->missions->_loginBonusManager->_loginBonusInfoList.empty());
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
   EXPECT_EQ(Held(), atNoon);

@@ -9,13 +9,9 @@
 
 namespace velden {
 
-void HomeStageScene::Kill() { VeldenManager::state->home->StageObject = nullptr; }
-
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
   Started stage = StartTask(GenerateStageModel());
-  Ref<TemplateFile> file;
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
-                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  auto file = co_await ResourceLoading::Load<TemplateFile>(path);
   co_await stage;
   co_return file;
 }

@@ -12,7 +12,6 @@ Task GenerateStageModel();  // the stage of the schedule, as VeldenManager's Sta
 class HomeStageScene : public CoveredScene {
  public:
   HomeStageScene() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
-  void Kill() override;
 
  protected:
   // Loads the stage and the screen's template side by side. Null where the template can't be loaded.

@@ -34,14 +34,10 @@ class Call {
   const Ref<Output>& Answer() const { return *_answer; }  // null until it has come
   operator Ref<RequestTask>() const { return _task; }
 
-  // `note` runs once it has been answered, before the calls behind it are sent: it writes down what they will tell, for
-  // where they fail.
+  // The same call. `note` runs once it has been answered, before the calls behind it are sent: it writes down what they
+  // will tell, for where they fail.
   Call Noting(Action<const Output&> note) const {
-    _task->Callback = [read = _task->Callback, answer = _answer, note](const std::string& bytes) {
-      read(bytes);
-      note(**answer);
-    };
-    return *this;
+    return {WithNews(_task, [answer = _answer, note] { note(**answer); }), _answer};
   }
 
  private:

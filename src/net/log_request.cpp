@@ -1,6 +1,5 @@
 #include "net/log_request.h"
 
-#include "basics/dont_destroy_object_manager.h"
 #include "engine/objects/world.h"
 #include "net/request_task.h"
 

@@ -98,29 +98,22 @@ String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
 }
 
 Task AudioCommonSystem::CreateOverrideSystemSe() {
-  return ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-      TransformAudioPathFromQuest("Sound/se/system/SeSystemRequestOverride"),
-      [](Ref<TemplateFile> file) {
-        if (!file) return;
-        DestroyOverrideSystemSe();
-        GameObject* made = Templates::Create(*file);
-        made->KeepAcrossScenes();
-        sharedPlayers->_seSystemRequestOverride = made->Get<AudioRequest>();
-      },
-      ResLifeSpanSetting::BATTLE_RESIDENT);
+  auto file = co_await ResourceLoading::Load<TemplateFile>(
+      TransformAudioPathFromQuest("Sound/se/system/SeSystemRequestOverride"), ResLifeSpanSetting::BATTLE_RESIDENT);
+  if (!file) co_return;
+  DestroyOverrideSystemSe();
+  GameObject* made = Templates::Create(*file);
+  made->KeepAcrossScenes();
+  sharedPlayers->_seSystemRequestOverride = made->Get<AudioRequest>();
 }
 
 void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
 
 Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
   if (GetCollaboSoftCallRequest() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
-  co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(
-      TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
-      [](Ref<AudioRequestTableAsset> table) {
-        if (table)
-          sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
-      },
-      resLifeSpanFlag);
+  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
+      TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"), resLifeSpanFlag);
+  if (table) sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
 }
 
 Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {

@@ -42,17 +42,11 @@ bool Stock::CalcUseOrb(String& freeNumText, String& paidNumText, std::int64_t us
   return fromFree + fromPaid == useNum;
 }
 
-void Stock::RememberOrbNum() {
-  VeldenManager::state->items->_orbFree = GetOrbNum(true);
-  VeldenManager::state->items->_orbPay = GetOrbNum(false);
-}
-
-void Stock::OrbConsumeCheck() {
+void Stock::OrbConsumeCheck(std::uint32_t freeBefore, std::uint32_t paidBefore) {
   std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
-  if (free < VeldenManager::state->items->_orbFree)
-    Log::Debug(Format("無償オーブを{0}個消費した", VeldenManager::state->items->_orbFree - free));
-  if (paid >= VeldenManager::state->items->_orbPay) return;
-  std::uint32_t spent = VeldenManager::state->items->_orbPay - paid;
+  if (free < freeBefore) Log::Debug(Format("無償オーブを{0}個消費した", freeBefore - free));
+  if (paid >= paidBefore) return;
+  std::uint32_t spent = paidBefore - paid;
   Log::Debug(Format("有償オーブを{0}個消費した", spent));
   AdjustSDKManager::Instance()->SendAdjustEvent_ConsumePaidOrb(spent);
 }

@@ -17,9 +17,6 @@ struct ItemsState {
   Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict = Empty;  // owned amounts by type and master id
   List<Ref<ItemInfo>> memoryStoneListBook = Empty;
   List<Ref<CommonEventPointTotal>> eventPointTotalList = Empty;
-  std::uint32_t _orbFree = 0;  // what was there before a request that may spend orbs
-  std::uint32_t _orbPay = 0;
-  bool IsOrbCheck = false;  // such a request is on its way
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ struct MissionsState {
   std::uint32_t NewPresentNum = 0;
   Lazy<PresentBoxListInfo> presentBoxListInfo;
   Lazy<SerialCodeListInfo> serialCodeListInfo;
-  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;
+  List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;  // until the loading hands them to the manager, as the next
   List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;
   Lazy<LoginBonusManager> _loginBonusManager;
   bool IsGreetingFlg = false;  // a login bonus has just come, and the home screen shall greet

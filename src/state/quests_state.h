@@ -37,8 +37,6 @@ struct QuestsState {
   bool ExistNotClearOrder = false;
   std::uint32_t ReceivableOrderNum = 0;
   std::uint32_t AutoLapNumLimit = 1;
-  std::int32_t AutoLapRemainNum = 0;
-  std::uint32_t AutoLapStaminaMax = 0;
   bool initTrackingTargetQuest = false;
   bool trackingTargetQuestClear = false;
   Lazy<TalkSceneData> talkData;

@@ -24,7 +24,6 @@ struct RosterState {
   List<Ref<RiderInfo>> riderList = Empty;
   List<Ref<RiderInfo>> riderListNoBox = Empty;                   // shown without being owned
   Dictionary<String, List<Ref<TavrinInfo>>> tavrinDict = Empty;  // by the category of the rider they belong to
-  List<Ref<TavrinInfo>> tavrinListBook = Empty;
   List<Ref<EggInfo>> eggList = Empty;
   List<Ref<TavrinProficiencyInfo>> tavrinProficiencyList = Empty;
   Lazy<CommonProficiencyTavrinLimitLevel> tavrinProficiencyReleaseLimitLevel;  // the last rise of a cap

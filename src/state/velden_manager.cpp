@@ -3,9 +3,11 @@
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "state/economy/special_pass_common.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
+#include "state/modes/disaster_common.h"
 #include "state/quests_state.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
@@ -44,6 +46,9 @@ void VeldenManager::Clear() {
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();
   s.rewardsAreMissing = OldNote();
+  DodevoDidivaDisasterCommon::state->BackupEventId = "";
+  DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
+  SpecialPassCommon::Init();
 }
 
 const String& VeldenManager::playerName() {

@@ -5,14 +5,8 @@
 
 namespace velden {
 
-enum class EnumOfferWallDisplayLocationType : std::int32_t;
 enum class EnumPartyType : std::int32_t;
-enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestDifficulty : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
 struct CommonPartyInfo;
-struct CommonQuestInfo;
-struct QuestNodeInfo;
 
 // VeldenManager::state->roster->riderList
 struct VeldenManager {

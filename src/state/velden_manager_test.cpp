@@ -103,11 +103,10 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
-  Stock::RememberOrbNum();
   own(5, 3, 7);
-  Stock::OrbConsumeCheck();
+  Stock::OrbConsumeCheck(/*freeBefore=*/8, /*paidBefore=*/10);
   own(5, 1, 12);
-  Stock::OrbConsumeCheck();
+  Stock::OrbConsumeCheck(/*freeBefore=*/8, /*paidBefore=*/10);
   EXPECT_THAT(log, ElementsAre("有償オーブを3個消費した", "無償オーブを2個消費した"));
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);

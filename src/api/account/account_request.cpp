@@ -12,6 +12,7 @@
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
+#include "state/missions_state.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
@@ -69,6 +70,8 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   notifications->WithdrawAll();
   ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
   VeldenManager::state->items->itemDict.Clear();  // or the orbs that the other account lacks would count as spent
+  VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
+  VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
   *DodevoDidivaDisasterCommon::state = {};
   LocalSaveManager::AllDelete(false);

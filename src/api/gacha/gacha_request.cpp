@@ -47,7 +47,6 @@ void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   ApplyCombatPower(answer);
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
-  EndOrbCheck();
   GachaBanners::updateGachaList(answer->GachaInfo);
   VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
 }
@@ -90,7 +89,6 @@ Call<OutputGachaExecute> GachaRequest::Draw(const String& gachaId, const String&
     return MakeTutorialCall(InputTutorialGachaExecute{gachaId, paramId, CurrentStep()}, DrawOf, ApplyTutorialDraw);
   }
   Log::Debug("ガチャリクエスト");
-  BeginOrbCheck();
   return MakeCall<OutputGachaExecute>(InputGachaExecute{gachaId, paramId}, ApplyDraw);
 }
 

@@ -52,7 +52,6 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
 
 TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   auto draw = GachaRequest::Draw("summer", "once");
-  EXPECT_TRUE(state.items->IsOrbCheck);
   Answer(draw, Draw());
   ASSERT_EQ(state.roster->riderList.Count(), 2) << "a rider who is owned is not added again";
   EXPECT_EQ(state.roster->riderList[0]->Level, 9);
@@ -60,7 +59,6 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   EXPECT_EQ(state.roster->tavrinDict.At("ren").Count(), 0);
   EXPECT_EQ(Stock::GetOrbTotalNum(), 50);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
-  EXPECT_FALSE(state.items->IsOrbCheck);
   EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
   EXPECT_EQ(state.zuvePointValue, 120);
@@ -71,7 +69,7 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   auto draw = GachaRequest::Draw("summer", "once");
   auto observe = [&] {
     return std::tuple(state.roster->riderList.Count(), Stock::GetOrbTotalNum(), state.afterTotalCombatPower,
-                      draw.Answer(), state.items->IsOrbCheck);
+                      draw.Answer());
   };
   auto before = observe();
   ExpectWholeOrNothing(draw, Draw(), observe, {".GachaInfo"});

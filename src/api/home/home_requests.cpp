@@ -23,12 +23,13 @@ Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
   return info;
 }
 
+// The servers tell each bonus once: those that an earlier start has not come to show stay.
 void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
   CheckWhole(answer);
-  VeldenState& state = *VeldenManager::state;
-  Refill(state.missions->loginBonusInfoList, answer->Info->ReceivedListArray, LoginBonusInfoOf);
-  Refill(state.missions->expiredLoginBonusInfoList, answer->Info->ExpiredListArray, LoginBonusInfoOf);
-  if (state.missions->loginBonusInfoList.Count() > 0) state.missions->IsGreetingFlg = true;
+  MissionsState& state = *VeldenManager::state->missions;
+  for (auto& bonus : answer->Info->ReceivedListArray) state.loginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
+  for (auto& bonus : answer->Info->ExpiredListArray) state.expiredLoginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
+  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingFlg = true;
 }
 
 void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {

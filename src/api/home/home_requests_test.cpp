@@ -40,7 +40,7 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
   Answer(request, answer);
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->Day, 3);
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->RewardInfoList[0]->Amount, 5);
-  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 2) << "the first has not been shown yet";
   EXPECT_TRUE(state.missions->IsGreetingFlg);
 }
 

@@ -16,7 +16,6 @@ class Component;
 enum class EnumPartyType : std::int32_t;
 struct RequestTask;
 
-// Made anew for each action: asking for items remembers the orbs that the player has at that moment.
 class Refresh {
  public:
   Refresh Resources(const InputUserResource& parts) const;

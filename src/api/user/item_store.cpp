@@ -29,29 +29,24 @@ ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
 }
 
 void ReplaceItems(const ItemHoldings& holdings) {
+  std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
   auto& store = VeldenManager::state->items->itemDict;
   store.Clear();
   for (auto& [type, amounts] : holdings) store.Add(type, amounts);
+  Stock::OrbConsumeCheck(free, paid);
 }
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
+  std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
   for (auto& [type, amounts] : holdings)
     if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;
+  Stock::OrbConsumeCheck(free, paid);
 }
 
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most) {
   auto* items = VeldenManager::state->items->itemDict.Find(type);
   if (std::uint32_t* held = items ? items->Find(id) : nullptr)
     *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, most));
-}
-
-void BeginOrbCheck() {
-  Stock::RememberOrbNum();
-  VeldenManager::state->items->IsOrbCheck = true;
-}
-
-void EndOrbCheck() {
-  if (std::exchange(VeldenManager::state->items->IsOrbCheck, false)) Stock::OrbConsumeCheck();
 }
 
 }  // namespace velden

@@ -11,14 +11,11 @@ struct CommonResourceItems;
 using ItemHoldings = Dictionary<EnumItemType, Dictionary<String, std::uint32_t>>;  // amounts by type and master id
 
 ItemHoldings CheckedHoldings(const CommonResourceItems& items);  // throws for a nil, and for an id that comes twice
-void ReplaceItems(const ItemHoldings& holdings);                 // all there are
-void ReplaceSomeItems(const ItemHoldings& holdings);             // of the types that come with any
+// These two report the orbs that are gone afterwards as spent.
+void ReplaceItems(const ItemHoldings& holdings);      // all there are
+void ReplaceSomeItems(const ItemHoldings& holdings);  // of the types that come with any
 
 // By what an answer doesn't bring; the refresh that follows it will. Between 0 and `most`.
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most = UINT32_MAX);
-
-// Around a request that brings items: the orbs that are gone afterwards are reported as spent, once.
-void BeginOrbCheck();
-void EndOrbCheck();
 
 }  // namespace velden

@@ -7,6 +7,9 @@
 #include "api/box/items.h"
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
+#include "api/gacha/gacha.h"
+#include "api/gacha/gacha_calls.h"
+#include "api/gacha/gacha_request.h"
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
@@ -14,11 +17,13 @@
 #include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/box_game.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "state/adjust_sdk_manager.h"
 #include "state/belongings.h"
 #include "state/home/notification_manager.h"
 #include "state/items_state.h"
@@ -51,7 +56,6 @@ class UserRequestTest : public testing::Test, protected BoxGame {
 TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
   auto request = requests.UserResourceRequest({.BoxItem = true, .TavrinProficiency = true});
   EXPECT_EQ(request->InputData, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
-  EXPECT_TRUE(state.items->IsOrbCheck);
 }
 
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
@@ -120,6 +124,23 @@ TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   ReplaceSomeItems(CheckedHoldings(items));
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
+}
+
+// A draw's own answer doesn't list orbs where none are left. The one behind it does.
+TEST_F(UserRequestTest, TheLastPaidOrbsThatADrawSpendsAreReported) {
+  world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
+  state.TutorialStep = TutorialComplete;
+  state.items->itemDict[EnumItemType::ORB] = {{"1--2", 300u}};
+  auto draw = GachaRequest::Draw("summer", "once");
+  auto belongings = requests.UserResourceRequest({.BoxItem = true});
+  velden::Answer(draw, Filled(OutputGachaExecute{}));
+  OutputUserResource answer = Nothing();
+  answer.BoxItemArray = {Filled(CommonResourceItems())};
+  Answer(belongings, answer);
+  EXPECT_EQ(Stock::GetOrbTotalNum(), 0);
+  auto& events = Platform::Current().attribution.events;
+  ASSERT_EQ(events.size(), 1);
+  EXPECT_EQ(events[0].parameters[0].second, "300");
 }
 
 TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {

@@ -96,10 +96,7 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   if (answer.BoxRiderArray.Count()) ReplaceRiders(answer.BoxRiderArray[0]);
   if (asked.TavrinProficiency) SetTavrinProficiency(state, *answer.TavrinProficiencyInfo);  // tavrins' stats need it
   if (answer.BoxRiderStockTavrinsArray.Count()) ReplaceStocks(answer.BoxRiderStockTavrinsArray);
-  if (!items.IsNull()) {
-    ReplaceItems(items);
-    EndOrbCheck();
-  }
+  if (!items.IsNull()) ReplaceItems(items);
   if (answer.BoxEggArray.Count()) SetEgg(state, answer.BoxEggArray[0]);
   if (answer.BoxCityBlessArray.Count()) SetCityBless(state, answer.BoxCityBlessArray[0]);
   if (asked.GameMissionInfo) state.missions->GameMissionInfo = answer.GameMissionInfo;
@@ -123,7 +120,6 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
 Ref<RequestTask> UserRequest::UserResourceRequest(InputUserResource parts) const {
   parts.BoxRider |= parts.TavrinProficiency;
   parts.Accessory = parts.BoxItem;
-  if (parts.BoxItem) BeginOrbCheck();
   return MakeRequest<OutputUserResource>(parts, [parts](auto answer) { FinishedUserResourceRequest(parts, *answer); });
 }
 

@@ -2,7 +2,6 @@
 
 #include "combat/units/unit_enemy.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/characters.h"
 #include "roster/thumbnails/all_thumbnail.h"
 #include "sound/se.h"
 

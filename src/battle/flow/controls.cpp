@@ -1,5 +1,4 @@
 // The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
-#include "basics/dont_destroy_object_manager.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
 #include "combat/rules/mission_controller.h"

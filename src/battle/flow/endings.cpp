@@ -6,7 +6,6 @@
 #include "api/tower/raid.h"
 #include "battle/flow/action_steps.h"
 #include "battle/flow/tutorial_manager.h"
-#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"

@@ -2,7 +2,6 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/tutorial_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
 
 namespace velden {
@@ -56,10 +55,6 @@ void BattleController::SetupQuest() {
   quest.QuestDefeatEnemyInfoList.Clear();
   battle.judge.Setup(&quest);
   battle.missions.Init();
-  if (quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-    battle.missions.LocalNotSuccessMissionNum = quest.BattleArenaMissionDisplayDataList.Count();
-  else if (quest.QuestCategory != EnumQuestCategory::NONE)
-    battle.missions.LocalNotSuccessMissionNum = quest.CurrentMissionData.Length();
   battle.questRule.SetupQuestRuleEffectValues();
   battle.towerBless.SetupQuestTowerBlessEffectValues();
 }

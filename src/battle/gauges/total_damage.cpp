@@ -1,7 +1,6 @@
 #include "battle/gauges/total_damage.h"
 
 #include "battle/staging/battle_audio_controller.h"
-#include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "sound/audio.h"

@@ -98,16 +98,13 @@ void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const 
 void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
   const auto& missions = quest.BattleArenaMissionDisplayDataList;
   _arenaMissionController->Set(missions, /*readOnly=*/false);
-  int openCount = 0;
   for (int i = 0; i < missions.Count(); ++i) {
     bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FAILURE)
       StartTask(ShowFailure(i));
     else
       _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
-    if (!missions[i]->IsClear()) ++openCount;
   }
-  BattleCommon::Battle->missions.LocalNotSuccessMissionNum = openCount;
 } catch (const std::exception& error) {
   Log::Warning(error.what());
 }

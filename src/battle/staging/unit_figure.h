@@ -8,7 +8,6 @@
 
 namespace velden {
 
-class ModelHandle;
 class TimelineCreateInfo;
 enum class EnumSkillAttributeChange : std::int32_t;
 

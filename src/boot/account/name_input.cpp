@@ -82,11 +82,8 @@ class NameInputSceneController : public CoveredScene {
   Task SwitchResourceLoadPathAndLoadPrefab() {
     TutorialOverlay::SwitchResourceLoadRootPathAuto();
     co_await NextFrame();
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
-                                                                  [](const Ref<TemplateFile>& modal) {
-                                                                    if (modal)
-                                                                      DrawWithUICamera(*Templates::Create(*modal));
-                                                                  });
+    auto modal = co_await ResourceLoading::Load<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal");
+    if (modal) DrawWithUICamera(*Templates::Create(*modal));
     co_await TutorialOverlay::SetTutorialPrefab();
   }
 

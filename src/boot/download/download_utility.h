@@ -27,7 +27,7 @@ struct DataDownloadUtility {
   static String GetByteString(std::uint64_t byteSize);
 
   // True: the player tries again; false: it goes back to the title. Without an error nothing happens.
-  static void ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback);  // true: it is tried again
+  static void ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback);
 };
 
 }  // namespace velden

@@ -109,12 +109,8 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
   co_await TutorialOverlay::SetTutorialPrefab(false);
   AudioCommonSystem::DestroyBgmCommonRequest();
   LoadingDisp::ResetTipsLoading();
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-      "UI/Tips/Prefab/TipsLoading",
-      [](const Ref<TemplateFile>& tips) {
-        if (tips) LoadingDisp::SetTipsLoading(*tips);
-      },
-      ResLifeSpanSetting::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
+  if (tips) LoadingDisp::SetTipsLoading(*tips);
   if (isPopup) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);

@@ -7,7 +7,6 @@
 
 namespace velden {
 
-class Button;
 class DataDownloadController;
 class MovieDownloadController;
 class MoviePlayerController;

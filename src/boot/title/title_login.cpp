@@ -192,12 +192,8 @@ Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
   TutorialOverlay::SwitchResourceLoadRootPathAuto(false);
   co_await TutorialOverlay::SetTutorialPrefab(false);
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-      "UI/Tips/Prefab/TipsLoading",
-      [](const Ref<TemplateFile>& tips) {
-        if (tips) LoadingDisp::SetTipsLoading(*tips);
-      },
-      ResLifeSpanSetting::RESIDENT);
+  auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
+  if (tips) LoadingDisp::SetTipsLoading(*tips);
   co_await Message::LoadMessageAssets(this);
   AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInit();
 }

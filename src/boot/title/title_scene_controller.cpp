@@ -6,7 +6,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
@@ -14,7 +13,6 @@
 #include "frame/screens/sub_screen.h"
 #include "master/table.h"
 #include "sound/se.h"
-#include "state/modes/disaster_common.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
@@ -43,8 +41,6 @@ void TitleSceneController::Setup() {
   OpenList::Of(gameObject()).way = [this] {
     if (!IsDownloading()) StartTask(AskToQuit());
   };
-  DodevoDidivaDisasterCommon::state->BackupEventId = "";
-  DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
   StartTask(WaitForFadeIn());
 }
 

@@ -17,6 +17,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "state/missions_state.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_nodes.h"
@@ -208,7 +209,7 @@ class Month : public QuestWays {
       return nodes;
     };
     constexpr int Day = 1, Week = 7, LongestMonth = 31;
-    note("login bonuses", Day, std::to_string(_day * (state.missions->loginBonusInfoList.Count() > 0)));
+    note("login bonuses", Day, std::to_string(_day * !state.missions->_loginBonusManager->_loginBonusInfoList.empty()));
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
     note("daily quests", Week, open(state.quests->dailyQuestList));
     note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));

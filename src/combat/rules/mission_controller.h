@@ -102,9 +102,9 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   static std::uint32_t GetPlayStyleId(std::uint32_t autoId);  // without a battle: what the saved setting suggests
 
   // Judgment (mission_judgment.cpp). Whatever makes no sense fails.
-  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId) override;
+  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId, int openMissions) override;
   JUDGE_TYPE SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t missionContentValue,
-                                    const String& missionContentSelect) const;
+                                    const String& missionContentSelect, int openMissions) const;
 
  private:
   const Battle* _battle;  // null: there is none

@@ -13,7 +13,7 @@ class MissionControllerTest : public testing::Test, protected Arena {
     std::string marks;
     for (bool isClear : {false, true}) {
       missions.LocalIsClear = isClear;
-      marks += "?+-"[SlotOf(missions.SubCheckMissionSuccess(type, value, select))];
+      marks += "?+-"[SlotOf(missions.SubCheckMissionSuccess(type, value, select, /*openMissions=*/1))];
     }
     return marks;
   }
@@ -42,7 +42,7 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 1);
   hero.AnomalyState.Execution(EnumBattleAnomaly::POISON);
   wolf.AnomalyState.Execution(EnumBattleAnomaly::BURN);
-  missions.PlayerUnitDownNum = missions.LocalNotSuccessMissionNum = 1;
+  missions.PlayerUnitDownNum = 1;
 
   using enum EnumQuestMissionType;
   const struct {

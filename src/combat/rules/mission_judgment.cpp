@@ -76,7 +76,8 @@ MissionCount PartyCombatPower(const Battle* battle) {
 
 }  // namespace
 
-Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId) {
+Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId,
+                                                     int openMissions) {
   if (!QuestFamily::Exists(questCategory)) {
     Log::Warning(
         Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
@@ -85,11 +86,11 @@ Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCate
   auto mission = QuestFamily::Of(questCategory).GetMission(missionId);
   if (!mission) return Verdict::FAILURE;
   return SubCheckMissionSuccess(static_cast<EnumQuestMissionType>(mission->MissionType), mission->MissionContentValue,
-                                mission->MissionContentSelect);
+                                mission->MissionContentSelect, openMissions);
 }
 
 Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t value,
-                                                        const String& select) const {
+                                                        const String& select, int openMissions) const {
   using enum EnumQuestMissionType;
   const MissionGoal goal{LocalIsClear};
   const MissionSelection selected(select);
@@ -115,7 +116,7 @@ Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType mis
     case QUEST_ACTION_COUNT_GTE:           return goal.ReachAtLeast(selected.Action(PlActionTypeNum), value);
     case QUEST_ACTION_COUNT_LTE:           return goal.KeepAtMost(selected.Action(PlActionTypeNum), value);
     case ELEMENT_LAST_ATTACK:              return goal.ReachAtLeast(selected.Entry(DefeatAttributeTypeNum), value);
-    case MISSION_TOGETHER_CLEAR:           return goal.Reach(LocalNotSuccessMissionNum == 1);  // only this one is left
+    case MISSION_TOGETHER_CLEAR:           return goal.Reach(openMissions == 1);
     case QUEST_DEBUFF_COUNT:               return goal.ReachAtLeast(selected.Entry(MaxRankDownArray), value);
     case QUEST_BUFF_COUNT_LIMIT:           return goal.KeepBelow(selected.Entry(MaxRankUpArray), value);
     case QUEST_DEBUFF_COUNT_LIMIT:         return goal.KeepBelow(selected.Entry(MaxRankDownArray), value);

@@ -1,7 +1,6 @@
 #include "combat/texts/unit_names.h"
 
 #include "combat/battle.h"
-#include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
 #include "engine/ui/player_text.h"

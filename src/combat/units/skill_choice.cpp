@@ -1,7 +1,6 @@
 #include "combat/units/skill_choice.h"
 
 #include "combat/battle.h"
-#include "combat/core/battle_common.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
 #include "master/battle/active_skills.h"

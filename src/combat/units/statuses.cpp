@@ -1,7 +1,6 @@
 #include "combat/units/statuses.h"
 
 #include "combat/battle.h"
-#include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
 #include "combat/units/battle_unit_controller.h"
 #include "combat/units/individual_status.h"

@@ -122,11 +122,11 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
     rows[i]->Attack = 100 * (i + 1);
     rows[i]->Hp = 7000;
   }
-  TowerCommon::state->RaidBattleType = EnumRaidBattleType::RAID_BATTLE;
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   auto bossAt = [&](std::uint32_t level) {
     quest->SetupRaidBattle(
-        New<OutputRaidBattleStart>(OutputRaidBattleStart{.MasterRaidBossId = "ember_guardian",
+        New<OutputRaidBattleStart>(OutputRaidBattleStart{.RaidBattleType = SlotOf(EnumRaidBattleType::RAID_BATTLE),
+                                                         .MasterRaidBossId = "ember_guardian",
                                                          .RaidBossLevel = level,
                                                          .MaxHp = 5000,
                                                          .CurrentHp = 1234,

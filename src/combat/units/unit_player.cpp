@@ -5,7 +5,6 @@
 #include "api/tower/raid.h"
 #include "basics/id.h"
 #include "combat/battle.h"
-#include "combat/core/battle_common.h"
 #include "combat/rules/quest_rule_controller.h"
 #include "combat/rules/tower_bless_controller.h"
 #include "combat/skills/accessory_skill.h"

@@ -1,6 +1,5 @@
 // How a unit covers others and reflects attacks.
 #include "combat/battle.h"
-#include "combat/core/battle_common.h"
 #include "combat/skills/passive_pops.h"
 #include "combat/skills/passive_process.h"
 #include "combat/skills/passive_skill.h"

@@ -25,8 +25,8 @@ Task ShopExchangeListController::WaitLoad() {
 Task ShopExchangeListController::GetShopBannerSpriteList() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
-  co_await ResourceLoading::ParallelGetSprite(
-      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) { SetBannerList(sprites); }));
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
+  SetBannerList(sprites);
 }
 
 String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {

@@ -81,7 +81,7 @@ List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(const String& gac
   return buttons;
 }
 
-Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
+Ref<GachaButtonData> GachaCommon::UpdateGachaResultButtonData() {
   GachaButtonData& button = *GachaResultButtonData;
   auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {

@@ -37,16 +37,21 @@ constexpr auto PresentationScene = SceneName::GachaPerformance;
 
 void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
 
+bool GachaDrawFlow::IsRedraw(const GachaButtonData& option) const {
+  return _isResult && TypeOf(option) == EnumGachaType::RETRY;
+}
+
 String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
-  const String& name = option._buttonName;
-  String price, question = name + "を引きますか？";
+  String price, question = option._buttonName + "を引きますか？";
   if (option._paymentType == EnumItemType::GACHA_TICKET) {
     price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
                    option._paymentNum);
   } else if (option._paymentType == EnumItemType::ORB) {
     price = Format("オーブ{0}個で\n", option._paymentNum);
-    if (_isResult && name == "引き直す") question = "ガチャを引き直しますか？";
-    if (_isResult && name == "再挑戦") question = "ガチャをもう一度引きますか？";
+    if (IsRedraw(option))
+      question = "ガチャを引き直しますか？";
+    else if (_isResult && TypeOf(option) != EnumGachaType::STEP)
+      question = "ガチャをもう一度引きますか？";
   } else {
     return "";
   }
@@ -70,10 +75,9 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
   std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
-  bool isRedraw = _isResult && option->_buttonName == "引き直す";
   co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
                                            option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
-                                           isRedraw ? "いま出ている結果は、なくなります。" : "");
+                                           IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
 // A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
@@ -123,9 +127,9 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
-  auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
-  TaskOf<RunOutcome> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this, option)
-                                                         : _gachaCommon->GachaExecuteRequest(this, option);
+  TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY
+                                ? _gachaCommon->GachaRetryExecuteRequest(this, option)
+                                : _gachaCommon->GachaExecuteRequest(this, option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneRequest(PresentationScene);

@@ -23,6 +23,7 @@ class GachaDrawFlow : public Component {
   TaskOf<bool> IsBannerHeld(Ref<GachaButtonData> option);
   TaskOf<bool> LearnZuveRate();
   TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
+  bool IsRedraw(const GachaButtonData& option) const;  // it gives up the result that is shown
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
   Task OfferShop(String shortage);

@@ -46,6 +46,10 @@ bool IsConvertedResult(const CommonGachaConvertParams& result) {
   return converted != EnumItemType::NONE && converted != EnumItemType::RIDER;
 }
 
+EnumGachaType TypeOf(const GachaButtonData& option) {
+  return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
+}
+
 Ptr<GachaCommon> GachaCommon::FindOrCreate() {
   auto kept = DontDestroyObjectManager::Instance();
   Ptr<GachaCommon> gacha = kept->Get<GachaCommon>();
@@ -148,9 +152,7 @@ TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner, Ref<Ga
                                    : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
   auto drawn = co_await Spend(owner, GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
-  SetupGachaResultList(drawn->ResultArray);
-  Refill(GachaBonusResultList, drawn->AppendixArray);
-  PowerOfResult = CombatPowersIn(drawn.answer);
+  SetupGachaResultList(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
   co_return drawn;
 }
 
@@ -161,8 +163,6 @@ TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner, R
   IsResultUnseen = !drawn;
   if (!drawn) co_return drawn;
   SetupGachaResultList(drawn->ResultArray);
-  GachaBonusResultList.Clear();
-  PowerOfResult = {};
   co_return drawn;
 }
 
@@ -174,14 +174,16 @@ Task GachaCommon::FetchUndecidedResult(Ptr<Component> owner) {
   TouchBlock block;
   auto undecided = co_await Send(owner, GachaRequest::UndecidedResult());
   if (!undecided) co_return;
-  SetupGachaResultList(undecided->ResultArray);
-  Refill(GachaBonusResultList, undecided->AppendixArray);
-  PowerOfResult = {};
+  SetupGachaResultList(undecided->ResultArray, undecided->AppendixArray);
   if (!GachaResultButtonData) GachaResultButtonData = New<GachaButtonData>(undecided->MasterGachaId);
 }
 
-void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list) {
+void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list,
+                                       const Array<Ref<CommonBoxConvertParams>>& bonuses,
+                                       const std::optional<TotalCombatPowers>& power) {
   Refill(GachaResultList, list);
+  Refill(GachaBonusResultList, bonuses);
+  PowerOfResult = power;
   IsResultUnseen = false;
   if (!ContentRelease::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");

@@ -35,9 +35,8 @@ class GachaCommon : public Component {
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
-  String CurrentGachaMasterId = "";     // the banner that is shown
-  std::uint32_t LastZuvePointRate = 0;  // percent, when the last draw with orbs was confirmed
-  bool IsZuveRateUp = false;
+  String CurrentGachaMasterId = "";            // the banner that is shown
+  std::uint32_t LastZuvePointRate = 0;         // percent, when the last draw with orbs was confirmed
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
@@ -73,7 +72,8 @@ class GachaCommon : public Component {
   // ---- draw options, their costs and locks (draw_buttons.cpp)
   static List<Ref<GachaButtonData>> GetGachaButtonDataList(const String& gachaId);  // three at most
   auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentGachaMasterId); }
-  Ref<GachaButtonData> GetGachaResultButtonData();  // GachaResultButtonData, brought up to date for one more draw
+  // Brings GachaResultButtonData up to date for one more draw. Formerly GetGachaResultButtonData.
+  Ref<GachaButtonData> UpdateGachaResultButtonData();
   static bool IsOfferedStill(const GachaButtonData& option);  // at its price, by the latest list
   static bool GetGachaLock(const String& gachaId);
   bool GetCurrentGachaLock() const { return GetGachaLock(CurrentGachaMasterId); }
@@ -95,8 +95,12 @@ class GachaCommon : public Component {
   static TaskOf<List<GachaProbTabData>> FetchRates(Ptr<Component> owner, String gachaId);
   static List<GachaProbTabData> TabsOf(const CommonGachaProb& rates);
 
-  void SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list);  // notes a rider of five stars
-  List<String> GetGachaResultRiderList() const;                                 // those that were not turned into gems
+  // What has been drawn, in place of the draw before. Notes a rider of five stars.
+  void SetupGachaResultList(
+      const Array<Ref<CommonGachaConvertParams>>& list,
+      const Array<Ref<CommonBoxConvertParams>>& bonuses = Array<Ref<CommonBoxConvertParams>>::Empty(),
+      const std::optional<TotalCombatPowers>& power = {});
+  List<String> GetGachaResultRiderList() const;  // those that were not turned into gems
 
   // ---- for the top screen, where it is still there
   void StopGachaAudio() const;
@@ -106,5 +110,6 @@ class GachaCommon : public Component {
 };
 
 bool IsConvertedResult(const CommonGachaConvertParams& result);  // into something that is no rider
+EnumGachaType TypeOf(const GachaButtonData& option);             // of its banner, also of one that has ended
 
 }  // namespace velden

@@ -96,7 +96,7 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
 
   gacha->GachaResultButtonData = buttons[0];
   state.shops->GachaList.Clear();
-  EXPECT_FALSE(gacha->GetGachaResultButtonData()->_isShow) << "its banner has ended";
+  EXPECT_FALSE(gacha->UpdateGachaResultButtonData()->_isShow) << "its banner has ended";
 }
 
 TEST_F(GachaTest, FreeOrbsAreSpentFirst) {

@@ -3,7 +3,6 @@
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
 #include "api/quest/quest_request.h"
-#include "basics/game_day.h"
 #include "basics/utility.h"
 #include "economy/pass/special_pass_sale.h"
 #include "frame/screens/open_list.h"

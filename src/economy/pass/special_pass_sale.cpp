@@ -5,7 +5,6 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 Task OpenSpecialPassSale() {

@@ -1,6 +1,5 @@
 #include "economy/shop/pouch_expansion_modal.h"
 
-#include "api/shop/shop.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"

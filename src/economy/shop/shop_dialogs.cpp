@@ -58,8 +58,7 @@ TaskOf<Ptr<ShopMainModalController>> OpenShopWindow(ShopCommon::SHOP_MODE shopMo
   std::optional<LoadingHold> loading;
   if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
   if (!shopDialog->_dialogPrefab)
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-        ShopMainModalController::PREFAB, [](Ref<TemplateFile> file) { shopDialog->_dialogPrefab = file; });
+    shopDialog->_dialogPrefab = co_await ResourceLoading::Load<TemplateFile>(ShopMainModalController::PREFAB);
   if (!shopDialog->_dialogPrefab) co_return nullptr;
 
   Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);

@@ -89,8 +89,8 @@ Task ShopMainModalController::WaitDispDone() {
 }
 
 Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
-  co_await ResourceLoading::GetSpriteCoroutine(path,
-                                               Guard(this, [image](Ref<Sprite> sprite) { image->SetSprite(sprite); }));
+  auto sprite = co_await ResourceLoading::LoadSprite(path);
+  image->SetSprite(sprite);
 }
 
 void ShopMainModalController::GenerateList() {

@@ -72,8 +72,7 @@ Task ShopTopController::WaitLoad() {
   Get<CanvasGroup>()->alpha = 0;
   auto icons = List<String>::Empty();
   for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
-  co_await ResourceLoading::ParallelGetSprite(
-      this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
+  _buttonIconSpriteList = co_await ResourceLoading::LoadSprites(this, icons);
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
     ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];
     button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
@@ -138,9 +137,7 @@ class ShopSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Shop/Prefab/ShopTop",
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopTop");
     if (!file) co_return;
     auto* top = Templates::Create<ShopTopController>(*file);
     DrawWithUICamera(top->gameObject());

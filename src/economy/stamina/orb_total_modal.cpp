@@ -1,6 +1,5 @@
 #include "economy/stamina/orb_total_modal.h"
 
-#include "engine/ui/canvas.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 

@@ -9,7 +9,6 @@
 
 namespace velden {
 
-class RecoveryLine;
 enum class EnumTutorialFirstViewScene : std::int32_t;
 
 class StaminaItemListModalController : public VeldenModalBaseController {

@@ -1,6 +1,5 @@
 #include "economy/stamina/stamina_like_modal.h"
 
-#include "api/shared/item.h"
 #include "api/shared/other_player.h"
 #include "api/shared/relation.h"
 #include "api/tower/tower_calls.h"

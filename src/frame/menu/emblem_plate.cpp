@@ -5,7 +5,6 @@
 #include "frame/screens/ui_utility.h"
 #include "master/items/emblems.h"
 #include "net/home_transitions.h"
-#include "net/log_records.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
 

@@ -9,7 +9,6 @@
 #include "master/enums/items.h"
 #include "master/system/user.h"
 #include "net/home_transitions.h"
-#include "net/log_records.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/economy/item_totals.h"

@@ -9,7 +9,19 @@ namespace velden {
 
 VELDEN_COMPONENT(GPGSManager)
 
-static GameServices& Services() { return Platform::Current().gameServices; }
+namespace {
+
+GameServices& Services() { return Platform::Current().gameServices; }
+
+// What the platform says to this question. It may be long in coming.
+TaskOf<bool> AnswerOf(Action<Action<bool>> ask) {
+  auto answer = New<std::optional<bool>>();
+  ask([answer](bool success) { *answer = success; });
+  while (!*answer) co_await NextFrame();
+  co_return **answer;
+}
+
+}  // namespace
 
 void GPGSManager::Init() {
   _gpgsLocalData.Load();
@@ -22,18 +34,10 @@ void GPGSManager::Refuse(bool refusal) {
   _gpgsLocalData.Save();
 }
 
-bool GPGSManager::EndWaitFunc::IsOver() { return GPGSManager::Instance()->_isProcEnd; }
-
-Action<bool> GPGSManager::Ask() {
-  _isProcEnd = _isProcSuccess = false;
-  return Guard(this, [this](bool success) { CallbackFunc(success); });
-}
-
 Task GPGSManager::ShowAchievementsUI() {
   if (!Services().isSignedIn) {
-    Services().SignIn(Ask());
-    co_await EndWaitFunc();
-    bool isRefused = !_isProcSuccess || !Services().isSignedIn;
+    bool isAccepted = co_await AnswerOf([](Action<bool> answer) { Services().SignIn(answer); });
+    bool isRefused = !isAccepted || !Services().isSignedIn;
     Refuse(isRefused);
     if (isRefused) co_return;
   }
@@ -45,11 +49,8 @@ Task GPGSManager::SyncAchievements() {
   if (!achievements) co_return;
   const Array<String>& unlocked = achievements->GooglePlayIdListArray;
   if (!unlocked.IsNullOrEmpty()) {
-    for (const String& id : unlocked) {
-      Services().ReportProgress(id, 100, Ask());
-      co_await EndWaitFunc();
-      if (!_isProcSuccess) co_return;
-    }
+    for (const String& id : unlocked)
+      if (!co_await AnswerOf([id](Action<bool> answer) { Services().ReportProgress(id, 100, answer); })) co_return;
     if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
   }
   Services().ShowAchievements();

@@ -21,20 +21,10 @@ class GPGSManager : public SingletonSceneComponent<GPGSManager> {
   Task ShowAchievementsUI();  // signs in where needed, and syncs first
   Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements
 
-  void CallbackFunc(bool success) {
-    _isProcEnd = true;
-    _isProcSuccess = success;
-  }
-  class [[nodiscard]] EndWaitFunc : public WaitCondition {  // until the platform has answered
-   public:
-    bool IsOver() override;
-  };
   void Init() override;
 
  private:
-  Action<bool> Ask();         // the callback that takes the platform's next answer
   void Refuse(bool refusal);  // remembered: later starts don't try again
-  bool _isProcEnd = false, _isProcSuccess = false;
   GPGSLocalData _gpgsLocalData;
 };
 

@@ -29,8 +29,7 @@ Task PopupWithImageController::LoadAndOpen() {
   TouchBlock block;
   auto paths = List<String>::Empty();
   for (const PopupWithImageIndata& page : _inData) paths.Add(page.ImagePath);
-  co_await ResourceLoading::ParallelGetSprite(this, paths,
-                                              [this](Array<Ref<Sprite>> sprites) { _spriteList = sprites; });
+  _spriteList = co_await ResourceLoading::LoadSprites(this, paths);
   ChangePage(_currentPage);
   ModalOpen();
 }

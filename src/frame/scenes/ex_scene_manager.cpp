@@ -12,7 +12,6 @@
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
-#include "state/economy/special_pass_common.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/home_stage.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -115,12 +114,8 @@ void ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
 }
 
 void LoadSceneExecution(Ref<SceneChange> change) {
-  if (change->after == SceneName::Title) {
-    VeldenManager::Clear();
-    SpecialPassCommon::Init();
-  } else if (change->after == SceneName::Home) {
-    HomeStage::UpdateHomeBackGroundScheduleCache();
-  }
+  if (change->after == SceneName::Title) VeldenManager::Clear();
+  if (change->after == SceneName::Home) HomeStage::UpdateHomeBackGroundScheduleCache();
   FadeStartActionFunc();
 
   if (!change->opening.fades) {

@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 #include "frame/screens/ui_camera.h"
 #include "sound/audio.h"
 

@@ -30,12 +30,9 @@ Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
   auto tutorial = TutorialManager::Instance();
   if (IsTutorialPrefab() || (!tutorialNot && tutorial->IsEndTutorial())) co_return;
   OverlayLoad load;
-  auto file = New<Ref<TemplateFile>>();
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-      "UI/Tutorial/Prefab/Tutorial", [file](Ref<TemplateFile> loaded) { *file = loaded; },
-      ResLifeSpanSetting::RESIDENT);
-  if (*file) {
-    auto* overlay = Templates::Create<TutorialController>(**file);
+  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", ResLifeSpanSetting::RESIDENT);
+  if (file) {
+    auto* overlay = Templates::Create<TutorialController>(*file);
     overlay->gameObject().KeepAcrossScenes();
     tutorial->SetTutorialCtrl(overlay);
     load.isDone = true;

@@ -27,7 +27,6 @@
 #include "net/log_request.h"
 #include "state/roster/roster.h"
 #include "state/roster/unowned_units.h"
-#include "state/roster_state.h"
 #include "state/sort_types.h"
 #include "state/velden_manager.h"
 
@@ -100,19 +99,16 @@ TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {
   FillTable<MasterRiderPotentialTable>("Level | Attack\n1 | 0\n2 | 300\n3 | 500");
   FillTable<MasterRiderActiveSkillTree>(
       "Id | TreeNo | MasterRiderActiveSkillActionId | LearnLevel\ntree | 1 | slash | 1\ntree | 2 | storm | 99");
-  state.roster->riderListNoBox.Add(New<RiderInfo>());
-  CreateRiderListNoBox({"aoi_5"});
-  ASSERT_EQ(state.roster->riderListNoBox.Count(), 1);
-  Ref<RiderInfo> grown = state.roster->riderListNoBox[0];
+  Ref<RiderInfo> grown = CreateRiderInfo("aoi_5");
   EXPECT_EQ(grown->Level, 60u);
   EXPECT_EQ(grown->Param->Attack, 1000u + 31 + 500);
   EXPECT_EQ(grown->CombatPower->RiderCombatPower, 1531u);
   EXPECT_EQ(grown->LearnedActiveSkillsList.Count(), 2);
-  CreateRiderListNoBox({"aoi_5", "aoi_5"}, false);
-  ASSERT_EQ(state.roster->riderListNoBox.Count(), 2);
-  EXPECT_EQ(state.roster->riderListNoBox[1]->Param->Attack, 101u);
-  EXPECT_EQ(state.roster->riderListNoBox[1]->MaxLevel, 60u);
-  EXPECT_EQ(state.roster->riderListNoBox[1]->LearnedActiveSkillsList.Count(), 1);
+  Ref<RiderInfo> beginner = CreateRiderInfo("aoi_5", /*isLvMax=*/false);
+  EXPECT_EQ(beginner->Param->Attack, 101u);
+  EXPECT_EQ(beginner->MaxLevel, 60u);
+  EXPECT_EQ(beginner->LearnedActiveSkillsList.Count(), 1);
+  EXPECT_FALSE(CreateRiderInfo("nobody"));
 }
 
 TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {

@@ -27,11 +27,9 @@ Task IconThumbnailController::LoadLook(Look look) {
   });
   auto paths = List<String>::Empty();
   for (auto& [image, path] : look.pictures) paths.Add(path);
-  auto show = [pictures = look.pictures](const Array<Ref<Sprite>>& sprites) {
-    for (int i = 0; i < sprites.Length(); ++i)
-      if (pictures[i].first) pictures[i].first->SetSprite(sprites[i]);
-  };
-  co_await ResourceLoading::ParallelGetSprite(this, paths, show, ResLifeSpanFlag);
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths, ResLifeSpanFlag);
+  for (int i = 0; i < sprites.Length(); ++i)
+    if (auto& image = look.pictures[i].first) image->SetSprite(sprites[i]);
   CompleteLook(look);
   IsDone = true;
   FinishLoading();

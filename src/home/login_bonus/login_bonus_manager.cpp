@@ -19,9 +19,7 @@ namespace {
 
 template <class Screen>
 TaskOf<Ptr<Screen>> LoadAndCreate() {
-  Ref<TemplateFile> file;
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(Screen::PREFAB,
-                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  auto file = co_await ResourceLoading::Load<TemplateFile>(Screen::PREFAB);
   Screen* screen = Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}});
   DrawWithUICamera(screen->gameObject());
   co_return screen;

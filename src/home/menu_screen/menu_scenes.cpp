@@ -3,16 +3,12 @@
 #include "frame/scenes/covered_scene.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
-#include "state/home_stage.h"
-#include "state/home_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
 class MenuSceneController : public CoveredScene {
  public:
   MenuSceneController() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
-  void Kill() override { VeldenManager::state->home->StageObject = nullptr; }
 
  private:
   Task Load() override {

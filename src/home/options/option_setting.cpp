@@ -10,7 +10,6 @@
 #include "frame/settings/sound_setting_controller.h"
 #include "home/options/push_setting.h"
 #include "sound/se.h"
-#include "state/home/notification_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -71,7 +70,7 @@ class OptionSettingController : public Component {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     bool isSaved = _soundSettingCtrl->SaveSetting();
     isSaved &= _battleSettingCtrl->SaveSetting();
-    isSaved &= NotificationManager::Instance()->ResetAllNotifications();
+    isSaved &= _pushNotificationSettingCtrl->SaveSetting();
     if (!isSaved) {
       Tell(SaveFailure::Title, SaveFailure::Text);  // what was changed can be saved again
       return false;

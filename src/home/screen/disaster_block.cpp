@@ -1,5 +1,7 @@
 #include "home/screen/disaster_block.h"
 
+#include <cmath>
+
 #include "api/quest/events.h"
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
@@ -8,7 +10,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/space/particle_system.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/fade.h"
@@ -148,29 +149,27 @@ void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
     ShowFinalGauge();
 }
 
-// The bar begins slowly, and gains speed with every frame.
+// The bar begins slowly, and gains speed all the way.
 Task HomeDisasterBlock::UpdateGaugeAnim() {
-  constexpr float GaugeAccel = 0.0001f;
-  constexpr int HumFrom = 60;
-  auto value = static_cast<float>(_band.start),
+  constexpr float PointsInFirstSecond = 54, HumAfterSeconds = 1;
+  auto start = static_cast<float>(_band.start),
        goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
   Disaster::SetEventDhdAnimationEnd(_event->MasterEventBaseId, true);
   UpdateGaugeBtnAnim("AddGauge");
   _blockGauge->SetActive(true);
   _blockGaugeEffect->SetActive(true);
   SetParticleColor(1);
-  SetGauge(*_subjugationGaugeBarTrans, value);
-  float step = 0;
+  SetGauge(*_subjugationGaugeBarTrans, start);
+  co_await NextFrame();
+  while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
+  PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
   std::optional<SoundHold> hum;
-  for (int frame = 1;; ++frame) {
-    co_await NextFrame();
-    while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
-    if (frame == 1) PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
-    step += static_cast<float>(frame) * (static_cast<float>(frame) * GaugeAccel) * 0.5f;
-    value += step;
-    if (value >= goal) break;
-    if (frame == HumFrom) hum.emplace(AudioCommonSystem::GetSeSystemRequest(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
+  for (float seconds = 0, value = start; value < goal; co_await NextFrame()) {
     SetGauge(*_subjugationGaugeBarTrans, value);
+    if (FadeInOut::Instance()->IsFadeNone()) seconds += World::Current().deltaTime;
+    value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
+    if (!hum && seconds >= HumAfterSeconds)
+      hum.emplace(AudioCommonSystem::GetSeSystemRequest(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
   }
   if (_band.isReached) PlaySe(Se::SND_SYSTEM_DHD_BUTTON_APPEAR);
   ShowFinalGauge();

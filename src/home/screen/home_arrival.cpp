@@ -11,7 +11,6 @@
 #include "basics/window.h"
 #include "economy/offer_wall_notice.h"
 #include "economy/pass/special_pass_promotion_modal.h"
-#include "economy/pass/special_pass_sale.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"

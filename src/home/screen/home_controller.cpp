@@ -3,7 +3,6 @@
 #include "api/arena/arena_request.h"
 #include "api/arena/ranking_calls.h"
 #include "api/party/party.h"
-#include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "economy/pass/special_pass_sale.h"
@@ -121,11 +120,11 @@ void HomeController::BindButtons() {
   });
   OnClick(_newsButton, [this] {
     UiUtility::HomeKpiLogTransition(Transition::NEWS);
-    RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*openSound=*/true);
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false);
   });
   _banners->OnPageChosen = Guard(this, [this](const String& path) {
-    _isSpecialClick = true;
-    RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*openSound=*/false);
+    RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true);
   });
 }
 
@@ -208,12 +207,10 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 // ---- web pages
 
-void HomeController::RequestWebView(WebViewManager::URLType urlType, const String& urlAddParam, bool openSound) {
-  if (openSound) PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->RequestWebView(
-      urlType, {.closedCallback = Guard(this, [this] { WebViewClosed(); }), .urlAddParam = urlAddParam});
+void HomeController::RequestWebView(WebViewManager::URLType urlType, const String& urlAddParam, bool mayBringPresent) {
+  auto closed = [this, mayBringPresent] { StartTask(SetNoticeBadgeCoroutine(mayBringPresent)); };
+  WebViewManager::Instance()->RequestWebView(urlType,
+                                             {.closedCallback = Guard(this, closed), .urlAddParam = urlAddParam});
 }
-
-void HomeController::WebViewClosed() { StartTask(SetNoticeBadgeCoroutine(std::exchange(_isSpecialClick, false))); }
 
 }  // namespace velden

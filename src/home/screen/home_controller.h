@@ -65,8 +65,7 @@ class HomeController : public ContentReleaseBase {
   Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
-  void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
-  void WebViewClosed();
+  void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool mayBringPresent);
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
@@ -138,7 +137,6 @@ class HomeController : public ContentReleaseBase {
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   std::optional<MixHold> _coveredMix;
   Listening _waiting;
-  bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present
 };
 
 }  // namespace velden

@@ -26,7 +26,6 @@
 #include "models/render/depth_of_field.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
-#include "state/home_stage.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -61,7 +60,6 @@ class HomeSceneController : public CoveredScene {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
     MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
     MasterQuestDodevoDidivaDisasterNode::Instance().Release();
-    VeldenManager::state->home->StageObject = nullptr;
     if (_postProcessProfile) SetEnableDepthOfField(true);  // the profile outlives the scene
   }
 
@@ -82,9 +80,7 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task GenerateModel() {
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home");
     if (file) {
       _home = Templates::Create<HomeController>(*file);
       DrawWithUICamera(_home->gameObject());

@@ -4,7 +4,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
 #include "frame/tutorial/tutorial_manager.h"

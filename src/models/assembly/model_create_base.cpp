@@ -66,12 +66,10 @@ void ModelCreateBase::LoadModelFile(const Ref<ModelLoadInfo>& info, const String
 }
 
 Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
-  auto animation = New<Ref<const Animation>>();
-  co_await ResourceLoading::ResourceLoadCoroutine<const Animation>(
-      path, [animation](Ref<const Animation> loaded) { *animation = std::move(loaded); });
-  if (!*animation) co_return;
+  auto animation = co_await ResourceLoading::Load<const Animation>(path);
+  if (!animation) co_return;
   std::set<std::string_view> files;
-  for (const MotionLayer& layer : (*animation)->layers)
+  for (const MotionLayer& layer : animation->layers)
     for (const MotionState& state : layer.states)
       if (!state.clip.IsNullOrEmpty()) files.insert(state.clip.view().substr(0, state.clip.view().find('#')));
   auto paths = List<String>::Empty();

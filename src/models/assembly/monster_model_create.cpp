@@ -108,13 +108,6 @@ void MonsterFbxSetting(GameObject& model, const MonsterBuild& build) {
   ModelCreateBase::TransparentSetting(model);
 }
 
-template <class T>
-TaskOf<Ref<T>> LoadMonsterSetting(String path) {
-  auto arrived = New<Ref<T>>();  // a load may outlive this task
-  co_await ResourceLoading::ResourceLoadCoroutine<T>(path, [arrived](Ref<T> asset) { *arrived = std::move(asset); });
-  co_return *arrived;
-}
-
 // Without the common enemy's settings, a raid boss is measured against the scale 1.
 void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterModelSettingAsset>& enemy) {
   if (!raid) {
@@ -129,12 +122,12 @@ Task FinishMonster(Ref<ModelHandle> handle, Ref<MonsterFiles> files, MonsterBuil
   auto pathOf = [&build](MONSTER_TYPE type) { return MonsterModelCreate::GetSettingPath(build.setup.monsterId, type); };
   MONSTER_TYPE type = build.setup.monsterType;
   if (type == MONSTER_TYPE::RAID) {
-    auto enemy = co_await LoadMonsterSetting<MonsterModelSettingAsset>(pathOf(MONSTER_TYPE::ENEMY) + "_ms");
+    auto enemy = co_await ResourceLoading::Load<MonsterModelSettingAsset>(pathOf(MONSTER_TYPE::ENEMY) + "_ms");
     DeriveRaidSetting(files->asset, enemy);
   }
   build.setting = files->SettingToBuildWith();
   if (build.setting && build.setting->monsterSizeType == MONSTER_SIZE_TYPE::MANUAL)
-    build.customSetting = co_await LoadMonsterSetting<MonsterModelCustomSettingAsset>(pathOf(type) + "_cms");
+    build.customSetting = co_await ResourceLoading::Load<MonsterModelCustomSettingAsset>(pathOf(type) + "_cms");
   auto setUp = [&build](GameObject& model) { MonsterFbxSetting(model, build); };
   handle->SetCompleteInformation(build.setting ? files->Assemble(setUp) : nullptr);
 }

@@ -6,7 +6,6 @@
 #include "api/shared/refresh.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "master/enums/items.h"
 #include "modes/disaster/certification_quests.h"
 #include "modes/disaster/parts/certificate_rewards.h"
 #include "modes/disaster/point_rewards.h"

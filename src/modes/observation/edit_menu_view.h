@@ -9,6 +9,7 @@
 namespace velden {
 
 class ObservationAppCommonInfo;
+struct MasterObservationRecord;
 
 class ObservationTagBanner : public Component {  // one slot
  public:

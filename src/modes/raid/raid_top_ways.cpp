@@ -4,8 +4,6 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "economy/shop/shop_item_list.h"
-#include "economy/shop/shop_main_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
@@ -13,7 +11,6 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
-#include "master/tower/towers.h"
 #include "modes/raid/enemy/enemy_info_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
@@ -25,7 +22,6 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {
@@ -116,14 +112,7 @@ Task RaidTopBase::ChooseKindOfBlessing() {
 }
 
 Task RaidTopBase::OpenShopModal() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &gameObject()});
-  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
-    shop->ItemList().RecommendShopId = tower->ShopId;
-    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
-  }
-  shop->Set(ShopMainModalController::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID, {});
-  co_await shop.Closed();
+  co_await TowerFlow::OpenShop(gameObject());
   CountBlessings();
 }
 

@@ -2,7 +2,6 @@
 
 #include "api/ranking/combat_power.h"
 #include "api/ranking/combat_power_calls.h"
-#include "api/shared/item.h"
 #include "api/shared/page_info.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"

@@ -5,14 +5,15 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "api/tower/tower_request.h"
 #include "api/user/reward_parts.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
+#include "economy/shop/shop_main_modal.h"
 #include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "master/tower/towers.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/timeline/timeline_define.h"
@@ -81,6 +82,18 @@ TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
 
 void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
   LoadScene(owner, SceneName::Tower, {.isReturn = true, .fadeTime = fadeTime});
+}
+
+Task TowerFlow::OpenShop(GameObject& opener) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &opener});
+  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
+    shop->ItemList().RecommendShopId = tower->ShopId;
+    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
+  }
+  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
+            {.openHideLoading = true});
+  co_await shop.Closed();
 }
 
 String TowerFlow::HowtoPath() {

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-enum class LogRequest_HOWTO_DOING : std::int32_t;
+class GameObject;
 enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 struct OutputRaidBattleEnd;
 struct RaidDefeat;
@@ -26,7 +26,8 @@ struct TowerFlow {
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
-  static String HowtoPath();  // of the current tower's help page; empty: it has none
+  static Task OpenShop(GameObject& opener);  // of packs, at those for this tower
+  static String HowtoPath();                 // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
   static void ExplainDamageRate();

@@ -12,8 +12,6 @@
 
 namespace velden {
 
-struct OutputFriendFollowsRanking;
-
 class PowerRankingModalController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Ranking/Prefab/PowerRankingModal";

@@ -6,7 +6,6 @@
 namespace velden {
 
 class ArenaMissionList;
-struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct QuestNodeInfo;
 struct QuestRow;

@@ -6,7 +6,6 @@
 #include "engine/objects/templates.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/screens/sub_screen.h"
-#include "master/enums/quests.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -29,8 +28,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}
                          : LapBudget::Of(*cost);
-  VeldenState& state = *VeldenManager::state;
-  state.quests->AutoLapStaminaMax = budget.costTypeLabel == LapBudget::Stamina ? state.questStaminaMax : budget.held;
+  budget.cap = budget.costTypeLabel == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
   if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
 
   SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
@@ -54,7 +52,7 @@ void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& bud
 // Laps until nothing is left go on past the most that can be chosen.
 void AutoLapModalController::ShowOutcome() const {
   bool passesLimit = IsUntilEmpty() && Count() == AUTO_LAP_UPPER_LIMIT && !_budget.orderCompRestNum;
-  ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), VeldenManager::state->quests->AutoLapStaminaMax);
+  ShowCost(_budget.After(passesLimit ? _budget.MostPlays() : Count()), _budget.cap);
 }
 
 void AutoLapModalController::OnDecided() {

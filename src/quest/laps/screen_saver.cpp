@@ -116,15 +116,16 @@ void ScreenSaverModalController::UpdateDisp() {
   std::uint32_t lap = std::min(tally.OrbitNum, ORBIT_NUM_LIMIT);
   _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
 
-  VeldenState& state = *VeldenManager::state;
+  std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
   std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsResumPreUseItemQuest, 1u) - 1;
-  if (state.quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED) {
+  if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
+    _isLastLap = false;
     _remainOrbitNumText->text = Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
                                        remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "");
     return;
   }
-  remaining = std::min(remaining, state.quests->AutoLapNumLimit - std::min(lap, state.quests->AutoLapNumLimit));
-  state.quests->AutoLapRemainNum = static_cast<std::int32_t>(remaining);
+  remaining = std::min(remaining, limit - std::min(lap, limit));
+  _isLastLap = remaining == 0;
   _remainOrbitNumText->text = Format("あと{0}周で終了", remaining);
 }
 

@@ -34,6 +34,7 @@ class ScreenSaverModalController : public Component {
   void Set();
   void UpdateDisp();
   void SetEnableCloseButton(bool isEnable);
+  bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
   bool IsStopping() const { return _closeStep != CLOSE_STEP::NONE; }
   void RequestEndScreenSaver(EndType endType);
 
@@ -73,7 +74,7 @@ class ScreenSaverModalController : public Component {
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
   StayAwake _awake;
   std::optional<PerformanceHold> _eco;
-  bool _isGone = false;
+  bool _isLastLap = false, _isGone = false;
 };
 
 }  // namespace velden

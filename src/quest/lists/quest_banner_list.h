@@ -5,7 +5,6 @@
 
 namespace velden {
 
-struct CommonQuestInfo;
 struct MasterItemQuestTicketRecord;
 struct QuestNodeInfo;
 struct QuestRow;

@@ -16,6 +16,7 @@ class QuestEventSelectController;
 class ScenarioQuestDetailController;
 enum class EnumQuestDhdTab : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
+struct CommonQuestInfo;
 
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
 

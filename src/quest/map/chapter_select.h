@@ -11,7 +11,6 @@
 namespace velden {
 
 class AudioStreamRequest;
-struct QuestCategoryInfo;
 struct QuestPlace;
 struct SceneOpening;
 

@@ -1,7 +1,6 @@
 #include "quest/orders/order_detail.h"
 
 #include "api/quest/quest_list.h"
-#include "basics/define.h"
 #include "basics/id.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"

@@ -2,6 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
+#include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_tables.h"
@@ -40,8 +41,9 @@ Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report
   if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
     return QuestRequest::EndBattle(alive, report);
   const BattleMissionController& missions = BattleCommon::Battle->missions;
-  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), TowerCommon::state->RaidBattleType,
-                                       missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
+  auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
+  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), type, missions.LocalTurnNum,
+                                       missions.GetRaidTotalDamage(), alive, report);
 }
 
 Refresh RefreshAfterRetire(const QuestManager& quest) {

@@ -68,12 +68,11 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {
   List<String> paths{ResourceCommon::GetTavrinEggIconPath(category), ResourceCommon::GetTavrinIconPath(category),
                      ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId)};
-  co_await ResourceLoading::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-                                                _eggSprite->SetSprite(sprites[0]);
-                                                _monEggAtlas->SetSprite(sprites[0]);
-                                                _monIconAtlas->SetSprite(sprites[1]);
-                                                _monsterSprite->SetSprite(sprites[2]);
-                                              }));
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
+  _eggSprite->SetSprite(sprites[0]);
+  _monEggAtlas->SetSprite(sprites[0]);
+  _monIconAtlas->SetSprite(sprites[1]);
+  _monsterSprite->SetSprite(sprites[2]);
 }
 
 // A tap before the tavrin stands jumps there, with the sounds that it has passed.

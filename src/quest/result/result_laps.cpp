@@ -1,5 +1,4 @@
 // Where auto laps take part in the result.
-#include "basics/define.h"
 #include "combat/core/battle_common.h"
 #include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
@@ -8,7 +7,6 @@
 #include "quest/result/result_screen.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
-#include "state/quests_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -25,16 +23,15 @@ void ResultScreenBase::SetupAutoQuestRestart() {
     return;
   }
 
-  bool hasCountedLaps = IsScreenSaverShown();
-  if (auto overlay = ScreenSaver::Show()) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
+  Ptr<ScreenSaver> overlay = ScreenSaver::Show();
+  if (overlay) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
   const VeldenState& player = *VeldenManager::state;
   AutoQuestRestartLocalData tally;
   tally.Load();
   tally.AfterLv = player.level;
   tally.AfterStamina = player.questStaminaNow;
   tally.AfterMaxStamina = player.questStaminaMax;
-  tally.IsStopByMyself = hasCountedLaps && player.quests->AutoLapRemainNum < 1 &&
-                         player.quests->AutoLapNumLimit != Common::Define::AUTO_LAP_UNLIMITED;
+  tally.IsStopByMyself = overlay && overlay->IsLastLap();
   tally.Save(/*autoUpdate=*/true);
   if (tally.IsStopByMyself) StopAutoLap();
 }

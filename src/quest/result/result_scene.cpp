@@ -28,9 +28,7 @@ void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }
 
 Task ResultScene::CreateScreen(String path) {
   co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
-  Ref<TemplateFile> file;
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(path,
-                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  auto file = co_await ResourceLoading::Load<TemplateFile>(path);
   if (file) Templates::Create(*file);
 }
 

@@ -52,12 +52,9 @@ std::uint32_t HighestEggRarity(const String& categoryId) {
 
 List<Ref<RiderInfo>> BookEntries::CreateRideList() {
   auto entries = List<Ref<RiderInfo>>::Empty();
-  auto& obtained = VeldenManager::state->roster->riderListNoBox;
-  obtained.Clear();
   for (auto& category : ReleasedRows<MasterRiderCategory>(&MasterRiderCategoryRecord::SortNumber)) {
     if (auto owned = RarestOwnedRider(category->Id)) {
       entries.Add(owned);
-      obtained.Add(owned);
       continue;
     }
     String id = FirstIdOf<MasterRider>(&MasterRiderRecord::MasterRiderCategoryId, category->Id);
@@ -68,15 +65,11 @@ List<Ref<RiderInfo>> BookEntries::CreateRideList() {
 
 List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
   auto entries = List<Ref<TavrinInfo>>::Empty();
-  auto& obtained = VeldenManager::state->roster->tavrinListBook;
-  obtained.Clear();
   for (auto& category : ReleasedRows<MasterTavrinCategory>(&MasterTavrinCategoryRecord::SortNumber)) {
     String id = FirstIdOf<MasterTavrin>(&MasterTavrinRecord::MasterTavrinCategoryId, category->Id);
     if (id.IsNull()) continue;
-    auto entry = New<TavrinInfo>(
-        TavrinInfo{.MasterTavrinCategoryId = category->Id, .Rarity = HighestEggRarity(category->Id), .Tavrin = id});
-    entries.Add(entry);
-    if (entry->Rarity > 0) obtained.Add(entry);
+    entries.Add(New<TavrinInfo>(
+        TavrinInfo{.MasterTavrinCategoryId = category->Id, .Rarity = HighestEggRarity(category->Id), .Tavrin = id}));
   }
   return entries;
 }

@@ -8,11 +8,12 @@ struct ItemInfo;
 struct RiderInfo;
 struct TavrinInfo;
 
-// Each also refills the game's list of the obtained entries, through which a profile pages.
 struct BookEntries {
-  static List<Ref<RiderInfo>> CreateRideList();        // riderListNoBox; the others have a Rarity of 0
-  static List<Ref<TavrinInfo>> CreateTavrinList();     // tavrinListBook; the same
-  static List<Ref<ItemInfo>> CreateMemoryStoneList();  // memoryStoneListBook; the others have an Amount of 0
+  // What the player has not obtained has a Rarity of 0.
+  static List<Ref<RiderInfo>> CreateRideList();
+  static List<Ref<TavrinInfo>> CreateTavrinList();
+  // Here it has an Amount of 0. The others refill memoryStoneListBook, through which their profile pages.
+  static List<Ref<ItemInfo>> CreateMemoryStoneList();
 };
 
 }  // namespace velden

@@ -32,7 +32,6 @@ TEST(BookEntriesTest, ReleasedRidersAreListedInOrderAtTheirRarest) {
   for (auto& rider : BookEntries::CreateRideList())
     listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
   EXPECT_THAT(listed, testing::ElementsAre("first_3:0", "last_5:5"));
-  EXPECT_EQ(state.roster->riderListNoBox.Count(), 1);
 }
 
 TEST(BookEntriesTest, ATavrinIsObtainedWithAnEggOfAnyRarity) {
@@ -43,10 +42,10 @@ TEST(BookEntriesTest, ATavrinIsObtainedWithAnEggOfAnyRarity) {
   for (auto [kind, rarity] : {std::pair("fox", 0u), {"cat", 4u}, {"owl", 5u}})
     state.roster->eggList.Add(New<EggInfo>(kind, Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("", rarity, 0u)}, 0u));
 
-  EXPECT_EQ(BookEntries::CreateTavrinList().Count(), 2);
-  ASSERT_EQ(state.roster->tavrinListBook.Count(), 1);
-  EXPECT_EQ(state.roster->tavrinListBook[0]->Tavrin, "cat_3");
-  EXPECT_EQ(state.roster->tavrinListBook[0]->Rarity, 4u);
+  std::vector<std::string> listed;
+  for (auto& tavrin : BookEntries::CreateTavrinList())
+    listed.push_back(Format("{0}:{1}", tavrin->Tavrin, tavrin->Rarity).str());
+  EXPECT_THAT(listed, testing::ElementsAre("fox_3:0", "cat_3:4"));
 }
 
 }  // namespace

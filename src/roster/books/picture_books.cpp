@@ -7,10 +7,7 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "sound/se.h"
 #include "state/economy/item_info.h"
-#include "state/items_state.h"
 #include "state/roster/roster.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -22,22 +19,30 @@ void PictureBookGrid::Fill(std::int32_t count, Action<ThumbnailBaseController&, 
   ResetScrollBarPos();
 }
 
-// A book of `entries`, of which the profiles know only those that are `obtained`.
+namespace {
+bool IsObtained(const RiderInfo& rider) { return rider.Rarity > 0; }
+bool IsObtained(const TavrinInfo& tavrin) { return tavrin.Rarity > 0; }
+bool IsObtained(const ItemInfo& item) { return item.Amount > 0; }
+}  // namespace
+
 template <class Info, class Thumbnail>
-void PictureBookController::Open(const List<Ref<Info>>& entries, const List<Ref<Info>>& obtained,
-                                 void (*show)(Thumbnail&, const Ref<Info>&, const Place&)) {
+void PictureBookController::Open(const List<Ref<Info>>& entries,
+                                 void (*show)(Thumbnail&, const Ref<Info>&, const ProfilePages<Info>&)) {
+  auto obtained = List<Ref<Info>>::Empty();
+  for (auto& entry : entries)
+    if (IsObtained(*entry)) obtained.Add(entry);
   Action<std::int32_t> onSideButtonClicked = Guard(this, [this, entries, obtained](std::int32_t index) {
     if (index >= 0 && index < obtained.Count()) _verticalController->ScrollTo(entries.IndexOf(obtained[index]));
   });
   _verticalController->Fill(entries.Count(), [=](ThumbnailBaseController& thumbnail, std::int32_t index) {
-    Place place{obtained.IndexOf(entries[index]), onSideButtonClicked};
-    bool isObtained = place.index >= 0;
+    ProfilePages<Info> pages{obtained, obtained.IndexOf(entries[index]), onSideButtonClicked};
+    bool isObtained = pages.index >= 0;
     thumbnail.ResetLoading();
     thumbnail.SetLongPressButtonEnable(isObtained);
     thumbnail.SetIsLongPressDetail(false);
     thumbnail.SetIsCloseDetail(!isObtained);
     thumbnail.SetIsClickDetail(isObtained);
-    show(static_cast<Thumbnail&>(thumbnail), entries[index], place);
+    show(static_cast<Thumbnail&>(thumbnail), entries[index], pages);
   });
 
   _countText->text = Format("{0}/{1}", obtained.Count(), entries.Count());
@@ -51,43 +56,36 @@ void PictureBookController::Close() {
 }
 
 class RiderPictureBookController : public PictureBookController {
-  void Setup() override {
-    auto entries = BookEntries::CreateRideList();
-    Open(entries, VeldenManager::state->roster->riderListNoBox, SetRiderThumbnail);
-  }
-  static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider, const Place& place) {
+  void Setup() override { Open(BookEntries::CreateRideList(), SetRiderThumbnail); }
+  static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider,
+                                const ProfilePages<RiderInfo>& pages) {
     thumbnail.SetBookRider(rider, {.isNoInfo = true});
-    thumbnail.SetDisable(place.index < 0);
-    thumbnail.Pages = {VeldenManager::state->roster->riderListNoBox, place.index, place.onSideButtonClicked};
+    thumbnail.SetDisable(pages.index < 0);
+    thumbnail.Pages = pages;
   }
 };
 VELDEN_COMPONENT(RiderPictureBookController)
 
 class TavrinPictureBookController : public PictureBookController {
-  void Setup() override {
-    auto entries = BookEntries::CreateTavrinList();
-    Open(entries, VeldenManager::state->roster->tavrinListBook, SetTavrinThumbnail);
-  }
+  void Setup() override { Open(BookEntries::CreateTavrinList(), SetTavrinThumbnail); }
   static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
-                                 const Place& place) {
+                                 const ProfilePages<TavrinInfo>& pages) {
     thumbnail.SetTavrinBook(tavrin);
     thumbnail.ShowInformation();
     thumbnail.HideInfoBlock();
     thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
     thumbnail.SetLimitedTimeItem(false);
-    thumbnail.SetDisable(place.index < 0);
-    thumbnail.Pages = {VeldenManager::state->roster->tavrinListBook, place.index, place.onSideButtonClicked};
+    thumbnail.SetDisable(pages.index < 0);
+    thumbnail.Pages = pages;
   }
 };
 VELDEN_COMPONENT(TavrinPictureBookController)
 
 class MemoryStonePictureBookController : public PictureBookController {
-  void Setup() override {
-    auto entries = BookEntries::CreateMemoryStoneList();
-    Open(entries, VeldenManager::state->items->memoryStoneListBook, SetItemThumbnail);
-  }
-  static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone, const Place& place) {
-    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked);
+  void Setup() override { Open(BookEntries::CreateMemoryStoneList(), SetItemThumbnail); }
+  static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone,
+                               const ProfilePages<ItemInfo>& pages) {
+    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, pages.onTurned);
   }
 };
 VELDEN_COMPONENT(MemoryStonePictureBookController)

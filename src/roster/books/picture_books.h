@@ -3,6 +3,7 @@
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/controller.h"
+#include "roster/profiles/profile_pages.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 
 namespace velden {
@@ -19,13 +20,9 @@ class PictureBookGrid : public ThumbnailGrid {
 // The base of the three books, whose templates begin as UI/Collection/Prefab/PictureBook.
 class PictureBookController : public VeldenBaseController {
  protected:
-  struct Place {
-    std::int32_t index;  // among the obtained entries; -1: it is not obtained
-    Action<std::int32_t> onSideButtonClicked;
-  };
+  // Profiles page through the obtained entries; the others have an index of -1.
   template <class Info, class Thumbnail>
-  void Open(const List<Ref<Info>>& entries, const List<Ref<Info>>& obtained,
-            void (*show)(Thumbnail&, const Ref<Info>&, const Place&));
+  void Open(const List<Ref<Info>>& entries, void (*show)(Thumbnail&, const Ref<Info>&, const ProfilePages<Info>&));
 
  private:
   void Close();

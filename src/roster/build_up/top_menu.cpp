@@ -110,14 +110,13 @@ void BuildupTopController::StartTutorial() const {
 
 Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
   if (isSoundEnable) PlaySe(Se::SND_SYSTEM_CURSOR);
-  bool isLoaded = false;
+  Ref<TemplateFile> file;
   {
     TouchBlock block;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-        entry.path, [&](Ref<TemplateFile> file) { isLoaded = bool(file); });
+    file = co_await ResourceLoading::Load<TemplateFile>(entry.path);
   }
   IsSetup = true;
-  if (!isLoaded) {
+  if (!file) {
     Log::Debug(entry.name + "のプレハブが正常にロードできませんでした.");
     co_return;
   }

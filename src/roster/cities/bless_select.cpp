@@ -69,8 +69,7 @@ Task BlessSelectController::Load() {
     auto item = MasterCityBlessItem::Instance().Get(city->MasterCityBlessItemId);
     iconPaths.Add(item ? item->ThumbnailId : "");
   }
-  co_await ResourceLoading::ParallelGetSprite(
-      this, iconPaths, Guard(this, [this](Array<Ref<Sprite>> icons) { _cityBlessItem = icons; }));
+  _cityBlessItem = co_await ResourceLoading::LoadSprites(this, iconPaths);
   while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
   loading.Release();
   Init();

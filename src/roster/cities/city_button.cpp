@@ -27,8 +27,7 @@ Task CityButton::LoadEmblem(String masterCityId) {
   if (city) {
     _txtCityName->text = city->DisplayName;
     String path = Format("UI/Bless/Atlas/icon_city_{0:D2}", std::atoi(city->ResourceId.str().c_str()));
-    co_await ResourceLoading::GetSpriteCoroutine(path,
-                                                 Guard(this, [this](Ref<Sprite> sprite) { spriteEmblem = sprite; }));
+    spriteEmblem = co_await ResourceLoading::LoadSprite(path);
   }
   Show();
 }

@@ -88,8 +88,7 @@ void CityMapController::BindPresses(CityButton& button, std::int32_t index) {
 Task CityMapController::LoadBlessings() {
   auto paths = List<String>::Empty();
   for (int i = 0; i <= CITY_SLOT_MAX; ++i) paths.Add(Format("UI/Bless/Atlas/icon_bless_{0:D2}", i));
-  co_await ResourceLoading::ParallelGetSprite(
-      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) { spriteBless = sprites; }));
+  spriteBless = co_await ResourceLoading::LoadSprites(this, paths);
   for (auto& button : _blockCitys)
     while (!button->IsDone) co_await NextFrame();
   if (SelectIndex != -1) SetFocus(SelectIndex, true);

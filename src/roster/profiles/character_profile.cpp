@@ -53,7 +53,6 @@ void CharacterProfileController::GachaPickupRiderInit(const String& mstRiderId, 
 void CharacterProfileController::GachaNoBoxRiderInit(const String& mstRiderId) {
   _profileType = PROFILE_NO_BOX_RIDER;
   _riderId = mstRiderId;
-  _riderList = VeldenManager::state->roster->riderListNoBox;
 }
 
 void CharacterProfileController::BookRiderInit(const String& mstRiderId, const ProfilePages<RiderInfo>& pages) {
@@ -129,8 +128,7 @@ bool CharacterProfileController::RiderSetup() {
   if (!isPaged && !IsPreview()) _riderList = state.roster->riderList;
   if (!isListedIn(_riderList)) {  // a pick-up, or any other rider whom no list holds
     if (!IsPreview()) _profileType = PROFILE_NO_BOX_RIDER;
-    CreateRiderListNoBox({_riderId}, _isLvMax);
-    _riderList = state.roster->riderListNoBox;
+    _riderList = List<Ref<RiderInfo>>{CreateRiderInfo(_riderId, _isLvMax)};
   }
 
   SetupPaging(isPaged ? _riderList.Count() : 1);

@@ -40,10 +40,9 @@ void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
 }
 
 Task CharacterProfileMemoryStoneController::SetIllust(String path) {
-  co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
-                                                 _illustImage->sprite = picture;
-                                                 _illustImage->gameObject().SetActive(picture != nullptr);
-                                               }));
+  auto picture = co_await ResourceLoading::LoadSprite(path);
+  _illustImage->sprite = picture;
+  _illustImage->gameObject().SetActive(picture != nullptr);
 }
 
 void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {

@@ -60,10 +60,9 @@ void TavrinBornBase::Setup(const String& tavrinCategoryId) {
 Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
   co_await _audioRequest->LoadCoroutine(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
-  co_await ResourceLoading::ParallelGetSprite(this, paths, [this](Array<Ref<Sprite>> sprites) {
-    _tavrinRenderAtlas->SetSprite(sprites[0]);
-    _eggRenderAtlas->SetSprite(sprites[1]);
-  });
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
+  _tavrinRenderAtlas->SetSprite(sprites[0]);
+  _eggRenderAtlas->SetSprite(sprites[1]);
   _state = State::INITIALIZED;
 }
 

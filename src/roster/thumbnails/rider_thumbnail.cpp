@@ -5,8 +5,6 @@
 #include "roster/profiles/character_profile.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/roster.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -78,8 +76,7 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
 }
 
 void RiderThumbnailController::CompleteBookLook(const Look& look) {
-  auto isThisOne = [this](auto& rider) { return rider->MasterRiderCategoryId == _riderInfo->MasterRiderCategoryId; };
-  if (!_id.IsNullOrEmpty() && !VeldenManager::state->roster->riderListNoBox.Any(isThisOne)) {
+  if (!_id.IsNullOrEmpty() && _riderInfo->Rarity == 0) {
     _iconImg->gameObject().SetActive(false);
     SetDisable(false);
   }

@@ -6,8 +6,6 @@
 #include "roster/profiles/character_profile.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/roster/roster.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -67,8 +65,7 @@ TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
 
 void TavrinThumbnailController::CompleteLook(const Look& look) {
   bool isBookEntry = _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
-  auto isThisOne = [this](auto& tavrin) { return _category && tavrin->MasterTavrinCategoryId == _category->Id; };
-  if (isBookEntry && !VeldenManager::state->roster->tavrinListBook.Any(isThisOne)) {
+  if (isBookEntry && look.rarity == 0) {
     _iconImg->gameObject().SetActive(false);
     SetDisable(false);
   }

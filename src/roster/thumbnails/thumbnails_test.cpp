@@ -15,7 +15,6 @@
 #include "state/economy/item_info.h"
 #include "state/items_state.h"
 #include "state/roster/roster.h"
-#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -130,7 +129,6 @@ TEST_F(ThumbnailsTest, ARiderWhomTheBookLacksIsAQuestionMark) {
   EXPECT_FALSE(stage.IsShown("_iconImg"));
 
   entry->Rarity = 3;
-  VeldenManager::state->roster->riderListNoBox.Add(entry);
   rider.SetBookRider(entry);
   Load(rider);
   EXPECT_EQ(stage.TextOf("_rarityText"), "3");

@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
-#include "sound/se.h"
 
 namespace velden {
 

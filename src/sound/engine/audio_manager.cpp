@@ -177,8 +177,7 @@ Ref<AudioResource> AudioManager::LoadAudioStreamRequest(const Ref<AudioStreamReq
 
 Task AudioManager::LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action) {
   String name = AudioCommonSystem::ConvertPathToAssetName(path + "_sbkr", ".json");
-  Ref<AudioBankAsset> bank;
-  co_await ResourceLoading::ResourceLoadCoroutine<AudioBankAsset>(name, [&](Ref<AudioBankAsset> came) { bank = came; });
+  auto bank = co_await ResourceLoading::Load<AudioBankAsset>(name);
   if (bank)
     ++_resourceId;
   else

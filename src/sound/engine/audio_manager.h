@@ -11,7 +11,6 @@ namespace velden {
 
 class AudioMixerManager;
 class AudioSceneBgmManager;
-enum class EnumSkillAttributeChange : std::int32_t;
 
 // What can't be played is dropped, with a line for developers. Times are milliseconds; volumes are decibels, or linear
 // where `isFloat` says so.

@@ -13,7 +13,6 @@ struct CommonSpecialPassEffects;
 struct CommonSpecialPassOnSales;
 struct ItemSetRecord;
 struct MasterSpecialPassEffectContentsRecord;
-struct MasterSpecialPassPassRecord;
 struct OutputSpecialPassInfo;
 struct SpecialPassLocalData;
 

@@ -40,24 +40,18 @@ bool NotificationManager::EnableObservationPush() const { return _notificationLo
 bool NotificationManager::EnableRemotePush() const { return _notificationLocalData->_enableRemotePush; }
 bool NotificationManager::EnableOthersPush() const { return _notificationLocalData->_enableOthersPush; }
 
-void NotificationManager::ResetTempNotificationSettings() {
-  TempEnableStaminaPush = EnableStaminaPush();
-  TempEnableObservationPush = EnableObservationPush();
-  TempEnableRemotePush = EnableRemotePush();
-  TempEnableOthersPush = EnableOthersPush();
+NoticeSwitches NotificationManager::Switches() const {
+  return {EnableStaminaPush(), EnableObservationPush(), EnableRemotePush(), EnableOthersPush()};
 }
 
-bool NotificationManager::ResetAllNotifications() {
+bool NotificationManager::SetSwitches(const NoticeSwitches& wanted) {
   NotificationLocalData& saved = *_notificationLocalData;
-  saved._enableStaminaPush = TempEnableStaminaPush;
-  saved._enableObservationPush = TempEnableObservationPush;
-  if (std::exchange(saved._enableOthersPush, TempEnableOthersPush) != TempEnableOthersPush)
+  saved._enableStaminaPush = wanted.stamina;
+  saved._enableObservationPush = wanted.observation;
+  if (std::exchange(saved._enableOthersPush, wanted.others) != wanted.others)
     RequestNotificationLoginBonus(/*isSave=*/false);
   Refresh();
-  if (saved._enableRemotePush != TempEnableRemotePush) {
-    saved._enableRemotePush = TempEnableRemotePush;
-    ApplyRemoteSwitch();
-  }
+  if (std::exchange(saved._enableRemotePush, wanted.remote) != wanted.remote) ApplyRemoteSwitch();
   return SaveLocal(saved);
 }
 

@@ -14,6 +14,11 @@ struct PushMessage;
 VELDEN_ENUM(NOTICE_TYPE, INVALID = -1, STAMINA, OBSERVATION, LOGINBONUS_1, LOGINBONUS_2, RETURN_REMINDER_60,
             RETURN_REMINDER_140, LIMITED_ZUVE_POINT_EXPIRED)
 
+struct NoticeSwitches {  // which kinds the player wants
+  bool stamina = true, observation = true, remote = true, others = true;
+  bool operator==(const NoticeSwitches&) const = default;
+};
+
 class NotificationManager : public SingletonSceneComponent<NotificationManager> {
  public:
   void SetUserId(const String& userId) { _userId = userId; }
@@ -22,15 +27,12 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   const String& GetActiveTopic() const { return _activeTopic; }
   bool GetIsDividedTopic() const { return _isDividedTopic; }
 
-  // The switches as they are saved, and as the options screen edits them.
   bool EnableStaminaPush() const;
   bool EnableObservationPush() const;
   bool EnableRemotePush() const;
   bool EnableOthersPush() const;
-  bool TempEnableStaminaPush = false, TempEnableObservationPush = false;
-  bool TempEnableRemotePush = false, TempEnableOthersPush = false;
-  void ResetTempNotificationSettings();  // before they are edited
-  bool ResetAllNotifications();          // applies and saves the edited ones
+  NoticeSwitches Switches() const;
+  bool SetSwitches(const NoticeSwitches& wanted);  // false: they count, but can't be saved
 
   // Subscribes to the topic of all players, or to that of a sixteenth of them. Waits for the token if need be.
   void OnTopicSettingUser(bool isDividedTopic);

@@ -48,12 +48,7 @@ class NotificationTest : public testing::Test, protected Game {
   auto Within50MinutesOf(DateTime time) const {
     return AllOf(Ge(time.unixSeconds - now), Le(time.unixSeconds - now + 3000));
   }
-  static void SwitchAll(bool isOn) {
-    NotificationManager& manager = Manager();
-    manager.TempEnableStaminaPush = manager.TempEnableObservationPush = isOn;
-    manager.TempEnableRemotePush = manager.TempEnableOthersPush = isOn;
-    manager.ResetAllNotifications();
-  }
+  static void SwitchAll(bool isOn) { Manager().SetSwitches({isOn, isOn, isOn, isOn}); }
 
   const std::int64_t now = DateTime::At(2030, 5, 10, 23).unixSeconds;
   PushService& push = Platform::Current().push;
@@ -103,8 +98,7 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   Manager().RequestNotificationLoginBonus(true);
   Manager().RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, 60, "gone", true);
 
-  Manager().ResetTempNotificationSettings();
-  Manager().ResetAllNotifications();
+  Manager().SetSwitches(Manager().Switches());
   EXPECT_EQ(push.notices.size(), 7);
   EXPECT_EQ(push.topics.size(), 1);
   EXPECT_EQ(Manager().GetActiveTopic(), Manager().DivideUserIdTopic("player7"));

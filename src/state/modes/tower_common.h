@@ -7,28 +7,13 @@
 
 namespace velden {
 
-struct CommonAllParameter;
-struct CommonPartyInfo;
-struct CommonPartyTag;
-struct CommonRaidDamageRankingSummary;
-struct CommonRaidPartyTag;
 struct CommonRaidStamina;
 struct CommonTowerStamina;
-struct DailyLocalSaveData;
-enum class LogRequest_HOWTO_DOING : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
-struct MasterRaidGuardianDragonAppearanceRecord;
-struct MasterRaidGuardianDragonRecord;
-struct MasterTowerDefeatRankingRecord;
-struct MasterTowerFloorBandRecord;
-struct MasterTowerFloorClearRewardRecord;
 struct InputRaidResource;
 struct OutputRaidResource;
 struct OutputTowerList;
 struct OutputTowerResource;
 struct OutputTowerStart;
-struct TowerEndInfo;
-struct TowerPyramidRankingInfo;
 
 struct TowerCommon {
   struct RaidScoreInfo {

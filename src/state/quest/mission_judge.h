@@ -13,8 +13,8 @@ VELDEN_ENUM(BattleMissionController_JUDGE_TYPE, DEFAULT, SUCCESS, FAILURE)  // D
 class MissionJudge {
  public:
   using JUDGE_TYPE = BattleMissionController_JUDGE_TYPE;
-  virtual JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory category, const String& missionId) = 0;
-  std::int32_t LocalNotSuccessMissionNum = 0;  // read by the mission that asks for all the others
+  // `openMissions`: so many are not met yet, with this one. One kind of mission asks for all the others.
+  virtual JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory category, const String& missionId, int openMissions) = 0;
 
  protected:
   ~MissionJudge() = default;

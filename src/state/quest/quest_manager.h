@@ -66,8 +66,7 @@ class QuestManager : public Component, public QuestResultState {
   Ref<CommonQuestMissionInfo> QuestMissionInfo;
   Ref<OutputRaidBattleStart> RaidBattleInfo;
 
-  // A raid's start, or what the server remembers of it. TowerCommon's RaidBattleType is set before.
-  void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);
+  void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);  // its start, or what the server remembers of it
   bool SetupRaidBlockSetting();  // its one wave. False: the tables lack it, and nothing has changed
 
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.

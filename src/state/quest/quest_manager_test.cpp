@@ -22,8 +22,8 @@ namespace {
 
 // "together" is met once it is the only one left; "lost" never; the others always.
 struct ScriptedJudge final : MissionJudge {
-  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id) override {
-    bool isMet = id == "together" ? LocalNotSuccessMissionNum == 1 : id != "lost";
+  JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory, const String& id, int openMissions) override {
+    bool isMet = id == "together" ? openMissions == 1 : id != "lost";
     return isMet ? JUDGE_TYPE::SUCCESS : JUDGE_TYPE::FAILURE;
   }
 };
@@ -71,11 +71,9 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
   EXPECT_TRUE(rules[0]->CheckTarget(false) && !rules[0]->CheckTarget(true) && rules[1]->CheckTarget(true));
 
   ScriptedJudge judge;
-  judge.LocalNotSuccessMissionNum = 3;
   quest->UpdateQuestMissionSuccess(judge);
   EXPECT_EQ(quest->CurrentMissionData[0]->State, EnumQuestMissionState::NOW_CLEAR);
   EXPECT_EQ(quest->CurrentMissionData[1]->State, EnumQuestMissionState::CLEARED);
-  EXPECT_EQ(judge.LocalNotSuccessMissionNum, 0);
 
   Choose(EVENT_QUEST, "unknown");
   quest->SetCurrentQuestData();
@@ -95,7 +93,6 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   ScriptedJudge judge;
   quest->UpdateArenaMissionSuccess(judge);
   EXPECT_TRUE(lines[0]->IsClear());
-  EXPECT_EQ(judge.LocalNotSuccessMissionNum, 0);
 
   auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
@@ -112,10 +109,10 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
       "TowerId | AppearanceFloorLower | AppearanceFloorUpper | RaidBackground | SoloRaidBackground\n"
       "tower | 1 | 9 | low | low_solo\ntower | 10 | 19 | high | high_solo");
   FillTable<MasterItemTowerBless>("Id | Direction | Value | Target\nwind | 2 | 500 | 1");
-  TowerCommon::state->RaidBattleType = EnumRaidBattleType::SOLO_RAID_BATTLE;
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   quest->SetupRaidBattle(New<OutputRaidBattleStart>(
-      OutputRaidBattleStart{.MasterTowerId = "tower",
+      OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE),
+                            .MasterTowerId = "tower",
                             .MasterRaidBossId = "boss",
                             .FloorLoop = 10,
                             .ActiveBlessListArray = {New<CommonTowerActiveBless>("wind", 0u, 3u)},

@@ -1,4 +1,6 @@
 // The missions of the current quest: their judgement, and the arena's lines.
+#include <algorithm>
+
 #include "api/quest/arena_battle.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/quest_families.h"
@@ -28,41 +30,35 @@ List<Ref<ArenaMissionDisplayData>> LinesOf(const std::vector<ArenaMission>& miss
 
 }  // namespace
 
-// The second pass is for the mission that asks for all the others: it needs the count of the first.
+// The second pass is for the mission that asks for all the others, and may stand before them.
 void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
-  for (int pass = 0; pass < 2; ++pass) {
-    std::int32_t open = 0;
+  auto isOpen = [](auto& mission) { return mission && mission->State == EnumQuestMissionState::NONE; };
+  for (int pass = 0; pass < 2; ++pass)
     for (auto& mission : CurrentMissionData) {
-      if (!mission || mission->State != EnumQuestMissionState::NONE) continue;
-      if (missionController.CheckMissionSuccess(QuestCategory, mission->MissionId) == Judgement::SUCCESS)
+      if (!isOpen(mission)) continue;
+      auto open = std::count_if(CurrentMissionData.begin(), CurrentMissionData.end(), isOpen);
+      if (missionController.CheckMissionSuccess(QuestCategory, mission->MissionId, static_cast<int>(open)) ==
+          Judgement::SUCCESS)
         mission->State = EnumQuestMissionState::NOW_CLEAR;
-      else
-        ++open;
     }
-    missionController.LocalNotSuccessMissionNum = open;
-  }
 }
 
-// Here a judgement is final, so the mission that asks for all the others waits for their count.
+// Here a judgement is final, so the mission that asks for all the others waits for theirs.
 void QuestManager::UpdateArenaMissionSuccess(MissionJudge& missionController) {
   auto& lines = BattleArenaMissionDisplayDataList;
-  std::int32_t open = 0;
-  for (int i = 0; i < lines.Count(); ++i) {
-    if (lines[i]->Type != EnumQuestMissionType::MISSION_TOGETHER_CLEAR)
-      UpdateArenaMissionSuccessFromIndex(i, missionController);
-    if (!lines[i]->IsClear()) ++open;
-  }
-  missionController.LocalNotSuccessMissionNum = open;
-  for (int i = 0; i < lines.Count(); ++i)
-    if (UpdateArenaMissionSuccessFromIndex(i, missionController) && lines[i]->IsClear())
-      --missionController.LocalNotSuccessMissionNum;
+  for (bool asksForOthers : {false, true})
+    for (int i = 0; i < lines.Count(); ++i)
+      if ((lines[i]->Type == EnumQuestMissionType::MISSION_TOGETHER_CLEAR) == asksForOthers)
+        UpdateArenaMissionSuccessFromIndex(i, missionController);
 }
 
 bool QuestManager::UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController) {
-  if (index < 0 || index >= BattleArenaMissionDisplayDataList.Count()) return false;
-  auto& line = BattleArenaMissionDisplayDataList[index];
+  auto& lines = BattleArenaMissionDisplayDataList;
+  if (index < 0 || index >= lines.Count()) return false;
+  auto& line = lines[index];
   if (!line || line->JudgeType != Judgement::DEFAULT) return false;
-  line->JudgeType = missionController.CheckMissionSuccess(QuestCategory, line->MissionId);
+  auto open = std::count_if(lines.begin(), lines.end(), [](auto& other) { return !other->IsClear(); });
+  line->JudgeType = missionController.CheckMissionSuccess(QuestCategory, line->MissionId, static_cast<int>(open));
   return line->JudgeType != Judgement::DEFAULT;
 }
 

@@ -109,7 +109,7 @@ String QuestManager::GetCurrentLoseConditionText() const {
 void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
   Refs<CommonQuestSpecialeffectTag> effects(info->SpecialEffectTagListArray);
   Refs<CommonQuestSpecialeffectTag> rentalEffects(info->RentalSpecialEffectTagListArray);
-  EnumRaidBattleType type = TowerCommon::state->RaidBattleType;
+  auto type = static_cast<EnumRaidBattleType>(info->RaidBattleType);
   if (type == EnumRaidBattleType::RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::RAID_BATTLE;
   if (type == EnumRaidBattleType::SOLO_RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::SOLO_RAID_BATTLE;
   QuestCategory = EnumQuestCategory::NONE;

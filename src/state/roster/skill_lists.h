@@ -10,7 +10,6 @@ namespace velden {
 enum class EnumBattlePassiveSkillTypeRider : std::int32_t;
 enum class EnumBattlePassiveSkillTypeTavrin : std::int32_t;
 struct CommonPartyTag;
-struct RiderInfo;
 
 struct SkillLists {
   static List<String> GetLearnedRiderActiveSkillList(const String& riderId, std::uint32_t currentLevel);

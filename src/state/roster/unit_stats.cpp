@@ -9,7 +9,6 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
-#include "master/enums/characters.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_trust.h"

@@ -52,11 +52,16 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
 
 }  // namespace
 
+Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax) {
+  auto rider = MasterRider::Instance().Find(riderId);
+  return rider ? UnownedRider(*rider, isLvMax) : nullptr;
+}
+
 void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax) {
   auto& shown = VeldenManager::state->roster->riderListNoBox;
   shown.Clear();
   for (const String& id : riderList)
-    if (auto rider = MasterRider::Instance().Find(id)) shown.Add(UnownedRider(*rider, isLvMax));
+    if (auto rider = CreateRiderInfo(id, isLvMax)) shown.Add(rider);
 }
 
 Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {

@@ -5,9 +5,12 @@
 
 namespace velden {
 
+struct RiderInfo;
 struct TavrinInfo;
 
 void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax = true);  // as VeldenManager's riderListNoBox
-Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);  // null: there is no such one
+// Null: there is no such one.
+Ref<RiderInfo> CreateRiderInfo(const String& riderId, bool isLvMax = true);
+Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);
 
 }  // namespace velden

@@ -68,11 +68,14 @@ void ResourceLoading::LoadLater(const String& path, std::uint64_t mask, Asset::T
                                 Action<const Asset&> finished) {
   StartLoad(AssetPath(path), mask, type, std::move(finished));
 }
-Task ResourceLoading::WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
+TaskOf<Asset> ResourceLoading::Arrival(String path, std::uint64_t mask, Asset::Type type) {
   auto box = New<ArrivedAsset>();
   StartLoad(AssetPath(path), mask, type, PutInto(box));
   while (!box->isDone) co_await NextFrame();
-  finished(box->asset);
+  co_return box->asset;
+}
+Task ResourceLoading::WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
+  finished(co_await Arrival(path, mask, type));
 }
 Task ResourceLoading::WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
                                     Action<List<Asset>> finished) {
@@ -120,20 +123,22 @@ void ResourceLoading::GetSprite(const String& path, Action<Ref<Sprite>> complete
   });
 }
 
-Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction,
-                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   AssetPath what(path);
   auto box = New<ArrivedAsset>();
   StartSpriteLoad(what, resLifeSpanFlag, PutInto(box));
   while (!box->isDone) co_await NextFrame();
   if (!box->asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
   Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
-  completedAction(box->asset || what.isInAtlas ? sprite : nullptr);  // only an atlas's sprite has a placeholder here
+  co_return box->asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
+}
+Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction,
+                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+  completedAction(co_await LoadSprite(path, resLifeSpanFlag, useKariSprite));
 }
 
-Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
-                                        Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag,
-                                        bool useKariSprite) {
+TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
+                                                        std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
   std::vector<Started> loads;
   for (int i = 0; i < pathList.Count(); ++i) {
@@ -143,7 +148,12 @@ Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathL
     loads.push_back(owner->StartTask(GetSpriteCoroutine(pathList[i], put, resLifeSpanFlag, true)));
   }
   for (Started& load : loads) co_await load;
-  completedAction(sprites);
+  co_return sprites;
+}
+Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
+                                        Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag,
+                                        bool useKariSprite) {
+  completedAction(co_await LoadSprites(owner, pathList, resLifeSpanFlag, useKariSprite));
 }
 
 void ResourceLoading::AssetBundleLoad(const String& bundleName) {

@@ -1,10 +1,9 @@
 // Assets by one path: "UI/Shop/Prefab/ShopCell" is the asset ShopCell of the bundle ui/shop/prefab, and
 // "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. All are members of Utility:
 //
-//   Ref<TemplateFile> cell = ResourceLoading::ResourceLoad<TemplateFile>("UI/Shop/Prefab/ShopCell");
+//   Ref<TemplateFile> cell = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopCell");
 //   ResourceLoading::GetSprite(_icon, ResourceCommon::GetRiderIconPath(category));
-//   co_await ResourceLoading::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _icon->sprite = sprite;
-//   }));
+//   Ref<Sprite> icon = co_await ResourceLoading::LoadSprite(path);
 //
 // `resLifeSpanFlag` says in which scenes it is needed (ResLifeSpanSetting::Flag). What can't be loaded is null.
 #pragma once
@@ -32,6 +31,11 @@ struct ResourceLoading {
     LoadLater(path, resLifeSpanFlag, Asset::Of<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
+  // For tasks. The next ones hand what has come to a callback.
+  template <class T>
+  static TaskOf<Ref<T>> Load(String path, std::uint64_t resLifeSpanFlag = 1) {
+    co_return (co_await Arrival(path, resLifeSpanFlag, Asset::Of<T>())).template As<T>();
+  }
   template <class T>
   static Task ResourceLoadCoroutine(String path, Action<Ref<T>> completedAction, std::uint64_t resLifeSpanFlag = 1) {
     return WaitForAsset(path, resLifeSpanFlag, Asset::Of<T>(),
@@ -48,13 +52,16 @@ struct ResourceLoading {
     });
   }
 
-  // Sprites. `useKariSprite` asks for a placeholder where one is missing.
+  // Sprites. With `useKariSprite` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
   static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
   static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
                         std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
   static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
                         bool useKariSprite = true);
+  static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
+  static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList,
+                                                std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
   static Task GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
                                  bool useKariSprite = true);
   static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<Sprite>>> completedAction,
@@ -76,6 +83,7 @@ struct ResourceLoading {
  private:
   static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);
   static void LoadLater(const String& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
+  static TaskOf<Asset> Arrival(String path, std::uint64_t mask, Asset::Type type);
   static Task WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
   static Task WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
                             Action<List<Asset>> finished);

@@ -142,9 +142,7 @@ void TalkScriptManager::PrepareTalkScriptWithLoadingData(const String& fileName,
 }
 
 Task TalkScriptManager::LoadScript(String fileName) {
-  Ref<MasterTalkScriptRecord> record;
-  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
-      fileName, [&record](Ref<MasterTalkScriptRecord> loaded) { record = loaded; });
+  auto record = co_await ResourceLoading::Load<MasterTalkScriptRecord>(fileName);
   if (_state != TalkScriptState::LOAD_SCRIPT) co_return;  // a text was prepared meanwhile
   if (record && !record->TalkScript.IsNull()) {
     Log::Debug("スクリプト読み込み完了\n" + fileName);

@@ -8,9 +8,7 @@ namespace velden {
 namespace {
 
 Task FirstPlaceOf(String scriptPath, Action<const String&> then) {
-  Ref<MasterTalkScriptRecord> script;
-  co_await ResourceLoading::ResourceLoadCoroutine<MasterTalkScriptRecord>(
-      scriptPath, [&script](Ref<MasterTalkScriptRecord> loaded) { script = loaded; });
+  auto script = co_await ResourceLoading::Load<MasterTalkScriptRecord>(scriptPath);
   if (!script) co_return;
   for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
     if (!item.StartsWith("<bg,")) continue;

@@ -158,9 +158,7 @@ Task ScenarioQuestSceneController::AskToSendAgain() {
 }
 
 Task ScenarioQuestSceneController::ShowResult() {
-  Ref<TemplateFile> file;
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
-                                                                [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  auto file = co_await ResourceLoading::Load<TemplateFile>(BattleResultController::PREFAB);
   DestroyTalkPlayer();
   if (file)
     Templates::Create(*file);

@@ -5,7 +5,6 @@
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
-#include "net/log_records.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
@@ -26,9 +25,7 @@ class GachaResultSceneController : public CoveredScene {
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult(this);
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
       StayCovered();
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});

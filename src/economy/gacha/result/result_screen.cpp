@@ -34,10 +34,6 @@ namespace {
 
 EnumTutorialStep TutorialStepNow() { return static_cast<EnumTutorialStep>(VeldenManager::state->TutorialStep); }
 
-EnumGachaType TypeOfBanner(const GachaButtonData& option) {
-  return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
-}
-
 bool BringsZuvePoints(const GachaButtonData& option) {
   return option._isEnable && option._isShow && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
 }
@@ -60,7 +56,7 @@ void GachaResultController::Created() {
   if (_gachaCommon->GachaResultButtonData) StartTask(Show());
 }
 
-bool GachaResultController::IsRedraw() const { return TypeOfBanner(*_option) == EnumGachaType::RETRY; }
+bool GachaResultController::IsRedraw() const { return TypeOf(*_option) == EnumGachaType::RETRY; }
 
 Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
@@ -68,7 +64,6 @@ Task GachaResultController::Show() {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   co_await UpdateOpen();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
-  _gachaCommon->IsZuveRateUp = false;
   if (!IsRedraw()) {  // its result is not yet the player's
     co_await UpdateCombatPowerPopup();
     co_await UpdateZuvePointRateUpPopup();
@@ -77,7 +72,7 @@ Task GachaResultController::Show() {
 }
 
 void GachaResultController::UpdateInit() {
-  _option = _gachaCommon->GetGachaResultButtonData();
+  _option = _gachaCommon->UpdateGachaResultButtonData();
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
   ShowOption();
   SetupLeftButton();
@@ -98,7 +93,7 @@ void GachaResultController::UpdateInit() {
 void GachaResultController::ShowOption() {
   SetupGachaButton();
   ShowHeld();
-  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
+  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_isShow;
   _probBtn->gameObject().SetActive(showsSteps);
   _blockStepCount->SetActive(showsSteps);
   if (!showsSteps) return;
@@ -108,7 +103,7 @@ void GachaResultController::ShowOption() {
 
 // The banner or the player's holdings have changed while the screen was open.
 void GachaResultController::UpdateOption() {
-  _gachaCommon->GetGachaResultButtonData();
+  _gachaCommon->UpdateGachaResultButtonData();
   ShowOption();
   ShowZuveNews();
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
@@ -180,8 +175,8 @@ Task GachaResultController::UpdateCombatPowerPopup() {
 
 Task GachaResultController::UpdateZuvePointRateUpPopup() {
   std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::GetAddZuvePointRate();
-  _gachaCommon->IsZuveRateUp = last < now && BringsZuvePoints(*_option);
-  if (!_gachaCommon->IsZuveRateUp) co_return;
+  _isZuveRateUp = last < now && BringsZuvePoints(*_option);
+  if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
   SubScreen<GachaZuvePointRateUpPopup> popup(GachaZuvePointRateUpPopup::PREFAB);
   popup->Set(last, now, points ? points->TotalAmount : 0);
@@ -199,7 +194,7 @@ void GachaResultController::UpdateEnd() {
 }
 
 void GachaResultController::ShowZuveNews() const {
-  bool isShown = _gachaCommon->IsZuveRateUp && BringsZuvePoints(*_option);
+  bool isShown = _isZuveRateUp && BringsZuvePoints(*_option);
   _newsZuve->gameObject().SetActive(isShown);
   if (isShown) _newsZuve->Set(*_option);
 }
@@ -227,7 +222,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
 bool GachaResultController::IsKeptAllTheSame() const {
   if (TutorialStepNow() != EnumTutorialStep::TUTORIAL_COMPLETE) return false;  // its step begins again
   std::int32_t played = _option->_playedCount;
-  _gachaCommon->GetGachaResultButtonData();
+  _gachaCommon->UpdateGachaResultButtonData();
   return !_option->_isShow || _option->_playedCount > played;
 }
 

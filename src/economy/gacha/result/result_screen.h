@@ -71,6 +71,7 @@ class GachaResultController : public Component {
   Ref<GachaButtonData> _option;
   std::vector<Ptr<GachaResultCard>> _cards;  // one for each result
   LatestSprite _rarest;
+  bool _isZuveRateUp = false;  // since the draw was confirmed
 };
 
 }  // namespace velden

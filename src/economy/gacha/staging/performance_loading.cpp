@@ -103,20 +103,20 @@ Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData
   auto category = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
   if (!category) co_return;
   co_await PreloadPortrait(category);
-  auto placeCutin = [this, entry](Ref<TemplateFile> file) {
-    if (!file) return Log::Error("カットインイメージ読み込み失敗！！！");
-    entry->RiderImage = Templates::Create(*file, _resultRiderCutin.get());
-    entry->RiderImage->SetActive(false);
-  };
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+  auto cutin = co_await ResourceLoading::Load<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(category, "result_pl_" + entry->Rider->ResourceId),
-      Guard(this, placeCutin), ResLifeSpanSetting::TEMPORARY);
+      ResLifeSpanSetting::TEMPORARY);
+  if (cutin) {
+    entry->RiderImage = Templates::Create(*cutin, _resultRiderCutin.get());
+    entry->RiderImage->SetActive(false);
+  } else {
+    Log::Error("カットインイメージ読み込み失敗！！！");
+  }
 
   if (auto city = MasterCity::Instance().Get(category->MasterCityId))
-    co_await ResourceLoading::GetSpriteCoroutine(
-        Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", city->ResourceId),
-        [entry](Ref<Sprite> sprite) { entry->CityImage = sprite; }, ResLifeSpanSetting::TEMPORARY,
-        /*useKariSprite=*/false);
+    entry->CityImage =
+        co_await ResourceLoading::LoadSprite(Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", city->ResourceId),
+                                             ResLifeSpanSetting::TEMPORARY, /*useKariSprite=*/false);
   if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
 }
 

@@ -26,9 +26,7 @@ class GachaPerformanceSceneController : public VeldenBaseController {
  private:
   Task CreatePresentation() {
     using Presentation = GachaPerformanceTimelineController;
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-        Presentation::PREFAB, [&file](Ref<TemplateFile> loaded) { file = loaded; }, ResLifeSpanSetting::TEMPORARY);
+    auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, ResLifeSpanSetting::TEMPORARY);
     if (file) _gachaCommon->GachaPerformanceTimelineController = Templates::Create<Presentation>(*file, &gameObject());
   }
 

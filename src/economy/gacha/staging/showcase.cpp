@@ -4,7 +4,6 @@
 #include "combat/skills/active_skill.h"
 #include "economy/gacha/gacha_data.h"
 #include "engine/assets/shipped_preload.h"
-#include "engine/draw/sprite.h"
 #include "engine/objects/log.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"

@@ -87,19 +87,17 @@ Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
   while (!data->showcase.IsCompleted()) co_await NextFrame();
 
   co_await PreloadPortrait(data->category);
-  Ref<TemplateFile> illustration;
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+  auto illustration = co_await ResourceLoading::Load<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
-      [&illustration](Ref<TemplateFile> file) { illustration = file; }, ResLifeSpanSetting::TEMPORARY);
+      ResLifeSpanSetting::TEMPORARY);
   if (illustration) {
     data->imgChara = Templates::Create(*illustration, _blockImgChara.get());
     data->imgChara->SetActive(false);
   }
-  co_await ResourceLoading::GetSpriteCoroutine(
-      Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute),
-      [data](Ref<Sprite> sprite) { data->AttrImage = sprite; });
-  co_await ResourceLoading::GetSpriteCoroutine(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType),
-                                               [data](Ref<Sprite> sprite) { data->RoleImage = sprite; });
+  data->AttrImage = co_await ResourceLoading::LoadSprite(
+      Format("UI/Gacha/Atlas/icon_gacha_attribute0{0}", data->category->Attribute));
+  data->RoleImage =
+      co_await ResourceLoading::LoadSprite(Format("UI/Gacha/Atlas/icon_gacha_type0{0}", data->category->RoleType));
 }
 
 void GachaTopTimeLineController::DestroyPickupData() {

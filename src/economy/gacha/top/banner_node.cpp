@@ -26,11 +26,9 @@ Task GachaBannerNode::Set(String gachaId) {
     _lockText->text = GachaCommon::GetGachaLockMessage(gachaId);
   }
 
-  auto show = [this](Array<Ref<Sprite>> sprites) {
-    _banner->sprite = sprites[0];
-    for (int i = 1; i < sprites.Length(); ++i) _figures[i - 1]->sprite = sprites[i];
-  };
-  co_await ResourceLoading::ParallelGetSprite(this, paths, show);
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
+  _banner->sprite = sprites[0];
+  for (int i = 1; i < sprites.Length(); ++i) _figures[i - 1]->sprite = sprites[i];
 }
 
 // The template places three riders, the second at the left. Two stand side by side.

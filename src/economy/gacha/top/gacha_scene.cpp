@@ -3,7 +3,6 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/scenes/covered_scene.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
@@ -42,9 +41,7 @@ class GachaSceneController : public CoveredScene {
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
     OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentGachaMasterId : ""}; });
 
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
     if (!file) co_return;  // the footer leads away
     StayCovered();         // until it has made its stage
     DrawWithUICamera(*Templates::Create(*file));

@@ -35,16 +35,12 @@ void GachaController::Created() {
   StartTask(Open());
 }
 
-void GachaController::Destroyed() {
-  if (VeldenManager::state->home->StageObject == _stageObject) VeldenManager::state->home->StageObject = nullptr;
-}
-
 // The scene stays covered until this has ended.
 Task GachaController::Open() {
   LoadingHold loading;
   auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
   while (!stage->IsCompleted()) co_await NextFrame();
-  VeldenManager::state->home->StageObject = _stageObject = stage->ModelObj();
+  VeldenManager::state->home->StageObject = stage->ModelObj();
 
   co_await SetupBanner();
   EachSecond(*this, [this] {

@@ -10,8 +10,6 @@
 
 namespace velden {
 
-class GachaBannerNode;
-
 class GachaController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
@@ -26,7 +24,6 @@ class GachaController : public Component {
 
   void Created() override;
   void Update() override;
-  void Destroyed() override;
 
  private:
   using enum TimelineLoadState;
@@ -99,7 +96,6 @@ class GachaController : public Component {
   Layout<GameObject> _sky{this, "_sky"};  // in the place of the stage while that is off
 
   Ptr<GachaCommon> _gachaCommon;
-  Ptr<GameObject> _stageObject;
   List<Ref<GachaButtonData>> _gachaButtonList = List<Ref<GachaButtonData>>::Empty();
   std::vector<String> _banners;          // their ids, as the carousels have them
   bool _hasBanners = false;              // the carousels are filled

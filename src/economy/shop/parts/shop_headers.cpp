@@ -4,7 +4,6 @@
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
-#include "state/economy/special_pass_common.h"
 
 namespace velden {
 

@@ -11,7 +11,6 @@
 #include "frame/screens/ui_utility.h"
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
-#include "net/log_records.h"
 #include "sound/se.h"
 
 namespace velden {

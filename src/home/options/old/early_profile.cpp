@@ -55,9 +55,7 @@ void ProfileController::FirstFrame() {
 }
 
 Task ProfileController::Enter() {
-  auto keep = [this](const Ref<TemplateFile>& file) { _battleUnitThumbnailPrefab = file; };
-  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail",
-                                                                Guard(this, keep));
+  _battleUnitThumbnailPrefab = co_await ResourceLoading::Load<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail");
   LoadingHold loading;
   co_await NextFrame();
   _canvasGroup->alpha = 1;

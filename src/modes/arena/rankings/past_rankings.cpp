@@ -8,7 +8,6 @@
 #include "modes/arena/rankings/top_ranking.h"
 #include "players/ranking/parts/rank_medal.h"
 #include "sound/se.h"
-#include "state/modes/battle_arena_common.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {

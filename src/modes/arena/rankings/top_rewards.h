@@ -6,8 +6,6 @@
 
 namespace velden {
 
-struct CommonBattleArenaRankingTopRewardInfo;
-
 class CanvasBattleArenaTopRankingRewardController : public AnswerScreen {
  public:
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaTopRankingReward";

@@ -1,10 +1,8 @@
 #include "modes/arena/result/arena_result.h"
 
 #include "api/quest/arena_battle.h"
-#include "api/quest/battle_rewards.h"
 #include "basics/scene_names.h"
 #include "battle/terms/arena_mission_list.h"
-#include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/parts/scores.h"
@@ -17,7 +15,6 @@
 #include "quest/result/proficiency_pages.h"
 #include "roster/cards/proficiency_result.h"
 #include "sound/se.h"
-#include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/growth_rules.h"

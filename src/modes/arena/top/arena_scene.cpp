@@ -34,9 +34,7 @@ class BattleArenaSceneController : public CoveredScene {
       co_return StayCovered();
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaTopController::PREFAB,
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaTopController::PREFAB);
     co_await pictures;
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
@@ -47,9 +45,7 @@ class BattleArenaSceneController : public CoveredScene {
   }
 
   static Task PlaceOpening() {
-    Ref<TemplateFile> file;
-    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(BattleArenaOpeningController::PREFAB,
-                                                                  [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaOpeningController::PREFAB);
     Templates::Create<BattleArenaOpeningController>(*file)->gameObject().name = "BattleArena_open";
   }
 

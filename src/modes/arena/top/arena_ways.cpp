@@ -6,7 +6,6 @@
 #include "basics/dont_destroy_object_manager.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "frame/menu/global_menu.h"
-#include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"

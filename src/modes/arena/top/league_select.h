@@ -11,7 +11,6 @@ class ArenaQuestRow;
 enum class EnumQuestBattleArenaDifficulty : std::int32_t;
 struct BattleArenaRankingHeader;
 struct BattleArenaRankingInfo;
-struct CommonQuestInfo;
 struct QuestNodeInfo;
 
 class UICanvasBattleArenaSelectController : public Component {

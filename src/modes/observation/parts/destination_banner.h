@@ -10,7 +10,6 @@
 namespace velden {
 
 class ObservationAppCommonInfo;
-struct MasterObservationRecord;
 struct SimpleTagInfo;
 
 // Formerly UIParts049Controller.

@@ -1,13 +1,10 @@
 #include "modes/raid/enemy/battle_detail.h"
 
-#include "api/party/party.h"
 #include "api/tower/raid_groups.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "master/raid/guardian_dragons.h"
 #include "master/system/constants.h"
-#include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/raid/raid_top_base.h"
 #include "sound/se.h"

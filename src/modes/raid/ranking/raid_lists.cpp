@@ -1,6 +1,5 @@
 #include "modes/raid/ranking/raid_lists.h"
 
-#include "api/tower/raid_groups.h"
 #include "state/modes/tower_rankings.h"
 
 namespace velden {

@@ -7,7 +7,6 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
-#include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "modes/raid/parts/boss_panel.h"
 #include "modes/tower/results/tower_result.h"

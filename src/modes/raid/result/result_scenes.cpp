@@ -45,9 +45,9 @@ class RaidBattleResultSceneController : public RaidResultScene {
   // After the last blow, for the group's result that follows. If others were quicker, theirs is the defeat. Without an
   // answer that result has less to show.
   Task Fetch() override {
-    const TowerState& tower = *TowerCommon::state;
-    if (tower.RaidBattleType != EnumRaidBattleType::RAID_BATTLE || tower.CurrentRaidBattleEndInfo->CurrentHp) co_return;
-    _defeat = co_await TowerFlow::LearnOfDefeat(this, tower.CurrentRaidBattleEndInfo);
+    const auto& end = TowerCommon::state->CurrentRaidBattleEndInfo;
+    bool isOfGroup = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
+    if (isOfGroup && !end->CurrentHp) _defeat = co_await TowerFlow::LearnOfDefeat(this, end);
   }
   // A win's music goes on. The jingle of any other end is over soon.
   void Open() override {

@@ -1,14 +1,10 @@
 // The buttons around the lantern, and what they open.
-#include "api/tower/raid_calls.h"
-#include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "economy/shop/shop_main_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/staging.h"
-#include "master/tower/towers.h"
 #include "modes/raid/enemy/blessing_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
@@ -22,24 +18,25 @@
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 
+template <class Screen>
+void UICanvasClimbHomeController::OpenOnClick(const Layout<Button>& button, const char* path) {
+  OnClick(button, [this, path] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return Open<Screen>(path);
+  });
+}
+
 void UICanvasClimbHomeController::SetupButton() {
-  auto opens = [this]<class Screen>(const Layout<Button>& button, const char* path, Screen*) {
-    OnClick(button, [this, path] {
-      PlaySe(Se::SND_SYSTEM_CURSOR);
-      return Open<Screen>(path);
-    });
-  };
-  opens(_towerPartyButton, UICanvasTowerTagController::PREFAB, (UICanvasTowerTagController*){});
-  opens(_towerBreakPowerRecoveryButton, TowerBreakPowerItemListModalController::PREFAB,
-        (TowerBreakPowerItemListModalController*){});
-  opens(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal", (FloorRewardModalController*){});
-  opens(_raidMemberBtn, RaidDamageRankModalController::PREFAB, (RaidDamageRankModalController*){});
-  opens(_protectionListButton, RaidProtectionListModalController::PREFAB, (RaidProtectionListModalController*){});
-  opens(_storyButton, "UI/Tower/Prefab/TowerStoryListModal", (TowerStoryListModalController*){});
+  OpenOnClick<UICanvasTowerTagController>(_towerPartyButton, UICanvasTowerTagController::PREFAB);
+  OpenOnClick<TowerBreakPowerItemListModalController>(_towerBreakPowerRecoveryButton,
+                                                      TowerBreakPowerItemListModalController::PREFAB);
+  OpenOnClick<FloorRewardModalController>(_towerFloorRewardButton, "UI/Tower/Prefab/FloorRewardModal");
+  OpenOnClick<RaidDamageRankModalController>(_raidMemberBtn, RaidDamageRankModalController::PREFAB);
+  OpenOnClick<RaidProtectionListModalController>(_protectionListButton, RaidProtectionListModalController::PREFAB);
+  OpenOnClick<TowerStoryListModalController>(_storyButton, "UI/Tower/Prefab/TowerStoryListModal");
   OnClick(_rankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, SceneName::TowerRanking, {.isInHistory = true});
@@ -49,7 +46,7 @@ void UICanvasClimbHomeController::SetupButton() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     return OpenRaidParty();
   });
-  OnClick(_shopButton, &UICanvasClimbHomeController::OpenShop);
+  OnClick(_shopButton, [this] { return TowerFlow::OpenShop(gameObject()); });
   OnClick(_raidButton, &UICanvasClimbHomeController::OpenRaid);
   OnClick(_logButton, &UICanvasClimbHomeController::OpenLog);
   OnClick(_howToButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
@@ -64,18 +61,6 @@ Task UICanvasClimbHomeController::OpenRaidParty() {
   SubScreen<UICanvasRaidPartyController> party(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
   party->SetValue();
   co_await party.Closed();
-}
-
-Task UICanvasClimbHomeController::OpenShop() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &gameObject()});
-  if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
-    shop->ItemList().RecommendShopId = tower->ShopId;
-    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
-  }
-  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
-            {.openHideLoading = true});
-  co_await shop.Closed();
 }
 
 Task UICanvasClimbHomeController::OpenRaid() {

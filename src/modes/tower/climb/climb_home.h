@@ -26,7 +26,6 @@ struct CommonTowerFloorEvent;
 struct OutputTowerTopClimber;
 struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
-enum class LogRequest_HOWTO_IS_FIRST_VIEW : std::int32_t;
 
 class UICanvasClimbHomeController : public Component {
  public:
@@ -64,8 +63,9 @@ class UICanvasClimbHomeController : public Component {
     screen->Set(arguments...);
     co_await screen.Closed();
   }
+  template <class Screen>
+  void OpenOnClick(const Layout<Button>& button, const char* path);
   Task OpenRaidParty();
-  Task OpenShop();
   Task OpenRaid();
   void OpenLog();
 

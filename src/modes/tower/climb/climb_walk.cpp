@@ -1,10 +1,8 @@
 // A walk: a step for each run of the scene's loop, faster and faster.
-#include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/menu/global_menu.h"
-#include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "master/tower/tower_lotteries.h"
 #include "modes/tower/climb/climb_home.h"

@@ -84,7 +84,7 @@ class TowerSceneController : public VeldenBaseController {
 
  private:
   Task Enter();
-  bool BeginStory() const;  // false: the tower has none, or it has been read
+  bool BeginStory();  // false: the tower has none, or it has been read
   Task ShowTower();
   TaskOf<bool> LoadTower();
   TaskOf<bool> Fetch(List<Ref<RequestTask>> calls);
@@ -114,7 +114,7 @@ Task TowerSceneController::Enter() {
 }
 
 // The scene of the story marks the tower as visited, and comes back here.
-bool TowerSceneController::BeginStory() const {
+bool TowerSceneController::BeginStory() {
   TowerLocalData shown = TowerLocalData::Load();
   if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false) || shown.TowerTalkScriptId == TowerCommon::TowerNodeId())
     return false;
@@ -126,7 +126,7 @@ bool TowerSceneController::BeginStory() const {
     quest->QuestNodeId = quest->QuestId = NoId;
     quest->ScenarioResourcePath = story->ResourcePath;
     quest->IsStoryAuto = quest->IsStorySkip = 0;
-    LoadScene(Ptr<Component>(const_cast<TowerSceneController*>(this)), SceneName::ScenarioQuest, {.fades = false});
+    LoadScene(this, SceneName::ScenarioQuest, {.fades = false});
     return true;
   }
   shown.Init();

@@ -4,7 +4,6 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/open_list.h"
-#include "master/tavrins/tavrins.h"
 #include "modes/raid/dragon_rows.h"
 #include "sound/se.h"
 #include "state/modes/tower_floors.h"

@@ -1,5 +1,4 @@
 // The scene "TowerRaid": a start from which all of the tower can be reached. Players have no door to it.
-#include "api/tower/raid_groups.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"

@@ -1,7 +1,6 @@
 #include "modes/tower/menu/tower_menu.h"
 
 #include "api/gacha/gacha.h"
-#include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/user/resource.h"

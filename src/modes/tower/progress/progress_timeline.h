@@ -17,7 +17,6 @@
 
 namespace velden {
 
-class AudioRequest;
 class UICanvasClimbHomeController;
 struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;

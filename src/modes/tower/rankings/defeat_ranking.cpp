@@ -1,6 +1,5 @@
 #include "modes/tower/rankings/defeat_ranking.h"
 
-#include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "basics/utility.h"

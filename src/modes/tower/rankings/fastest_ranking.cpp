@@ -1,6 +1,5 @@
 #include "modes/tower/rankings/fastest_ranking.h"
 
-#include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "engine/ui/canvas.h"

@@ -6,8 +6,6 @@
 
 namespace velden {
 
-struct CommonTowerRegularTag;
-
 class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
  public:
   void SetInfoList(const List<TowerTagControlData>& infoList);  // from the top

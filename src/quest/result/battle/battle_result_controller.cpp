@@ -1,6 +1,5 @@
 #include "quest/result/battle/battle_result_controller.h"
 
-#include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_list.h"
 #include "basics/id.h"

@@ -52,11 +52,9 @@ Task BuildupAccessoryActionController::Play(Show show) {
 Task BuildupAccessoryActionController::LoadPictures(Show show) {
   List<String> paths{show.targetAccessoryPath};
   paths.AddRange(show.materialItemPathList);
-  co_await ResourceLoading::ParallelGetSprite(
-      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-        _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
-        _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
-      }));
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
+  _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
+  _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
 }
 
 Task BuildupAccessoryActionController::ShowResult(Show show) {

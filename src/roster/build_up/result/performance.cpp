@@ -85,8 +85,8 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
 }
 
 Task BuildupBreedActionController::Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power) {
-  co_await ResourceLoading::GetSpriteCoroutine(
-      portraitPath, Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
+  auto portrait = co_await ResourceLoading::LoadSprite(portraitPath);
+  _portrait->SetSprite(portrait);
   co_await PlaySpriteAnim(show);
 
   State = STATE::TEXT_ANIM_WAIT;

@@ -4,7 +4,6 @@
 #include "engine/ui/layout.h"
 #include "frame/screens/confirm_modal.h"
 #include "roster/build_up/parts/cost_rows.h"
-#include "sound/se.h"
 
 namespace velden {
 

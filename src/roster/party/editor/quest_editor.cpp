@@ -2,8 +2,6 @@
 
 #include "api/box/accessory_request.h"
 #include "api/party/party_request.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"

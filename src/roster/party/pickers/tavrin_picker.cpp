@@ -173,9 +173,8 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   if (!rider || !kind) co_return;
   List<String> paths{ResourceCommon::GetRiderIconPath(rider), ResourceCommon::GetTavrinIconPath(kind),
                      ResourceCommon::GetRideOnTavrinIconPath(kind)};
-  Array<Ref<Sprite>> icons;
   TouchBlock block;
-  co_await ResourceLoading::ParallelGetSprite(this, paths, [&icons](Array<Ref<Sprite>> loaded) { icons = loaded; });
+  auto icons = co_await ResourceLoading::LoadSprites(this, paths);
   block.Release();
 
   if (_voice) _voice->Request(AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);

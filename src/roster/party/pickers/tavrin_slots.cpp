@@ -59,8 +59,8 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   _riderImage->gameObject().SetActive(false);
   if (!category) co_return;
-  co_await ResourceLoading::GetSpriteCoroutine(ResourceCommon::GetRiderIconPath(category),
-                                               Guard(this, [this](Ref<Sprite> icon) { _riderImage->sprite = icon; }));
+  auto icon = co_await ResourceLoading::LoadSprite(ResourceCommon::GetRiderIconPath(category));
+  _riderImage->sprite = icon;
   _riderImage->gameObject().SetActive(true);
 }
 
