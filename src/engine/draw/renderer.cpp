@@ -43,11 +43,12 @@ vec4 Painted() {
   float shrunk = max(length(right * size), length(up * size));
   if (shrunk <= 2.0) return texture(picture, textureAt);
   int count = shrunk <= 4.0 ? 2 : 4;
+  float level = log2(shrunk / float(2 * count));  // of the smaller pictures that some have
   vec4 sum = vec4(0.0);
   for (int i = 0; i < count; ++i)
     for (int j = 0; j < count; ++j) {
       vec2 part = (vec2(i, j) + 0.5) / float(count) - 0.5;
-      sum += textureLod(picture, textureAt + part.x * right + part.y * up, 0.0);
+      sum += textureLod(picture, textureAt + part.x * right + part.y * up, level);
     }
   return sum / float(count * count);
 }
