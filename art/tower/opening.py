@@ -17,9 +17,9 @@ def opening():
         path = f"Sky/Tower/Floor{floor}"
         moved |= {f"{path}/Light": {"alpha": keys((at, 0), (at + 0.12, 1))}, f"{path}/Glow": {"alpha": keys((at, 0), (at + 0.1, 0.9), (at + 0.6, 0.3))}}
     top = FLOORS * 400
-    crown = group({"Roof": {**picture("gate", (420, 560), (0, 60)), "scale": [0.9, 0.9, 1]}, "Star": effect("twinkle", 520, "#fff4c0", (0, 420)), "Shine": effect("glow", 1500, "#ffd870", (0, 380))}, (0, top))
+    crown = group({"Roof": {**picture("gate", (420, 560), (0, 60)), "scale": [0.9, 0.9, 1]}, "Star": picture("star", (520, 520), (0, 420), "#fff4c0"), "Shine": effect("glow", 1500, "#ffd870", (0, 380))}, (0, top))
     stars = flat("twinkle", "#dce6ff", (0, 1200), bursts=[[0, 60]], rate=26, duration=3600, shape="BOX", box=[1200, 4600, 0], size=[12, 44], lifetime=[1, 2.4], sizeCurve=TWINKLING)
-    sky = group({"Stars": stars, "Moon": group({"Halo": effect("glow", 900, "#fff0c060"), "Disc": effect("blob", 260, "#fff4d0")}, (380, 2700)), "Tower": group({**windows, "Crown": crown}, (0, -500)),
+    sky = group({"Stars": stars, "Moon": group({"Halo": effect("glow", 900, "#fff0c060"), "Disc": picture("moon", (230, 230), color="#fff4d0")}, (380, 2700)), "Tower": group({**windows, "Crown": crown}, (0, -500)),
                  "Mist": flat("puff", "#8ea4e840", (0, -760), look={"isAdditive": False}, rate=9, shape="BOX", box=[1300, 160, 0], drift=[50, 20, 0], size=[300, 620], lifetime=2.6, alphaCurve=TWINKLING)})
     name = group({"Ribbon": picture("ribbon", (1080, 230), color="#16224ce0"), "_towerNameText": text("", 130, (1000, 190), (0, 0), color="lightGold", outline=9, outlineColor="night")}, (0, -520))
     moved |= {"Sky": {"position": keys((0, (0, 0)), (0.8, (0, 0)), (4.1, (0, -3300)), (LENGTH, (0, -3420)))},

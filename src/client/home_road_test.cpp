@@ -364,6 +364,16 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   WaitFor("_presentButton");
 }
 
+TEST_F(HomeRoad, AnArrivalTellsOnceThatItsRefreshIsRefused) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  BreakCall("user/resource");
+  VisitPresents();
+  Touch("OK");
+  app->stage.Wait(2);
+  EXPECT_TRUE(IsTouchable("_presentButton"));
+}
+
 TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

@@ -390,6 +390,23 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 }
 
+TEST_F(MissionsRoad, MissionsThatDidNotComeAreNotSaidToBeNone) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  BreakCall("game_mission/list");
+  Touch("_missionButton");
+  Touch("OK");
+  WaitFor("期間限定");
+  EXPECT_THAT(app->stage.Texts(), Contains("読み込めませんでした。"));
+  EXPECT_FALSE(app->stage.IsShown("ミッションはありません"));
+  MendCall("game_mission/list");
+
+  app->stage.PressBack();
+  SettleAtHome();
+  OpenMissions();
+  EXPECT_FALSE(app->stage.IsShown("読み込めませんでした。"));
+}
+
 TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {
   constexpr auto Call = "game_mission/receive";
   StartAtMissions();

@@ -138,6 +138,10 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   BreakCall("box/present/list");
   Touch("_presentButton");
   Touch("OK");
+  WaitFor("受け取り履歴");
+  EXPECT_THAT(Texts(), Contains("読み込めませんでした。")) << "nobody knows whether something waits";
+  EXPECT_THAT(Texts(), Not(Contains("受け取れるプレゼントはありません")));
+  EXPECT_EQ(Count(), "-");
   MendCall("box/present/list");
   Touch("_backButton");
   OpenBox();

@@ -458,6 +458,20 @@ TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - node()->NodeInfo->AddValue);
 }
 
+TEST_F(QuestDetailRoad, PlaysThatWerePaidForAndEndedWithTheDayAreNotOfferedForTheOldOrbs) {
+  std::uint32_t orbs = Stock::GetOrbTotalNum();
+  OfferPlays(NodeOf(DAILY_QUEST, "daily_book_normal"));
+  Touch("_orbUseButton");
+  LoseAnswer("quest/buildup/add");
+  Touch("_useButton");
+  WaitToRead("リトライ");
+  app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
+  Touch("キャンセル");
+  WaitFor("_orbUseButton");
+  EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
+  EXPECT_THAT(Texts(), Not(Contains(ToText(orbs).str())));
+}
+
 TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   auto node = New<QuestNodeInfo>();
   node->QuestCategory = BATTLE_ARENA_QUEST;

@@ -149,14 +149,14 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
 TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   auto& panel = Active();
   TextElement& field = *panel.gameObject().FindDeep("_effectText")->Get<TextElement>();
-  const String Full = "あいうえおかきくけこさしすせそたちつてとなに";
+  const String Full = "あいうえおかきくけこさしすせそたちつてとなにぬね";
   struct Case {
     String text, shown;
   };
   for (const auto& [text, shown] :
        std::initializer_list<Case>{{"一\n二", "一\n二"},
                                    {"一\n二\n三", "一\n二"},
-                                   {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとな..."}}) {
+                                   {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとなにぬ..."}}) {
     field.text = text;
     EXPECT_EQ(SkillPanel::SetAbbreviated(field, 2), text != shown);
     EXPECT_EQ(field.text.value, shown);

@@ -17,6 +17,7 @@ struct SerialCodeListInfo;
 struct MissionsState {
   MissionsState();
 
+  bool AreMissionsKnown = false;  // since their screen was opened
   Lazy<velden::GameMissionInfo> DailyMissionInfo;
   Lazy<velden::GameMissionInfo> WeeklyMissionInfo;
   Lazy<velden::GameMissionInfo> RegularMissionInfo;

@@ -16,6 +16,7 @@ void RefillPresentBox(const Ref<Output>& answer) {
   PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
   Refill(box.ReceivablesArray, answer->ReceivablesArray);
   Refill(box.HistoriesArray, answer->HistoriesArray);
+  box.IsKnown = true;
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ void FinishedMissionListRequest(const Ref<OutputGameMissionList>& answer) {
   Refill(state.missions->WeeklyMissionInfo->MissionInfoList, answer->WeeklyListArray);
   Refill(state.missions->RegularMissionInfo->MissionInfoList, answer->RegularListArray);
   Refill(state.missions->LimitedMissionList->LimitedMissionInfoList, answer->LimitedListArray);
+  state.missions->AreMissionsKnown = true;
 }
 
 void FinishedMissionListCategoryRequest(EnumGameMissionType type, const OutputGameMissionListCategory& answer) {

@@ -9,6 +9,7 @@
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "sound/se.h"
+#include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 #include "storage/assets/resource_common.h"
@@ -62,7 +63,8 @@ Task RecoveryUseModal::UseRequest() {
   RunOutcome outcome = co_await Spend(this, {add}, newCounts, Offer{.window = held});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
-    if (!held.IsOpen()) CloseForGood();
+    // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
+    if (!held.IsOpen() || Held() < _payment.held) CloseForGood();
     co_return;
   }
 
@@ -97,12 +99,17 @@ void RecoveryUseModal::CloseForGood() {
 
 void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t amount,
                                           const Ref<QuestNodeInfo>& questNodeInfo) {
+  _itemId = itemId;
   OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
   _heldLabel->text = _isArena ? "所持挑戦券" : "所持受注券";
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
   _itemNameText->text = ticket->DisplayName;
   _icon.Load(_itemImage, ResourceCommon::GetItemPath(EnumItemType::BUILDUP_ADD_ITEM, itemId));
+}
+
+std::uint32_t RecoveryItemUseModalController::Held() const {
+  return Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, _itemId);
 }
 
 void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t consume,
@@ -114,6 +121,8 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
   _zuvePointRateText->text = bonus ? Format("({0}％増量)", bonus) : "";
 }
+
+std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }
 
 void RecoveryOrbUseModalController::ShowPrice(std::uint32_t price) {
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));

@@ -19,6 +19,7 @@ class RecoveryUseModal : public RecoveryModal {
   };
   void OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node);
   virtual void ShowPrice(std::uint32_t /*price*/) {}
+  virtual std::uint32_t Held() const = 0;  // now, of what pays
 
  private:
   Task UpdateAfterCount(std::uint32_t count);
@@ -44,9 +45,11 @@ class RecoveryItemUseModalController : public RecoveryUseModal {
   void Open(const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo);
 
  private:
+  std::uint32_t Held() const override;
   Layout<TextElement> _heldLabel{this, "_heldLabel"}, _itemNameText{this, "_itemNameText"};
   Layout<AtlasImage> _itemImage{this, "_itemImage"};
   LatestSprite _icon;
+  String _itemId;
 };
 
 // Its template is UI/Common/Prefab/RecoveryOrbUseModal.
@@ -56,6 +59,7 @@ class RecoveryOrbUseModalController : public RecoveryUseModal {
 
  private:
   void ShowPrice(std::uint32_t price) override;
+  std::uint32_t Held() const override;
   Layout<TextElement> _descriptionText{this, "_descriptionText"};
   Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
 };

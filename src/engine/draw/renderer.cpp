@@ -37,6 +37,21 @@ uniform sampler2D picture;
 in vec2 textureAt;
 in vec4 tint;
 out vec4 seen;
+// One sample sees two of the picture's pixels. Where more of them share one on the screen, several samples do.
+vec4 Painted() {
+  vec2 right = dFdx(textureAt), up = dFdy(textureAt), size = vec2(textureSize(picture, 0));
+  float shrunk = max(length(right * size), length(up * size));
+  if (shrunk <= 2.0) return texture(picture, textureAt);
+  int count = shrunk <= 4.0 ? 2 : 4;
+  float level = log2(shrunk / float(2 * count));  // of the smaller pictures that some have
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < count; ++i)
+    for (int j = 0; j < count; ++j) {
+      vec2 part = (vec2(i, j) + 0.5) / float(count) - 0.5;
+      sum += textureLod(picture, textureAt + part.x * right + part.y * up, level);
+    }
+  return sum / float(count * count);
+}
 )";
 
 const char* FragmentBody(ShaderKind kind) {
@@ -44,14 +59,14 @@ const char* FragmentBody(ShaderKind kind) {
     case ShaderKind::PLAIN:
       return "void main() { seen = tint; }";
     case ShaderKind::TEXTURED:
-      return "void main() { seen = texture(picture, textureAt) * tint; }";
+      return "void main() { seen = Painted() * tint; }";
     case ShaderKind::GRAY:
       return "void main() {\n"
-             "  vec4 color = texture(picture, textureAt) * tint;\n"
+             "  vec4 color = Painted() * tint;\n"
              "  seen = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);\n"
              "}";
     case ShaderKind::FLAT:
-      return "void main() { seen = texture(picture, textureAt).a * tint; }";
+      return "void main() { seen = Painted().a * tint; }";
     case ShaderKind::MASK:
       return "void main() {\n"
              "  if (texture(picture, textureAt).a * tint.a < 0.5) discard;\n"

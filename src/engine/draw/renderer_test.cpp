@@ -91,11 +91,13 @@ TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
       pixel[3] = 255;
     }
   list.AddQuad({0, 0, 8, 3}, std::make_shared<Texture>(chess, TextureFilter::MIPMAP));
+  list.AddQuad({0, 10, 8, 3}, std::make_shared<Texture>(chess));
   Draw();
-  for (int x = 0; x < 8; ++x) {
-    EXPECT_NEAR(At(x, 1).r, 128, 2);
-    EXPECT_NEAR(At(x, 1).g, x < 4 ? 200 : 0, 2);
-  }
+  for (int x = 0; x < 8; ++x)
+    for (int y : {1, 11}) {
+      EXPECT_NEAR(At(x, y).r, 128, 2);
+      EXPECT_NEAR(At(x, y).g, x < 4 ? 200 : 0, 2);
+    }
 }
 
 TEST_F(RendererTest, MasksNestAndEnd) {

@@ -7,6 +7,7 @@
 #include "engine/ui/input/letter_places.h"
 #include "engine/ui/input/plain.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/input/slider.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
 #include "engine/web/http_request.h"
@@ -86,6 +87,26 @@ void PageView::Created() {
   column->spacing = 30;
   column->controlWidth = column->expandWidth = column->controlHeight = true;
   _content->Add<ContentSizeFitter>()->verticalFit = FitMode::PREFERRED_SIZE;
+  AddBar(*scroll);
+}
+
+void PageView::AddBar(ScrollRect& scroll) {
+  _bar = gameObject().NewChild("Bar");
+  _bar->transform.anchorMin = {1, 0};
+  _bar->transform.anchorMax = _bar->transform.pivot = {1, 1};
+  _bar->transform.anchoredPosition = {-6, -16};
+  _bar->transform.sizeDelta = {12, -32};
+  auto* bar = _bar->Add<Scrollbar>();
+  bar->direction = TrackDirection::BOTTOM_TO_TOP;
+  bar->transition = SelectableTransition::NONE;
+  bar->targetGraphic->color = {1, 1, 1, 0.15f};
+  bar->onValueChanged.Add(Guard(&scroll, [&scroll](float y) { scroll.SetVerticalNormalizedPosition(y); }));
+  scroll.verticalScrollbar.Set(bar);
+}
+
+void PageView::LateUpdate() {
+  bool goesOn = _content->transform.Size().y > transform().Size().y + 1;
+  if (_bar->activeSelf() != goesOn) _bar->SetActive(goesOn);
 }
 
 void PageView::Show(const std::vector<PagePart>& parts, const String& url) {

@@ -6,18 +6,22 @@
 
 namespace velden {
 
+class ScrollRect;
+
 class PageView : public Component {
  public:
   void Show(const std::vector<PagePart>& parts, const String& url);  // `url`: what its addresses begin from
   Action<const PageSpan&> onLink;                                    // touched
 
   void Created() override;
+  void LateUpdate() override;
 
  private:
+  void AddBar(ScrollRect& scroll);  // shown where the page goes on below
   void AddText(const PagePart& part);
   void AddLine();
   Task AddPicture(String url);
-  Ptr<GameObject> _content;
+  Ptr<GameObject> _content, _bar;
 };
 
 }  // namespace velden

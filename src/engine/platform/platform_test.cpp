@@ -153,6 +153,25 @@ TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
   EXPECT_THAT(settle(), ElementsAre("error"));
 }
 
+TEST(WebViewTest, ALongPageSaysThatItGoesOnBelow) {
+  Stage stage;
+  FakeServer server;
+  std::string lines;
+  for (int i = 0; i < 60; ++i) lines += "<p>line";
+  server.On("long", {.body = lines + "<p>end"});
+  server.On("short", {.body = "<p>brief"});
+  auto* view = stage.canvas->NewChild("web")->Add<WebView>();
+  view->isVisible = true;
+  view->Load(server.Url("long"));
+  stage.WaitUntil([&] { return stage.IsShown("end"); });
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("Bar"));
+  view->Load(server.Url("short"));
+  stage.WaitUntil([&] { return stage.IsShown("brief"); });
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("Bar"));
+}
+
 TEST(WebViewTest, LinksCanBeTouched) {
   Stage stage;
   FakeServer server;

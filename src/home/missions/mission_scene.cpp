@@ -6,6 +6,8 @@
 #include "master/missions/campaign_missions.h"
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
+#include "state/missions_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -19,6 +21,7 @@ class GameMissionSceneController : public HomeStageScene {
  private:
   Task Load() override {
     // After a failure, which the player has been shown, the missions are as they were last seen.
+    VeldenManager::state->missions->AreMissionsKnown = false;
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::ParallelExecute(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
     co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>());

@@ -88,6 +88,7 @@ void GameMissionMainController::UpdateBanner() {
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
   VeldenState& state = *VeldenManager::state;
+  _noneText->text = state.missions->AreMissionsKnown ? "ミッションはありません" : "読み込めませんでした。";
   int waiting[] = {
       state.missions->DailyMissionInfo->GetCanReceiveNum(), state.missions->WeeklyMissionInfo->GetCanReceiveNum(),
       state.missions->RegularMissionInfo->GetCanReceiveNum(), state.missions->LimitedMissionList->GetCanReceiveNum()};

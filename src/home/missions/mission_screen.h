@@ -59,6 +59,7 @@ class GameMissionMainController : public Component {
   Layout<SortBar> _sortBlock{this, "_sortBlock"};  // no tab shows it, but a stored filter holds
   Layout<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<GameObject> _noneTextBlock{this, "_noneTextBlock"};
+  Layout<TextElement> _noneText{this, "_noneText"};
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
   Ptr<GameMissionManager> _manager;

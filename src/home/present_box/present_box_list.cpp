@@ -51,9 +51,14 @@ void PresentBoxListController::UpdateItem() {
   _verticalController->Set(items, _tabType, receive);
 
   _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
-  _blockAlertText->text = isHistory ? "受け取り済みプレゼントはありません" : "受け取れるプレゼントはありません";
+  bool isKnown = VeldenManager::state->missions->presentBoxListInfo->IsKnown;
+  _blockAlertText->text = !isKnown    ? "読み込めませんでした。"
+                          : isHistory ? "受け取り済みプレゼントはありません"
+                                      : "受け取れるプレゼントはありません";
   bool hasMore = !isHistory && VeldenManager::state->missions->NewPresentNum > Most;
-  _bannerNumText->text = hasMore ? Format("{0}+", Most) : ToText(items.Count());
+  _bannerNumText->text = hasMore                          ? Format("{0}+", Most)
+                         : !isKnown && items.Count() == 0 ? String("-")
+                                                          : ToText(items.Count());
 }
 
 Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIdsArray) {

@@ -4,12 +4,16 @@
 #include "models/home_stage_scene.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
+#include "state/home/present_box_info.h"
+#include "state/missions_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
 class PresentBoxSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the box opens as it was last seen.
+    VeldenManager::state->missions->presentBoxListInfo->IsKnown = false;
     co_await WebRequestManager::OrderExecute(this, {PresentBoxRequest::Presents()}).IgnoringResult();
     if (auto* list = co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))
       list->Set();

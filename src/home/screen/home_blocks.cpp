@@ -107,9 +107,9 @@ Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
-  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  bool isRefreshed = co_await WebRequestManager::OrderExecute(this, calls);
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
+  if (isRefreshed) StartTask(SetNoticeBadgeCoroutine(/*present=*/true));  // else it would tell the same error again
 }
 
 // ---- beginner missions

@@ -22,6 +22,7 @@ class AccessoryEquipmentSlot : public Component {
     data._accessoryInfo ? _thumbnail->ShowInfoBlock() : _thumbnail->HideInfoBlock();
     _thumbnail->SetPlus(info._isDispPlus && !info._isSlotLock);
     _thumbnail->SetSlotLock(info._isSlotLock, info._unlockLevel);
+    _thumbnail->SetDispPassiveSkill(!info._isSlotLock);  // the lock's text stands there
   }
 
  private:

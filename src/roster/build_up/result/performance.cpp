@@ -45,7 +45,7 @@ void BuildupBreedActionController::Init(BuildupBreedType type, const BuildupTarg
   String portraitPath = PortraitOf(target);
   bool hasRisen = target.levelAfter > target.levelBefore;
   _levelGains->gameObject().SetActive(hasRisen);
-  if (hasRisen) _levelGains->Show(target);
+  if (hasRisen) _levelGains->Show(type, target);
   if (show.spriteAnim && !portraitPath.IsNullOrEmpty()) {
     StartTask(Play(show, portraitPath, target.power));
     return;

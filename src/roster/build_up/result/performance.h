@@ -16,7 +16,7 @@ VELDEN_ENUM(BuildupBreedActionController_STATE, SETUP, SPRITE_ANIM_PLAY, TEXT_AN
 
 struct BuildupTarget {  // exactly one of them
   String riderId = {}, tavrinId = {}, tavrinCategoryId = {};
-  std::uint32_t levelBefore = 0, levelAfter = 0;  // where they differ, the gains are shown
+  std::uint32_t levelBefore = 0, levelAfter = 0;  // of what it raises; where they differ, the gains are shown
   std::optional<TotalCombatPowers> power = {};    // where it is known, its change is shown
 };
 

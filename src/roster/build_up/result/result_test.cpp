@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/shared/stats.h"
 #include "frame/menu/global_menu.h"
 #include "frame/testing/game_stage.h"
 #include "master/tavrins/tavrins.h"
@@ -8,6 +9,10 @@
 #include "roster/build_up/result/new_skills.h"
 #include "roster/build_up/result/performance.h"
 #include "roster/stable/hatching.h"
+#include "state/roster/roster.h"
+#include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -84,7 +89,30 @@ TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
     stage.Look(look);
     EXPECT_EQ(stage.TextOf("_levelGains/_beforeText"), ToText(target.levelBefore));
     EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(target.levelAfter));
-    EXPECT_TRUE(stage.TextOf("_levelGains/Stats/Atk/Gain").view().starts_with('+'));
+    EXPECT_TRUE(stage.TextOf("_levelGains/_stats/Atk/Gain").view().starts_with('+'));
+    stage.WaitUntil([&] { return show.IsOver(); });
+    stage.Step();
+  }
+}
+
+TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
+  using enum BuildupBreedType;
+  VeldenManager::state->roster->riderList.Add(
+      New<RiderInfo>(RiderInfo{.Rider = "rider_aoi", .Level = 30, .Trust = 17, .PotentialLevel = 7}));
+  const std::tuple<BuildupBreedType, std::uint32_t, std::uint32_t, const char*> cases[] = {
+      {TRUST, 5, 17, "信頼度"}, {POTENTIAL, 1, 7, "潜在能力"}, {LIMIT_BREAK, 60, 78, "上限Lv."}};
+  for (auto& [type, before, after, caption] : cases) {
+    SCOPED_TRACE(caption);
+    Started show = Perform(type, {.riderId = "rider_aoi", .levelBefore = before, .levelAfter = after});
+    stage.WaitUntil([&] { return stage.IsShown("_levelGains"); });
+    EXPECT_EQ(stage.TextOf("_levelGains/_captionText"), caption);
+    EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(after));
+    EXPECT_EQ(stage.IsShown("_levelGains/_stats"), type != LIMIT_BREAK);
+    if (type != LIMIT_BREAK) {
+      auto now = UnitStats::GetRiderParam("rider_aoi", 30);
+      EXPECT_EQ(stage.TextOf("_levelGains/_stats/Atk/Value"), ToText(now->Attack));
+      EXPECT_TRUE(stage.TextOf("_levelGains/_stats/Atk/Gain").view().starts_with('+'));
+    }
     stage.WaitUntil([&] { return show.IsOver(); });
     stage.Step();
   }

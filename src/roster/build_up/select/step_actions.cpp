@@ -93,7 +93,16 @@ TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Call<Output> 
 }
 
 std::uint32_t BuildupBreedLevelBreakSelectController::Level() const {
-  return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level;
+  switch (_buildupType) {
+    case BuildupBreedType::TRUST:
+      return _riderInfo->Trust;
+    case BuildupBreedType::POTENTIAL:
+      return _riderInfo->PotentialLevel;
+    case BuildupBreedType::LEVELUP:
+      return _tavrinInfo ? _tavrinInfo->Level : _riderInfo->Level;
+    default:
+      return _tavrinInfo ? _tavrinInfo->MaxLevel : _riderInfo->MaxLevel;
+  }
 }
 
 Task BuildupBreedLevelBreakSelectController::ShowRaised(std::uint32_t levelBefore,
