@@ -7,7 +7,6 @@
 
 namespace velden {
 
-struct CommonAllItem;
 struct CommonRaidBossInfo;
 struct CommonRaidGroupInfo;
 struct CommonRaidRentalPartyInfo;
