@@ -6,6 +6,7 @@
 
 namespace velden {
 
+struct CommonAllItem;
 struct CommonBattleArenaScoreInfo;
 
 // What was measured, and the points that it has brought. Its template is UI/Parts/Prefab/ScoreLine.

@@ -5,6 +5,7 @@
 
 namespace velden {
 
+struct CommonAllItem;
 struct CommonRaidBossInfo;
 
 // As the tower knows it, or after a restart its battle.
