@@ -119,7 +119,10 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   _vertices.resize(firstVertex + vertices.size());
   Vertex* to = _vertices.data() + firstVertex;
   constexpr float kFar = std::numeric_limits<float>::infinity();
-  Bounds bounds{kFar, kFar, -kFar, -kFar};
+  Bounds bounds{kFar, kFar, -kFar, -kFar}, part = bounds;
+  for (const ShapeVertex& from : vertices)
+    part = {std::min(part.left, from.u), std::min(part.bottom, from.v), std::max(part.right, from.u),
+            std::max(part.top, from.v)};
   Rgba last = tint;
   std::uint32_t lastColor = GpuColor(isGrayed ? Gray(tint) : tint, isAdditive);
   for (const ShapeVertex& from : vertices) {
@@ -127,8 +130,12 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
       last = color;
       lastColor = GpuColor(isGrayed ? Gray(color) : color, isAdditive);
     }
-    *to = {place.xx * from.x + place.yx * from.y + place.dx, place.xy * from.x + place.yy * from.y + place.dy, from.u,
-           from.v, lastColor};
+    *to = {place.xx * from.x + place.yx * from.y + place.dx,
+           place.xy * from.x + place.yy * from.y + place.dy,
+           from.u,
+           from.v,
+           lastColor,
+           part};
     bounds = {std::min(bounds.left, to->x), std::min(bounds.bottom, to->y), std::max(bounds.right, to->x),
               std::max(bounds.top, to->y)};
     ++to;

@@ -52,14 +52,15 @@ class DrawList {
 
   // ---- for the renderer and the tests
 
+  struct Bounds {
+    float left, bottom, right, top;  // pixels
+    bool operator==(const Bounds&) const = default;
+  };
   struct Vertex {
     float x, y;  // pixels from the lower left
     float u, v;
     std::uint32_t color;  // multiplied by alpha; ADDITIVE has none
-  };
-  struct Bounds {
-    float left, bottom, right, top;  // pixels
-    bool operator==(const Bounds&) const = default;
+    Bounds part;          // of the texture, that its shape shows
   };
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {

@@ -4,6 +4,7 @@
 
 #include <csignal>
 
+#include "engine/assets/sprite_atlas.h"
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text_layout.h"
@@ -98,6 +99,23 @@ TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
       EXPECT_NEAR(At(x, y).r, 128, 2);
       EXPECT_NEAR(At(x, y).g, x < 4 ? 200 : 0, 2);
     }
+}
+
+TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
+  Picture red(32, 32), green(32, 32);
+  for (std::size_t i = 0; i < red.pixels.size(); i += 4)
+    red.pixels[i] = green.pixels[i + 1] = red.pixels[i + 3] = green.pixels[i + 3] = 255;
+  auto sprites = UnpackAtlas(PackAtlas({{"green", green, {}}, {"red", red, {}}}));
+  for (int i = 0; i < 8; ++i) {
+    float x = -40 + i * 10.125f;  // its edges cross the pixels everywhere
+    for (int row = 0; row < 2; ++row)
+      list.AddQuad({x, x / 10 + row * 20, 8, 8}, sprites[row].texture, {}, {}, sprites[row].uv);
+  }
+  Draw();
+  int mixed = 0;
+  for (int x = -45; x < 45; ++x)
+    for (int y = -10; y < 40; ++y) mixed += At(x, y).r && At(x, y).g;
+  EXPECT_EQ(mixed, 0);
 }
 
 TEST_F(RendererTest, MasksNestAndEnd) {
