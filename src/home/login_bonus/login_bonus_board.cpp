@@ -60,8 +60,8 @@ Task UICanvasLoginBonusController::WaitDispDone() {
 
 Task UICanvasLoginBonusController::LoadBG(String path) {
   if (path.IsNullOrEmpty()) co_return;
-  co_await ResourceLoading::GetSpriteCoroutine(path,
-                                               Guard(this, [this](Ref<Sprite> sprite) { _imageBg->sprite = sprite; }));
+  auto sprite = co_await ResourceLoading::LoadSprite(path);
+  _imageBg->sprite = sprite;
 }
 
 bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {

@@ -58,9 +58,7 @@ void HomeBanners::BannerSetting() {
 Task HomeBanners::CreateBanners() {
   auto paths = List<String>::Empty();
   for (auto& banner : _homeBannerNoticeList) paths.Add(banner->ResourcePath);
-  Array<Ref<Sprite>> sprites;
-  co_await ResourceLoading::ParallelGetSprite(this, paths, [&sprites](Array<Ref<Sprite>> loaded) { sprites = loaded; });
-  if (sprites.IsNull()) co_return;
+  auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   for (int i = 0; i < sprites.Length(); ++i) {
     Button* button = _bannerPrefab.Create(_bannerNodeContent.get());
     Banner banner = _homeBannerNoticeList[i];

@@ -235,8 +235,7 @@ Task TalkScriptDesignCheckController::ReferenceBackGround() {
   String path = TalkResourceFileExplorerController::PathOf(TalkResource::BG, id);
   Log::Debug("open BG:" + path);
   bgPathText->text = path;
-  Ref<Sprite> sprite;
-  co_await ResourceLoading::GetSpriteCoroutine(path, [&sprite](Ref<Sprite> loaded) { sprite = loaded; });
+  auto sprite = co_await ResourceLoading::LoadSprite(path);
   if (!sprite) co_return;
   _background = sprite;
   ChangeBackGround();
