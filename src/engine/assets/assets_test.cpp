@@ -236,7 +236,7 @@ TEST_F(AssetsTest, APictureThatNobodySeesHasItsSize) {
   ASSERT_TRUE(loaded);
   auto wide = loaded->GetSprite("wide");
   EXPECT_EQ(wide->width, 300);
-  EXPECT_EQ(wide->texture->Height(), 502);
+  EXPECT_EQ(wide->texture->Height(), 508);
 }
 
 TEST_F(AssetsTest, AnAtlasLeavesLittleOfItsPageEmpty) {

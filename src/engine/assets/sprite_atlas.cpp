@@ -13,12 +13,15 @@
 namespace velden {
 
 namespace {
+// Around each picture its edge is repeated, so that none bleeds into another, also where it is drawn small.
+constexpr int Margin = 4;
+
 // Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
 void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
-  for (int y = -1; y <= from.height; ++y) {
+  for (int y = -Margin; y < from.height + Margin; ++y) {
     const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
-    std::uint8_t* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - 1) * 4;
-    for (int x = -1; x <= from.width; ++x, to += 4) {
+    std::uint8_t* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - Margin) * 4;
+    for (int x = -Margin; x < from.width + Margin; ++x, to += 4) {
       const std::uint8_t* pixel = row + std::clamp(x, 0, from.width - 1) * 4;
       for (int i = 0; i < 3; ++i) to[i] = static_cast<std::uint8_t>((pixel[i] * pixel[3] + 127) / 255);
       to[3] = pixel[3];
@@ -54,15 +57,14 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
     return std::pair(-a.picture.height, std::string_view(a.name)) <
            std::pair(-b.picture.height, std::string_view(b.name));
   });
-  // Each has a margin for its repeated edge, so that none bleeds into another.
   std::vector<std::pair<int, int>> sizes;
-  for (auto& each : pictures) sizes.emplace_back(each.picture.width + 2, each.picture.height + 2);
+  for (auto& each : pictures) sizes.emplace_back(each.picture.width + 2 * Margin, each.picture.height + 2 * Margin);
   AtlasLayout layout{PlaceOnPages(sizes)};
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
     auto& [page, x, y] = layout.pages.places[i];
-    ++x;
-    ++y;
+    x += Margin;
+    y += Margin;
     layout.description["sprites"][name] = {
         page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
   }
@@ -151,7 +153,9 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   Textures textures;
   for (auto& page : description->at("pages")) {
     int width = page.at(0), height = page.at(1);
-    if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
+    constexpr int Largest = 8192 + 2 * Margin;
+    if (width <= 0 || height <= 0 || width > Largest || height > Largest)
+      throw std::runtime_error("a picture has no size");
     WatchDecoding(width, height);
     std::string_view pixels = take(Picture::hasViewer ? std::size_t(width) * height * 4 : 0);
     auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());

@@ -119,10 +119,7 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   _vertices.resize(firstVertex + vertices.size());
   Vertex* to = _vertices.data() + firstVertex;
   constexpr float kFar = std::numeric_limits<float>::infinity();
-  Bounds bounds{kFar, kFar, -kFar, -kFar}, part = bounds;
-  for (const ShapeVertex& from : vertices)
-    part = {std::min(part.left, from.u), std::min(part.bottom, from.v), std::max(part.right, from.u),
-            std::max(part.top, from.v)};
+  Bounds bounds{kFar, kFar, -kFar, -kFar};
   Rgba last = tint;
   std::uint32_t lastColor = GpuColor(isGrayed ? Gray(tint) : tint, isAdditive);
   for (const ShapeVertex& from : vertices) {
@@ -130,12 +127,8 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
       last = color;
       lastColor = GpuColor(isGrayed ? Gray(color) : color, isAdditive);
     }
-    *to = {place.xx * from.x + place.yx * from.y + place.dx,
-           place.xy * from.x + place.yy * from.y + place.dy,
-           from.u,
-           from.v,
-           lastColor,
-           part};
+    *to = {place.xx * from.x + place.yx * from.y + place.dx, place.xy * from.x + place.yy * from.y + place.dy, from.u,
+           from.v, lastColor};
     bounds = {std::min(bounds.left, to->x), std::min(bounds.bottom, to->y), std::max(bounds.right, to->x),
               std::max(bounds.top, to->y)};
     ++to;

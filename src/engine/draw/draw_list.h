@@ -52,15 +52,14 @@ class DrawList {
 
   // ---- for the renderer and the tests
 
-  struct Bounds {
-    float left, bottom, right, top;  // pixels
-    bool operator==(const Bounds&) const = default;
-  };
   struct Vertex {
     float x, y;  // pixels from the lower left
     float u, v;
     std::uint32_t color;  // multiplied by alpha; ADDITIVE has none
-    Bounds part;          // of the texture, that its shape shows
+  };
+  struct Bounds {
+    float left, bottom, right, top;  // pixels
+    bool operator==(const Bounds&) const = default;
   };
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {

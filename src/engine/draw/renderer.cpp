@@ -23,23 +23,19 @@ constexpr const char* kVertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
-layout(location = 3) in vec4 part;
 uniform vec2 pixel;
 out vec2 textureAt;
 out vec4 tint;
-flat out vec4 shown;
 void main() {
   gl_Position = vec4(position * pixel - 1.0, 0.0, 1.0);
   textureAt = uv;
   tint = color;
-  shown = part;
 })";
 
 constexpr const char* kFragmentHead = R"(#version 330 core
 uniform sampler2D picture;
 in vec2 textureAt;
 in vec4 tint;
-flat in vec4 shown;
 out vec4 seen;
 // One sample sees two of the picture's pixels. Where more of them share one on the screen, several samples do.
 vec4 Painted() {
@@ -52,8 +48,7 @@ vec4 Painted() {
   for (int i = 0; i < count; ++i)
     for (int j = 0; j < count; ++j) {
       vec2 part = (vec2(i, j) + 0.5) / float(count) - 0.5;
-      vec2 at = textureAt + part.x * right + part.y * up;
-      sum += textureLod(picture, clamp(at, shown.xy, shown.zw), level);  // beside it, an atlas has other pictures
+      sum += textureLod(picture, textureAt + part.x * right + part.y * up, level);
     }
   return sum / float(count * count);
 }
@@ -135,8 +130,7 @@ Renderer::Renderer() : _data(std::make_unique<Data>()) {
   glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
   glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
-  glVertexAttribPointer(3, 4, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, part)));
-  for (unsigned i = 0; i < 4; ++i) glEnableVertexAttribArray(i);
+  for (unsigned i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
 }
 
 Renderer::~Renderer() {
