@@ -83,20 +83,20 @@ TEST_F(RendererTest, TexturesStandUpright) {
 }
 
 TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
-  Picture chess(64, 24);
-  for (int y = 0; y < chess.height; ++y)
-    for (int x = 0; x < chess.width; ++x) {
-      std::uint8_t* pixel = chess.At(x, y);
-      pixel[0] = (x + y) % 2 ? 255 : 0;
+  Picture stripes(64, 24);
+  for (int y = 0; y < stripes.height; ++y)
+    for (int x = 0; x < stripes.width; ++x) {
+      std::uint8_t* pixel = stripes.At(x, y);
+      pixel[0] = x % 8 ? 0 : 255;
       pixel[1] = x < 32 ? 200 : 0;
       pixel[3] = 255;
     }
-  list.AddQuad({0, 0, 8, 3}, std::make_shared<Texture>(chess, TextureFilter::MIPMAP));
-  list.AddQuad({0, 10, 8, 3}, std::make_shared<Texture>(chess));
+  list.AddQuad({0, 0, 8, 3}, std::make_shared<Texture>(stripes, TextureFilter::MIPMAP));
+  list.AddQuad({0, 10, 8, 3}, std::make_shared<Texture>(stripes));
   Draw();
   for (int x = 0; x < 8; ++x)
     for (int y : {1, 11}) {
-      EXPECT_NEAR(At(x, y).r, 128, 2);
+      EXPECT_NEAR(At(x, y).r, 255 / 8, 2);
       EXPECT_NEAR(At(x, y).g, x < 4 ? 200 : 0, 2);
     }
 }
