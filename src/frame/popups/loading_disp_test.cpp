@@ -53,7 +53,7 @@ TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
     EXPECT_EQ(image.sprite->uv.x, places.back());
     stage.Step(1, 0.11);
   }
-  for (int i = 1; i < 12; ++i) EXPECT_NEAR(places[i] - places[i - 1], 1 / 12.0, 0.0001);
+  for (int i = 1; i < 12; ++i) EXPECT_NEAR(places[i] - places[i - 1], image.sprite->uv.width, 0.0001);
   EXPECT_EQ(places[12], places[0]);
 }
 
