@@ -63,18 +63,13 @@ Task TalkScriptManager::LoadMasterData() {
 }
 
 Task TalkScriptManager::LoadView() {
-  Ref<TemplateFile> file;
-  Started loads[] = {
-      _masterLoad,
-      StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-          "UI/Talk/Prefab/TalkScriptObject", [&file](Ref<TemplateFile> loaded) { file = loaded; })),
-      StartTask(ResourceLoading::ResourceLoadCoroutine<TalkScriptProfiler>(
-          "UI/Talk/ScriptableObject/TalkScriptProfiler", [this](Ref<TalkScriptProfiler> loaded) { Profile = loaded; })),
-      StartTask(ResourceLoading::GetSpriteCoroutine(
-          "UI/Talk/Bg/100/pr1", [this](Ref<Sprite> loaded) { Variables.prologueEpilogueBg = loaded; },
-          ResLifeSpanSetting::RESIDENT))};
-  co_await NextFrame();
-  for (Started& load : loads) co_await load;
+  NextFrame next;  // its callers go on first, also where all is at hand
+  Started profile = StartTask(LoadProfile()), background = StartTask(LoadBackground());
+  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Talk/Prefab/TalkScriptObject");
+  co_await _masterLoad;
+  co_await profile;
+  co_await background;
+  co_await next;
 
   if (file && Profile) {
     View = Templates::Create<TalkScriptView>(*file, &gameObject());
@@ -85,6 +80,15 @@ Task TalkScriptManager::LoadView() {
   _isLoadedInstance = true;
   InitializeTalkScript();
   for (auto& call : std::exchange(taskStack, {})) call();
+}
+
+Task TalkScriptManager::LoadProfile() {
+  Profile = co_await ResourceLoading::Load<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler");
+}
+
+Task TalkScriptManager::LoadBackground() {
+  Variables.prologueEpilogueBg =
+      co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", ResLifeSpanSetting::RESIDENT);
 }
 
 bool TalkScriptManager::IsQueued(Action<> call) {

@@ -75,6 +75,8 @@ class TalkScriptManager : public Component {
 
   Task LoadMasterData();
   Task LoadView();
+  Task LoadProfile();
+  Task LoadBackground();
   Task LoadScript(String fileName);
   bool IsQueued(Action<> call);
   void Fail();
