@@ -2,8 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
+#include "api/quest/scenario.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/questions.h"
+#include "net/codec/codec.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
@@ -30,6 +32,13 @@ class StoryRoad : public QuestWays {
     return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentProcessingTag.get());
   }
   bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
+
+  bool IsToldToBeSkipped() const {  // by the end that was sent last
+    std::string sent;
+    for (const FakeCall& call : app->server.calls)
+      if (call.path == "api/quest/scenario/end") sent = call.body;
+    return Decode<InputQuestScenarioEnd>(sent)->IsSkip;
+  }
 
   // Touches lines and pages away.
   void ReadUntil(const Func<bool>& condition) {
@@ -83,7 +92,7 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   EXPECT_FALSE(IsRead());
 
   ReadUntil([this] { return IsRead(); });
-  EXPECT_FALSE(QuestManager::Current()->IsStorySkip);
+  EXPECT_FALSE(IsToldToBeSkipped());
   LeaveTheResult();
   EXPECT_FALSE(TalkScriptManager::CheckInstance());
   EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
@@ -92,8 +101,8 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   WaitForList();
   Touch("Quest0");
   StartAndSkip();
-  EXPECT_TRUE(QuestManager::Current()->IsStorySkip);
   WaitForScene("QuestStorySelect");
+  EXPECT_TRUE(IsToldToBeSkipped());
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
 }
@@ -113,6 +122,7 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   BreakCall("observation/list");
   Touch("リトライ");
   WaitUntil([this] { return IsRead(); });
+  EXPECT_TRUE(IsToldToBeSkipped());
   Touch("OK");
   MendCall("observation/list");
   LeaveTheResult();
@@ -221,7 +231,7 @@ TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
   Player().StartTalkScript(
       "<header><resources><sprite,silhouette,../x><sprite,crystal,x><bgEffect,x><effect,/x><sound,spse,clb9>"
       "<sound,character_voice,x></resources></header><silhouetteIn,../x><bgEffectStart,x>おわり",
-      [&](TalkEnd end) { isPlayed = end == TalkEnd::PLAYED; });
+      [&](TalkEnd end) { isPlayed = !end.hasFailed; });
   WaitUntil([&] { return isPlayed; });
   EXPECT_FALSE(Popup::IsOpenPopup());
 }

@@ -167,14 +167,8 @@ Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCatego
       InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {}, StoreTutorialStep);
 }
 
-Ref<RequestTask> QuestRequest::EndScenario() {
-  Ptr<QuestManager> quest = QuestManager::Current();
-  if (IsInTutorial()) return TutorialScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId);
-  return ScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId, quest->IsStoryAuto, quest->IsStorySkip);
-}
-
 Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
-                                                       std::uint32_t isAuto, std::uint32_t isSkip) {
+                                                       bool isAuto, bool isSkip) {
   InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
   return MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer);
 }

@@ -30,14 +30,13 @@ struct QuestRequest {
 
   static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards
 
-  // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary
+  // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
   static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
                                       bool isAuto);
   static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
                                     const BattleReport& battle);  // with QuestManager's missions and defeated enemies
   static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> EndScenario();  // of QuestManager's quest
 
   static Ref<RequestTask> BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId, bool isRetry,
                                                   bool isAuto);
@@ -60,8 +59,8 @@ struct QuestRequest {
 
   static Ref<RequestTask> ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
   static Ref<RequestTask> TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
-                                                  std::uint32_t isAuto, std::uint32_t isSkip);
+  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId, bool isAuto,
+                                                  bool isSkip);
   static Ref<RequestTask> TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId);
 };
 

@@ -118,8 +118,6 @@ class QuestManager : public Component, public QuestResultState {
 
   bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
-  std::uint32_t IsStoryAuto = 0;
-  std::uint32_t IsStorySkip = 0;
 
   // ---- for the quest lists
   static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays

@@ -130,7 +130,7 @@ void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> ca
   Variables.InitPhase();
   View->InitPhase();
   _state = TalkScriptState::LOAD_RESOURCE;
-  _end = TalkEnd::PLAYED;
+  _end = {};
   _fadingTime = 0;
   _charaId = "";
 }
@@ -160,7 +160,7 @@ Task TalkScriptManager::LoadScript(String fileName) {
 }
 
 void TalkScriptManager::Fail() {
-  _end = TalkEnd::FAILED;
+  _end = {.hasFailed = true};
   _state = TalkScriptState::END;
 }
 
@@ -284,7 +284,7 @@ void TalkScriptManager::EndStep() {
   tips.reset();
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
-  if (_end == TalkEnd::PLAYED) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
+  if (!_end.hasFailed) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
   _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();
