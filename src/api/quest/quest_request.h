@@ -7,7 +7,6 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-struct CommonQuestDefeatEnemyInfo;
 struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
@@ -16,7 +15,6 @@ VELDEN_ENUM(QuestRequest_RETIRE_TYPE_ID, ALL_DEAD, RETIRE, TURN_OVER, TITLE, MIS
 
 struct QuestRequest {
   using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
-  using DefeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>;
 
   // ---- lists and standings
   static Ref<RequestTask> QuestListRequest();
@@ -35,7 +33,7 @@ struct QuestRequest {
   static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
                                       bool isAuto);
   static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
-                                    const BattleReport& battle);  // with QuestManager's missions and defeated enemies
+                                    const BattleReport& battle);  // with QuestManager's missions
   static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
 
   static Ref<RequestTask> BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId, bool isRetry,
@@ -44,12 +42,10 @@ struct QuestRequest {
                                                           bool isAuto);
   static Ref<RequestTask> BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                 std::uint32_t mission3State, const List<String>& strTavrinAliveList,
-                                                const DefeatedEnemies& questDefeatEnemyInfo,
                                                 const BattleReport& battle);
   static Ref<RequestTask> TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                         std::uint32_t mission3State,
                                                         const List<String>& strTavrinAliveList,
-                                                        const DefeatedEnemies& questDefeatEnemyInfo,
                                                         const BattleReport& battle);
   static Ref<RequestTask> QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
   static Ref<RequestTask> QuestBattleResultRequest();

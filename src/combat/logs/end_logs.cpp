@@ -60,7 +60,8 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   const BattleReport::Counters& counters = *battle.counters;
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.TotalDamageNum;
-  for (std::int32_t unitNo : quest->PlayerList) data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
+  for (std::int32_t unitNo : counters.PlayersUnits)
+    data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
   using Units = BattleUnitController;
   for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
     data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);

@@ -108,13 +108,13 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   BattleReport battle{.counters = {{.LocalPlayStyle = 2,
                                     .TotalDamageNum = 40,
                                     .TotalUnitDamageNumArray = {100, 50, 200, 70},
-                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2}}},
+                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2},
+                                    .PlayersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
                           .TurnNum = 7,
                           .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
                           .BattleTimer = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
-  quest->PlayerList = {0, 2};
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);
   EXPECT_THAT((std::array{with->MissionClear1, with->MissionClear2, with->TurnValue, with->DamageValue,

@@ -13,7 +13,6 @@ enum class EnumBattleMonsterDownMotion : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
 struct CommonQuestBattleBlock;
-struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestMissionInfo;
 struct CommonQuestSpecialeffectTag;
 struct MasterBattleClearConditionMessageRecord;
@@ -105,10 +104,6 @@ class QuestManager : public Component, public QuestResultState {
   void LoadBattleArenaBattleMissionDisplayDataList(const String& questId);
   static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
   Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
-
-  // ---- what the battle leaves here
-  Refs<CommonQuestDefeatEnemyInfo> QuestDefeatEnemyInfoList = Refs<CommonQuestDefeatEnemyInfo>::Empty();
-  List<std::int32_t> PlayerList = List<std::int32_t>::Empty();  // the UnitNo of each of the player's units
 
   // ---- the result, and what may follow it
   void ResultParamClear();  // also forgets which quest it was, and its waves
