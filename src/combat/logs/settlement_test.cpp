@@ -202,9 +202,11 @@ TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
 
   OutputTutorialQuestScenarioEnd read{.TutorialStep = 10500};
   NameTheQuest(read);
+  quest->IsConvertedFirstReward = quest->IsResumPreUseItemQuest = true;
   Answer(QuestRequest::TutorialScenarioQuestEndRequest(STORY_QUEST, "wolf"), Filled(read));
   EXPECT_EQ(state.TutorialStep, 10500u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 0);
+  EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsResumPreUseItemQuest) << "they are of the play before";
   EXPECT_EQ(TakeReports(), "");
 }
 
