@@ -5,7 +5,6 @@
 #include "api/quest/scenario.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/questions.h"
-#include "net/codec/codec.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
@@ -33,12 +32,7 @@ class StoryRoad : public QuestWays {
   }
   bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
 
-  bool IsToldToBeSkipped() const {  // by the end that was sent last
-    std::string sent;
-    for (const FakeCall& call : app->server.calls)
-      if (call.path == "api/quest/scenario/end") sent = call.body;
-    return Decode<InputQuestScenarioEnd>(sent)->IsSkip;
-  }
+  bool IsToldToBeSkipped() const { return Sent<InputQuestScenarioEnd>().back()->IsSkip; }
 
   // Touches lines and pages away.
   void ReadUntil(const Func<bool>& condition) {

@@ -3,12 +3,12 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/play_logs.h"
 #include "basics/id.h"
-#include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -36,7 +36,11 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   log->IsAutoLap = IsInAutoLap();
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
-  log->AutoLapCount = BattleCommon::AutoRestartNum();
+  if (log->IsAutoLap) {
+    AutoQuestRestartLocalData tally;
+    tally.Load();
+    log->AutoLapCount = tally.OrbitNum;
+  }
   log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
   log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
   return log;

@@ -123,6 +123,14 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_TRUE(with->BattleArenaEndData->IsMissionClearArrayArray.IsNull());
 }
 
+TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
+  BattleReport battle{.resume = Filled(BattleInterruptionData{})};
+  AutoQuestRestartLocalData{.OrbitNum = 3}.Save(false);
+  EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 0u);
+  quest->IsAutoRestartMode = true;
+  EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 3u);
+}
+
 TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   for (auto [autoType, style] : {std::pair(0u, 3u), {2u, 1u}, {9u, 4294967295u}}) {
     UserLocalData::Save(New<UserLocalData>(UserLocalData{.AutoType = autoType}));
