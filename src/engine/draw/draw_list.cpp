@@ -145,7 +145,7 @@ void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<co
   for (std::size_t i = 0; i < indices.size(); ++i) {
     const ShapeVertex& from = vertices[indices[i]];
     const ShapeVertex& to = vertices[indices[i % 3 == 2 ? i - 2 : i + 1]];
-    auto areBoth = [&](float ShapeVertex::*at, float line) {
+    auto areBoth = [&](float ShapeVertex::* at, float line) {
       return std::abs(from.*at - line) <= near && std::abs(to.*at - line) <= near;
     };
     if (areBoth(&ShapeVertex::x, left.x)) addStrip(from, to, -1, 0);
