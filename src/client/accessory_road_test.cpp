@@ -105,7 +105,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   app->stage.PressBack();
   bool hasToldLevel = false;
   Film("accessory_levelup", [&] {
-    hasToldLevel |= app->stage.IsShown("_levelGains") && TextOf("_levelGains/_afterText") == "3";
+    hasToldLevel |= app->stage.IsShown("_levelGains") && app->stage.TextOf("_levelGains/_afterText") == "3";
     return !app->stage.IsShown("_staging");
   });
   EXPECT_TRUE(hasToldLevel);
