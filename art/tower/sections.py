@@ -113,7 +113,7 @@ def boss():
     return section(BOSS, moved, (over, {
         "FadeBlack": {"alpha": keys((0, 0), (0.9, 0.72))},
         "Glow": {"scale": keys((0.5, 0), (1.8, 1), (2.6, 1), (2.9, 1.5))},
-        "FloorBoss": {"alpha": keys((0.6, 0), (0.9, 1)), "position": keys((0.6, (0, -700)), (2.1, (0, 160)), *shake, (3.7, (0, 160)), ease="OUT"), "scale": keys((0.6, 0.8), (2.1, 1), (2.6, 1), (2.9, 1.14), (BOSS, 1.3))},
+        "FloorBoss": {"alpha": keys((0.6, 0), (0.9, 1)), "position": keys((0.6, (0, -700)), (2.1, (0, 160)), *shake, (3.7, (0, 160)), ease="OUT"), "scale": keys((0.6, 0.7), (2.1, 0.86), (2.6, 0.86), (2.9, 1), (BOSS, 1.1))},
         "FloorBoss/_guardian1": {"color": {"2.5": "#10061c", "2.95": "#ffffff"}},
         "TextBoss": {"alpha": keys((2.7, 0), (2.95, 1)), "scale": keys((2.7, 1.6), (3, 1), ease="IN")},
         "End": {"alpha": keys((BOSS - 0.8, 0), (BOSS - 0.1, 1))}}), [(0.4, 8), (2.55, 33)])
