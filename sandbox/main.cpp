@@ -81,9 +81,11 @@ int main(int count, char** arguments) {
     return 1;
   }
   std::string url = "http://127.0.0.1:" + std::to_string(port) + "/DLData/Production";
-  std::printf("%s\n", url.c_str());
-  std::fflush(stdout);
-  if (!*command) return server.listen_after_bind() ? 0 : 1;
+  if (!*command) {
+    std::printf("%s\n", url.c_str());
+    std::fflush(stdout);
+    return server.listen_after_bind() ? 0 : 1;
+  }
 
   setenv("VELDEN_RESOURCE_URL", url.c_str(), 1);
   setenv("VELDEN_SHIPPED", (std::filesystem::absolute(arguments[1]) / "shipped").c_str(), 0);

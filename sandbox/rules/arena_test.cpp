@@ -37,8 +37,6 @@ class ArenaRules : public SandboxTest {
   Ref<RequestTask> Start(const String& id) {
     quest->QuestCategory = Arena;
     quest->QuestId = id;
-    quest->PlayerList.Clear();
-    quest->PlayerList.Add(0);
     quest->LoadBattleArenaBattleMissionDisplayDataList(id);
     return QuestRequest::BattleQuestStartRequest(Arena, id, false, false);
   }
@@ -48,8 +46,9 @@ class ArenaRules : public SandboxTest {
     BattleReport report{.counters =
                             BattleReport::Counters{.TotalDamageNum = taken,
                                                    .TotalUnitDamageNumArray = {dealt, 0, 0, 0, 0, 0, 0, 0, 0},
-                                                   .TotalUnitAnomalyDamageNumArray = std::vector<std::uint32_t>(9)}};
-    return QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), report);
+                                                   .TotalUnitAnomalyDamageNumArray = std::vector<std::uint32_t>(9),
+                                                   .PlayersUnits = {0}}};
+    return QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, report);
   }
   void Win(const String& id, std::uint32_t dealt = 1000, std::uint32_t taken = 0) {
     SCOPED_TRACE(id.str());

@@ -140,9 +140,8 @@ TEST_F(DisasterRules, OtherQuestsBringCertificatesMeanwhile) {
     std::uint32_t before = player.AmountOf(EVENT_POINT, Scale);
     quest->QuestCategory = category;
     quest->QuestId = id;
-    EXPECT_TRUE(Send(
-        {QuestRequest::BattleQuestStartRequest(category, id, false, false),
-         QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), {})}));
+    EXPECT_TRUE(Send({QuestRequest::BattleQuestStartRequest(category, id, false, false),
+                      QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, {})}));
     return player.AmountOf(EVENT_POINT, Scale) - before;
   };
   EXPECT_EQ(win(EnumQuestCategory::DAILY_QUEST, "daily_book_normal"), 5u);

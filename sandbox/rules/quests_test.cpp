@@ -43,8 +43,7 @@ class QuestRules : public SandboxTest {
     return QuestRequest::BattleQuestStartRequest(category, id, false, false);
   }
   static Ref<RequestTask> End(std::uint32_t mission1 = 0, std::uint32_t mission2 = 0, std::uint32_t mission3 = 0) {
-    return QuestRequest::BattleQuestEndRequest(mission1, mission2, mission3, {"★3_homura"},
-                                               QuestRequest::DefeatedEnemies::Empty(), {});
+    return QuestRequest::BattleQuestEndRequest(mission1, mission2, mission3, {"★3_homura"}, {});
   }
   bool Play(EnumQuestCategory category, const String& id) {
     if (QuestFamily::Of(category).GetQuest(id)->QuestType == EnumQuestType::BATTLE)

@@ -67,7 +67,7 @@ TEST(CarelessScreenTest, ALookFindsASpriteThatCodeAskedForInVain) {
     Stage stage;
     ResourceLoading::GetSprite(path, [](Ref<Sprite>) {});
     EXPECT_NONFATAL_FAILURE(stage.Look("careless"), "there is no sprite");
-    stage.canvas->Add<Component>()->StartTask(ResourceLoading::GetSpriteCoroutine(path, [](Ref<Sprite>) {}));
+    stage.canvas->Add<Component>()->StartTask(ResourceLoading::LoadSprite(path).IgnoringResult());
     EXPECT_NONFATAL_FAILURE(stage.Look("careless"), "there is no sprite");
   }
 }

@@ -1,6 +1,8 @@
 // Auto laps: how they are set up, each way in which they end, and what their summary tells.
 #include <gmock/gmock.h>
 
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
 #include "client/testing/lap_ways.h"
@@ -34,6 +36,7 @@ namespace velden {
 namespace {
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
@@ -98,6 +101,9 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
   Look("laps_summary");
   ExpectLapsOver();
+  std::vector<std::uint32_t> told;
+  for (auto& end : Sent<InputQuestBattleEnd>()) told.push_back(end->LogData->AutoLapCount);
+  EXPECT_THAT(told, ElementsAre(1, 2, 3));
   EXPECT_EQ(Clears(), clears + 3);
   EXPECT_EQ(OnServer().stamina, 2u);
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Normal", "タヴリン熟練度", "クレル報酬"}));

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/quest_list.h"
+#include "api/quest/scenario.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/questions.h"
 #include "state/belongings.h"
@@ -30,6 +31,8 @@ class StoryRoad : public QuestWays {
     return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentProcessingTag.get());
   }
   bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
+
+  bool IsToldToBeSkipped() const { return Sent<InputQuestScenarioEnd>().back()->IsSkip; }
 
   // Touches lines and pages away.
   void ReadUntil(const Func<bool>& condition) {
@@ -83,7 +86,7 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   EXPECT_FALSE(IsRead());
 
   ReadUntil([this] { return IsRead(); });
-  EXPECT_FALSE(QuestManager::Current()->IsStorySkip);
+  EXPECT_FALSE(IsToldToBeSkipped());
   LeaveTheResult();
   EXPECT_FALSE(TalkScriptManager::CheckInstance());
   EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
@@ -92,8 +95,8 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   WaitForList();
   Touch("Quest0");
   StartAndSkip();
-  EXPECT_TRUE(QuestManager::Current()->IsStorySkip);
   WaitForScene("QuestStorySelect");
+  EXPECT_TRUE(IsToldToBeSkipped());
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs);
 }
@@ -113,6 +116,7 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   BreakCall("observation/list");
   Touch("リトライ");
   WaitUntil([this] { return IsRead(); });
+  EXPECT_TRUE(IsToldToBeSkipped());
   Touch("OK");
   MendCall("observation/list");
   LeaveTheResult();
@@ -221,7 +225,7 @@ TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
   Player().StartTalkScript(
       "<header><resources><sprite,silhouette,../x><sprite,crystal,x><bgEffect,x><effect,/x><sound,spse,clb9>"
       "<sound,character_voice,x></resources></header><silhouetteIn,../x><bgEffectStart,x>おわり",
-      [&](TalkEnd end) { isPlayed = end == TalkEnd::PLAYED; });
+      [&](TalkEnd end) { isPlayed = !end.hasFailed; });
   WaitUntil([&] { return isPlayed; });
   EXPECT_FALSE(Popup::IsOpenPopup());
 }

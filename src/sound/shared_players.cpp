@@ -126,25 +126,13 @@ void AudioCommonSystem::DestroyCollaboSoftCallRequest() {
 
 Task AudioCommonSystem::CreateTowerTable() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
-  Ptr<GameObject> object = World::Current().New(SeTowerRaidName);
-  auto pending = New<int>(2);
-  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(
-      TowerTablePath,
-      [object, pending](Ref<AudioRequestTableAsset> table) {
-        --*pending;
-        if (!table || !object) return DestroyPlayerObject(object.get());
-        sharedPlayers->_seTowerRaid = KeepWithTable(*object, table);
-        DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
-      },
-      ResLifeSpanSetting::RESIDENT);
-  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(
-      TowerSplitPath,
-      [pending](Ref<AudioStreamRequestTableAsset> table) {
-        --*pending;
-        sharedPlayers->_isTowerSplitLoaded = bool(table);
-      },
-      ResLifeSpanSetting::RESIDENT);
-  while (*pending != 0) co_await NextFrame();
+  auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, ResLifeSpanSetting::RESIDENT);
+  auto split =
+      co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(TowerSplitPath, ResLifeSpanSetting::RESIDENT);
+  sharedPlayers->_isTowerSplitLoaded = bool(split);
+  if (!table || World::Current().Find(SeTowerRaidName)) co_return;
+  sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(SeTowerRaidName), table);
+  DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
 Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {

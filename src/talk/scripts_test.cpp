@@ -42,7 +42,7 @@ class ContentScripts : public TalkStage {
         act();
         stage.Step(2, 0.1);
       }
-      ASSERT_THAT(ends, testing::ElementsAre(TalkEnd::PLAYED));
+      ASSERT_TRUE(WasPlayed());
     }
     EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::IsEmpty());
     EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());

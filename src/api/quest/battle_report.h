@@ -1,13 +1,14 @@
-// What the logs of an end or a retire need of the battle. The battle fills it; outside one it stays empty.
+// What an end or a retire tells the servers of the battle. The battle fills it; outside one it stays empty.
 #pragma once
 #include <optional>
 #include <vector>
 
-#include "engine/values/ref.h"
+#include "engine/values/containers.h"
 
 namespace velden {
 
 struct BattleInterruptionData;
+struct CommonQuestDefeatEnemyInfo;
 
 struct BattleReport {
   struct Counters {  // of BattleMissionController
@@ -15,10 +16,12 @@ struct BattleReport {
     std::uint32_t TotalDamageNum{};                             // taken by the player's side
     std::vector<std::uint32_t> TotalUnitDamageNumArray;         // dealt, by unit number
     std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from ailments, by unit number
+    std::vector<std::int32_t> PlayersUnits;                     // their numbers
   };
 
   std::optional<Counters> counters;
   Ref<BattleInterruptionData> resume;  // as last stored, with plain numbers; null: there is none
+  List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 };
 
 }  // namespace velden

@@ -99,13 +99,12 @@ Ref<RequestTask> QuestRequest::EndBattle(const List<String>& strTavrinAliveList,
     return mission ? static_cast<std::uint32_t>(mission->State) : 0;
   };
   auto build = IsInTutorial() ? TutorialBattleQuestEndRequest : BattleQuestEndRequest;
-  return build(stateOf(0), stateOf(1), stateOf(2), strTavrinAliveList, quest->QuestDefeatEnemyInfoList, battle);
+  return build(stateOf(0), stateOf(1), stateOf(2), strTavrinAliveList, battle);
 }
 
 Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                      std::uint32_t mission3State,
                                                      const List<String>& strTavrinAliveList,
-                                                     const DefeatedEnemies& questDefeatEnemyInfo,
                                                      const BattleReport& battle) {
   auto log = QuestEndLog(battle);
   InputQuestBattleEnd input{
@@ -115,7 +114,7 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
       .TurnValue = log->ClearTurn,
       .DamageValue = log->AllReceiveDamage,
       .AliveTavrinListArray = strTavrinAliveList.ToArray(),
-      .DefeatEnemyListArray = questDefeatEnemyInfo.ToArray(),
+      .DefeatEnemyListArray = battle.defeatedEnemies.ToArray(),
       .LogData = log,
       .BattleArenaEndData = ArenaEndData(battle),
   };
@@ -125,10 +124,9 @@ Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State
 Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                              std::uint32_t mission3State,
                                                              const List<String>& strTavrinAliveList,
-                                                             const DefeatedEnemies& questDefeatEnemyInfo,
                                                              const BattleReport& battle) {
   InputTutorialQuestBattleEnd input{
-      mission1State,      mission2State, mission3State, strTavrinAliveList.ToArray(), questDefeatEnemyInfo.ToArray(),
+      mission1State,      mission2State, mission3State, strTavrinAliveList.ToArray(), battle.defeatedEnemies.ToArray(),
       QuestEndLog(battle)};
   return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
 }
@@ -167,14 +165,8 @@ Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCatego
       InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {}, StoreTutorialStep);
 }
 
-Ref<RequestTask> QuestRequest::EndScenario() {
-  Ptr<QuestManager> quest = QuestManager::Current();
-  if (IsInTutorial()) return TutorialScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId);
-  return ScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId, quest->IsStoryAuto, quest->IsStorySkip);
-}
-
 Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
-                                                       std::uint32_t isAuto, std::uint32_t isSkip) {
+                                                       bool isAuto, bool isSkip) {
   InputQuestScenarioEnd input{questId, OnWire(questCategory), isAuto, isSkip};
   return MakeRequest<OutputQuestScenarioEnd>(input, SettleAnswer);
 }

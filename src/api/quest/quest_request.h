@@ -7,7 +7,6 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-struct CommonQuestDefeatEnemyInfo;
 struct OutputQuestProgress;
 
 // Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
@@ -16,7 +15,6 @@ VELDEN_ENUM(QuestRequest_RETIRE_TYPE_ID, ALL_DEAD, RETIRE, TURN_OVER, TITLE, MIS
 
 struct QuestRequest {
   using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
-  using DefeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>;
 
   // ---- lists and standings
   static Ref<RequestTask> QuestListRequest();
@@ -30,14 +28,13 @@ struct QuestRequest {
 
   static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards
 
-  // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary
+  // ---- a play (quest_play.cpp). These three send the tutorial's twin until the tutorial is over, then the ordinary
   // call.
   static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
                                       bool isAuto);
   static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
-                                    const BattleReport& battle);  // with QuestManager's missions and defeated enemies
+                                    const BattleReport& battle);  // with QuestManager's missions
   static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> EndScenario();  // of QuestManager's quest
 
   static Ref<RequestTask> BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId, bool isRetry,
                                                   bool isAuto);
@@ -45,12 +42,10 @@ struct QuestRequest {
                                                           bool isAuto);
   static Ref<RequestTask> BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                 std::uint32_t mission3State, const List<String>& strTavrinAliveList,
-                                                const DefeatedEnemies& questDefeatEnemyInfo,
                                                 const BattleReport& battle);
   static Ref<RequestTask> TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                         std::uint32_t mission3State,
                                                         const List<String>& strTavrinAliveList,
-                                                        const DefeatedEnemies& questDefeatEnemyInfo,
                                                         const BattleReport& battle);
   static Ref<RequestTask> QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
   static Ref<RequestTask> QuestBattleResultRequest();
@@ -60,8 +55,8 @@ struct QuestRequest {
 
   static Ref<RequestTask> ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
   static Ref<RequestTask> TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
-  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
-                                                  std::uint32_t isAuto, std::uint32_t isSkip);
+  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId, bool isAuto,
+                                                  bool isSkip);
   static Ref<RequestTask> TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId);
 };
 

@@ -229,7 +229,6 @@ void Settle(const Ref<OutputQuestBattleEnd>& answer) {
   CheckIds(*answer);
   QuestManager& quest = SetBattleResult(*answer);
   SetArenaResult(quest, *answer);
-  quest.IsResumPreUseItemQuest = false;
 
   Tally tally = TallyWith(*answer);
   tally.AddGetReward(*answer->MissionInfo);
@@ -257,16 +256,14 @@ void Settle(const Ref<OutputQuestBattleSkip>& answer) {
   QuestManager& quest = BeginResult();
   SetGains(quest, *answer);
   quest.IsQuestSkipResult = true;
-  quest.IsResumPreUseItemQuest = false;
   SaveTally(quest, TallyWith(*answer));
   ReportProgress(quest, List<String>::Empty());
 }
 
-void Settle(const Ref<OutputQuestBattleRetire>& answer) { BeginResultOf(*answer).IsResumPreUseItemQuest = false; }
+void Settle(const Ref<OutputQuestBattleRetire>& answer) { BeginResultOf(*answer); }
 
 void Settle(const Ref<OutputQuestScenarioEnd>& answer) {
   QuestManager& quest = SetScenarioResult(answer);
-  quest.IsConvertedFirstReward = false;
   ReportProgress(quest, ApplyReleases(quest, *answer));
 }
 

@@ -63,10 +63,11 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
   EXPECT_EQ(play.Finish(), CLEAR);
   EXPECT_FALSE(play.battle.Ending()->retireId);
   EXPECT_TRUE(play.battle.Ending()->isUseScreenShot);
-  EXPECT_EQ(quest->PlayerList.Count(), 3);
+  BattleReport report = play.battle.Report();
+  EXPECT_THAT(report.counters->PlayersUnits, ElementsAre(0, 1, 2));
 
   std::vector<std::string> blocks;
-  for (auto& defeat : quest->QuestDefeatEnemyInfoList) {
+  for (auto& defeat : report.defeatedEnemies) {
     blocks.push_back(defeat->BlockId.str());
     EXPECT_EQ(defeat->EnemyListArray.Length(), QuestPlay::Units().EnemyList.Count());
   }
@@ -159,7 +160,7 @@ TEST_F(ConductorTest, ADisastersBossThatEscapesIsNotListedAsDefeated) {
   Fell(QuestPlay::Units().EnemyList);
   EXPECT_TRUE(play.RunTo(CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION));
   EXPECT_EQ(play.Finish(), CLEAR);
-  EXPECT_EQ(quest->QuestDefeatEnemyInfoList.Count(), 0);
+  EXPECT_EQ(play.battle.Report().defeatedEnemies.Count(), 0);
 }
 
 TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {

@@ -78,14 +78,12 @@ void BattleController::OnRetireYesButtonClicked() {
 
 void BattleController::StartAutoRestartModeFromPauseMenu() {
   AutoRestartModeBattleSetting();
-  BattleCommon::AutoRestartNum() = 0;
   State().missions.SetAutoLapPlayStyle();
 }
 
 void BattleController::EndAutoRestartMode() {
   _course.quest->IsAutoRestartMode = false;
   LoadBattleSetting();
-  BattleCommon::AutoRestartNum() = 0;
   if (_course.phase != BATTLE_PHASE::FAIL && _course.phase != BATTLE_PHASE::RAID_FAIL)
     State().missions.UpdatePlayStyle(_course.settings.AutoType);
 }

@@ -18,6 +18,7 @@
 namespace velden {
 
 class BattleTutorialManager;
+struct CommonQuestDefeatEnemyInfo;
 
 // How the player has it played.
 struct BattleSettings {
@@ -45,6 +46,7 @@ struct BattleCourse {
   bool IsAutoMode() const { return settings.AutoType != AUTO_TYPE::NONE; }
   bool IsDemoSkip() const { return settings.IsDemoSkipMode || settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
   float seconds = 0, autoSeconds = 0;  // of real time
+  List<Ref<CommonQuestDefeatEnemyInfo>> defeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>::Empty();  // by wave
 
   BattleTaskRun tasks;
 };

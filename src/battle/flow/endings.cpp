@@ -61,8 +61,6 @@ BattleTask BattleEndings::Clear() {
   ShowMoment(cue::Moment::QUEST_CLEAR);
   Missions().LocalIsClear = true;
   co_await Ended(Lane::BANNER);
-  _course.quest->PlayerList.Clear();
-  for (UnitPlayer* unit : Units().PlayerList) _course.quest->PlayerList.Add(unit->UnitNo);
   if (_course.quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
     _course.quest->UpdateArenaMissionSuccess(Missions());
   else
@@ -134,10 +132,12 @@ void BattleEndings::SetEnding(const BattleEnding& ending) {
 BattleReport BattleEndings::Report() const {
   const BattleMissionController& missions = Missions();
   auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
-  return {
-      BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
-                             listed(missions.TotalUnitDamageNumArray), listed(missions.TotalUnitAnomalyDamageNumArray)},
-      _saving.StoredData()};
+  std::vector<std::int32_t> players;
+  for (UnitPlayer* unit : Units().PlayerList) players.push_back(unit->UnitNo);
+  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
+                                 listed(missions.TotalUnitDamageNumArray),
+                                 listed(missions.TotalUnitAnomalyDamageNumArray), players},
+          _saving.StoredData(), _course.defeatedEnemies};
 }
 
 }  // namespace velden

@@ -52,7 +52,6 @@ void BattleController::SetupQuest() {
   velden::QuestManager& quest = QuestManager();
   battle.blocks.Init(quest.BlockList);
   quest.SetCurrentQuestData();
-  quest.QuestDefeatEnemyInfoList.Clear();
   battle.judge.Setup(&quest);
   battle.missions.Init();
   battle.questRule.SetupQuestRuleEffectValues();

@@ -71,7 +71,7 @@ void BattleSaving::Save(bool isInFile) {
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->SetUnitParam(i, *Units().AllUnitList[i]);
   _store->SetRandomState(_battle.random.RandomState());
   _store->UpdateActionOrderList(Units().ActionOrderList, Units().ActionOrderListBackup);
-  _store->UpdateQuestDefeatEnemyInfo(_course.quest->QuestDefeatEnemyInfoList);
+  _store->UpdateQuestDefeatEnemyInfo(_course.defeatedEnemies);
   if (isInFile) _store->SaveInterruptionData();
 }
 
@@ -108,7 +108,7 @@ void BattleSaving::Resume() {
   _battle.random.InitInterruptionData(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
   _course.seconds = data.BattleTimer;
   _course.autoSeconds = data.BattleAutoTimer;
-  _course.quest->QuestDefeatEnemyInfoList = _store->GetQuestDefeatEnemyInfo();
+  _course.defeatedEnemies = _store->GetQuestDefeatEnemyInfo();
 }
 
 void BattleSaving::ResumeUnits() {

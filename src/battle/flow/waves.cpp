@@ -144,7 +144,7 @@ void BattleWaves::ListDefeatedEnemies() {
     if (enemy->IsDead()) defeated.Add(New<CommonQuestEnemyInfo>(enemy->IsMonsterOnly() ? 1u : 2u, enemy->EnemyId));
   if (defeated.Count() == 0) return;
   const String& blockId = _course.quest->BlockList[_battle.blocks.BlockNo - 1]->MasterBattleBlockId;
-  _course.quest->QuestDefeatEnemyInfoList.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
+  _course.defeatedEnemies.Add(New<CommonQuestDefeatEnemyInfo>(blockId, defeated.ToArray()));
 }
 
 }  // namespace velden

@@ -26,7 +26,7 @@ struct BattleOutcome {
 
   explicit BattleOutcome(const QuestPlay& play)
       : summary(play.Summary()), missions(BattleCommon::Battle->missions.Kept()) {
-    for (auto& block : QuestManager::Current()->QuestDefeatEnemyInfoList) defeats += Encode(block);
+    for (auto& block : play.battle.Report().defeatedEnemies) defeats += Encode(block);
   }
 };
 

@@ -14,26 +14,9 @@ VELDEN_COMPONENT(BattleFlowController)
 
 namespace {
 
-// A load that has begun; awaiting `task` waits for it.
-template <class T>
-struct StagingLoad {
-  Ref<Ref<T>> asset = New<Ref<T>>();
-  Started task;
-
-  StagingLoad(Component& owner, const char* path, bool isNeeded = true) {
-    if (!isNeeded) return;
-    auto arrive = [asset = asset, path](Ref<T> loaded) {
-      if (!loaded) Log::Debug(Format("うまく読み込めていません\n{0}", path));
-      *asset = std::move(loaded);
-    };
-    task = owner.StartTask(ResourceLoading::ResourceLoadCoroutine<T>(path, arrive));
-  }
-};
-
 constinit Global<Ptr<BattleFlowController>> currentDirector;
 
-GameObject* Instantiate(const StagingLoad<TemplateFile>& load, bool isShown) {
-  const Ref<TemplateFile>& file = *load.asset;
+GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
   if (!file || !file->root) return nullptr;
   GameObject* object = Templates::Create(*file);
   object->SetActive(isShown);
@@ -56,18 +39,21 @@ void BattleFlowController::Init(bool isRaidBattle, Action<> endAction) {
 BattleFlowController* BattleFlowController::Current() { return currentDirector->get(); }
 
 Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
-  StagingLoad<TemplateFile> rig(*this, "ModelSetting/Battle/BattleCameraParent"),
-      raidRig(*this, "ModelSetting/Battle/RaidBattleCameraParent", isRaidBattle),
-      smoke(*this, "Effect/ef_bl/bl040/ef_bl040_000", isRaidBattle),
-      fade(*this, "UI/Battle/Prefab/TowerBattleFade", isRaidBattle), atari(*this, "ModelSetting/Battle/AtariMaster");
-  std::array tasks{rig.task, raidRig.task, smoke.task, fade.task, atari.task};
-  for (Started& task : tasks) co_await task;
+  List<String> paths{"ModelSetting/Battle/BattleCameraParent", "ModelSetting/Battle/AtariMaster"};
+  if (isRaidBattle)
+    paths.AddRange(List<String>{"ModelSetting/Battle/RaidBattleCameraParent", "Effect/ef_bl/bl040/ef_bl040_000",
+                                "UI/Battle/Prefab/TowerBattleFade"});
+  auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
+  for (int i = 0; i < files.Length(); ++i)
+    if (!files[i]) Log::Debug(Format("うまく読み込めていません\n{0}", paths[i]));
 
-  if (GameObject* object = Instantiate(rig, /*isShown=*/true)) BindRig(*object);
-  if (GameObject* object = Instantiate(raidRig, /*isShown=*/true)) BindRaidRig(*object);
-  _raidFailSmokeEffect = Instantiate(smoke, /*isShown=*/false);
-  _raidTowerBattleFade = Instantiate(fade, /*isShown=*/false);
-  _atariMasterObject = Instantiate(atari, /*isShown=*/false);
+  if (GameObject* rig = Instantiate(files[0], /*isShown=*/true)) BindRig(*rig);
+  if (isRaidBattle) {
+    if (GameObject* rig = Instantiate(files[2], /*isShown=*/true)) BindRaidRig(*rig);
+    _raidFailSmokeEffect = Instantiate(files[3], /*isShown=*/false);
+    _raidTowerBattleFade = Instantiate(files[4], /*isShown=*/false);
+  }
+  _atariMasterObject = Instantiate(files[1], /*isShown=*/false);
   GetUnitPosList(isRaidBattle);
   _isLoading = false;
   _state = STATE::READY;

@@ -13,6 +13,7 @@
 
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_folder.h"
+#include "net/codec/codec.h"
 #include "sandbox/players.h"
 #include "sandbox/sandbox_server.h"
 
@@ -81,6 +82,13 @@ class Road : public testing::Test {
   void GiveUp(const std::string& endpoint, const std::function<void()>& act);  // loses its answer, and cancels
   void MendCall(const std::string& endpoint);
   int CallsOf(std::string_view path) const;  // that begin so, since the start
+  template <class Input>
+  std::vector<Ref<Input>> Sent() const {  // with each call of its endpoint
+    std::vector<Ref<Input>> sent;
+    for (const FakeCall& call : app->server.calls)
+      if (call.path == std::string("api/") + Input::Endpoint) sent.push_back(Decode<Input>(call.body));
+    return sent;
+  }
 
   struct App {
     explicit App(const std::filesystem::path& device);

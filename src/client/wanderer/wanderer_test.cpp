@@ -191,8 +191,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
     current->QuestCategory = EnumQuestCategory::STORY_QUEST;
     current->QuestId = "第1章_バトルクエスト_1_N";
     EXPECT_TRUE(Send({QuestRequest::BattleQuestStartRequest(current->QuestCategory, current->QuestId, false, false)}));
-    EXPECT_TRUE(Send(
-        {QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, QuestRequest::DefeatedEnemies::Empty(), {})}));
+    EXPECT_TRUE(Send({QuestRequest::BattleQuestEndRequest(0, 0, 0, {"★3_homura"}, {})}));
   };
   play();
   server.game.Change([](SandboxPlayer& tired) { tired.TakeStamina(tired.Stamina().amount); });

@@ -4,22 +4,14 @@
 
 #include "combat/core/trace.h"
 #include "combat/units/ranks.h"
-#include "engine/objects/world.h"
 #include "state/quest/quest_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {
-namespace {
-
-constinit Global<std::uint32_t> autoRestartNum;
-
-}  // namespace
 
 bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
 
 bool BattleCommon::IsRaidBattle() { return QuestManager && QuestManager->IsRaidBattle(); }
-
-std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
 
 BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
   if (MenuSettings) return *MenuSettings;

@@ -34,7 +34,6 @@ struct BattleCommon {
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
-  static std::uint32_t& AutoRestartNum();             // laps of the automatic restart mode; outlives the battles
   static BattleMenuSettings BattleMenuSettingLoad();  // the running battle's, or else the saved ones
   static void Release();
 };

@@ -3,12 +3,12 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/play_logs.h"
 #include "basics/id.h"
-#include "combat/core/battle_common.h"
 #include "combat/logs/battle_log_parts.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "master/enums/quests.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/tally.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -36,7 +36,11 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   log->IsAutoLap = IsInAutoLap();
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
-  log->AutoLapCount = BattleCommon::AutoRestartNum();
+  if (log->IsAutoLap) {
+    AutoQuestRestartLocalData tally;
+    tally.Load();
+    log->AutoLapCount = tally.OrbitNum;
+  }
   log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
   log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
   return log;
@@ -60,7 +64,8 @@ const DoorWay arenaEndData(ArenaEndData, [](const BattleReport& battle) {
   const BattleReport::Counters& counters = *battle.counters;
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.TotalDamageNum;
-  for (std::int32_t unitNo : quest->PlayerList) data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
+  for (std::int32_t unitNo : counters.PlayersUnits)
+    data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
   using Units = BattleUnitController;
   for (int enemyNo = Units::FIRST_ENEMY_NO; enemyNo < Units::FIRST_FRIEND_NO; ++enemyNo)
     data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);

@@ -108,19 +108,27 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   BattleReport battle{.counters = {{.LocalPlayStyle = 2,
                                     .TotalDamageNum = 40,
                                     .TotalUnitDamageNumArray = {100, 50, 200, 70},
-                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2}}},
+                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2},
+                                    .PlayersUnits = {0, 2}}},
                       .resume = Filled(BattleInterruptionData{
                           .TurnNum = 7,
                           .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
                           .BattleTimer = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
-  quest->PlayerList = {0, 2};
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);
   EXPECT_THAT((std::array{with->MissionClear1, with->MissionClear2, with->TurnValue, with->DamageValue,
                           with->LogData->ClearTime, with->LogData->PlayStyle, with->BattleArenaEndData->Damage}),
               testing::ElementsAre(0, 2, 7, 40, 59, 2, 303));
   EXPECT_TRUE(with->BattleArenaEndData->IsMissionClearArrayArray.IsNull());
+}
+
+TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
+  BattleReport battle{.resume = Filled(BattleInterruptionData{})};
+  AutoQuestRestartLocalData{.OrbitNum = 3}.Save(false);
+  EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 0u);
+  quest->IsAutoRestartMode = true;
+  EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 3u);
 }
 
 TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {

@@ -75,6 +75,10 @@ class SettlementTest : public QuestGame {
   }
   static Ref<RequestTask> End() { return QuestRequest::EndBattle(List<String>::Empty(), {}); }
 
+  static Ref<RequestTask> EndOfScenario() {
+    return QuestRequest::ScenarioQuestEndRequest(STORY_QUEST, "wolf", /*isAuto=*/false, /*isSkip=*/false);
+  }
+
   static AutoQuestRestartLocalData SavedTally() {
     AutoQuestRestartLocalData tally;
     tally.Load();
@@ -170,16 +174,16 @@ TEST_F(SettlementTest, AScenarioEndsAlsoWhereItsFamilyIsNotLoaded) {
                                   New<CommonQuestScenarioRewardInfo>(Array{Reward(EnumItemType::ORB, "orb")})};
   NameTheQuest(read);
   quest->IsConvertedFirstReward = true;
-  Answer(QuestRequest::EndScenario(), Filled(read));
+  Answer(EndOfScenario(), Filled(read));
   EXPECT_EQ(TakeReports(), "arena chapter quest ");
   EXPECT_FALSE(quest->IsConvertedFirstReward);
 
   read.QuestCategory = static_cast<std::uint32_t>(DRAGON_HEAVEN_DISASTER_QUEST);
-  Answer(QuestRequest::EndScenario(), Filled(read));
+  Answer(EndOfScenario(), Filled(read));
   EXPECT_EQ(quest->QuestCategory, DRAGON_HEAVEN_DISASTER_QUEST);
   EXPECT_EQ(quest->FirstRewardList.Count(), 1);
   read.QuestCategory = 0;
-  EXPECT_THROW(Answer(QuestRequest::EndScenario(), Filled(read)), BrokenData);
+  EXPECT_THROW(Answer(EndOfScenario(), Filled(read)), BrokenData);
 }
 
 TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
@@ -198,9 +202,11 @@ TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
 
   OutputTutorialQuestScenarioEnd read{.TutorialStep = 10500};
   NameTheQuest(read);
-  Answer(QuestRequest::EndScenario(), Filled(read));
+  quest->IsConvertedFirstReward = quest->IsResumPreUseItemQuest = true;
+  Answer(QuestRequest::TutorialScenarioQuestEndRequest(STORY_QUEST, "wolf"), Filled(read));
   EXPECT_EQ(state.TutorialStep, 10500u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 0);
+  EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsResumPreUseItemQuest) << "they are of the play before";
   EXPECT_EQ(TakeReports(), "");
 }
 
@@ -214,7 +220,7 @@ TEST_F(SettlementTest, ABadAnswerChangesNothing) {
   ExpectWholeOrNothing(QuestRequest::QuestBattleRetireRequest({}), New<OutputQuestBattleRetire>(), Observe());
   OutputQuestScenarioEnd read;
   NameTheQuest(read);
-  ExpectWholeOrNothing(QuestRequest::EndScenario(), Filled(read), Observe());
+  ExpectWholeOrNothing(EndOfScenario(), Filled(read), Observe());
 
   auto before = Observe()();
   auto unknown = Win<OutputQuestBattleEnd>();

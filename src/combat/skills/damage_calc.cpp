@@ -79,9 +79,7 @@ void BattleDamageCalcController::DamageCalcSetup() {
 }
 
 Task BattleDamageCalcController::LoadLimitSettingAsset() {
-  return ResourceLoading::ResourceLoadCoroutine<BattleLimitSettingAsset>(
-      BattleLimitSettingAsset::Path,
-      Guard(this, [this](Ref<BattleLimitSettingAsset> asset) { _battleLimitSettingAsset = asset; }));
+  _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
 void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,

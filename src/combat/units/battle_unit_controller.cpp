@@ -66,8 +66,7 @@ void BattleUnitController::Setup() {
 }
 
 Task BattleUnitController::LoadPowerCoefAsset() {
-  return ResourceLoading::ResourceLoadCoroutine<BattlePowerCoefAsset>(
-      BattlePowerCoefAsset::Path, Guard(this, [this](Ref<BattlePowerCoefAsset> asset) { _powerCoefAsset = asset; }));
+  _powerCoefAsset = co_await ResourceLoading::Load<BattlePowerCoefAsset>(BattlePowerCoefAsset::Path);
 }
 
 UnitPlayer& BattleUnitController::AddUnit(std::unique_ptr<UnitPlayer> unit) {

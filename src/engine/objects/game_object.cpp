@@ -39,6 +39,7 @@ void GameObject::Wake() {
 }
 
 void GameObject::SetActive(bool on) {
+  if (on == _activeSelf && on == _active) return;  // many say it anew in each frame
   _activeSelf = on;
   RefreshActive();
 }

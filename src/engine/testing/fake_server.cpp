@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <linux/filter.h>
+#include <poll.h>
 #include <strings.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -76,8 +77,13 @@ FakeServer::Connection::~Connection() { close(socket); }
 void FakeServer::Work() {
   for (int socket; (socket = accept4(_door, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0; ++connectionCount)
     _connections.push_back(New<Connection>(socket));
-  for (auto& connection : std::vector(_connections))  // an answer may refuse them all
-    if (!Serve(*connection)) std::erase(_connections, connection);
+  std::vector<pollfd> heard;
+  for (auto& connection : _connections) heard.push_back({connection->socket, POLLIN, 0});
+  if (!heard.empty()) poll(heard.data(), heard.size(), 0);
+  std::vector<Ref<Connection>> connections = _connections;  // an answer may refuse them all
+  for (std::size_t i = 0; i < heard.size(); ++i)
+    if ((heard[i].revents || connections[i]->IsBusy()) && !Serve(*connections[i]))
+      std::erase(_connections, connections[i]);
 }
 
 bool FakeServer::Serve(Connection& connection) {

@@ -61,6 +61,7 @@ class FakeServer {
   struct Connection {
     explicit Connection(int socket) : socket(socket) {}
     ~Connection();
+    bool IsBusy() const { return closes || !in.empty() || !out.empty(); }
     const int socket;
     std::string in, out;
     bool isSilent = false, closes = false, trickles = false;

@@ -23,6 +23,11 @@ struct MessageSheets {
   std::array<Dictionary<String, String>, SheetCount> _msg_dictionary_tbl;
 };
 constinit Global<MessageSheets> messageSheets;
+
+Task LoadSheet(Message::SHEET sheet) {
+  String path = MessageAsset::GetMessageAssetPath(sheet);
+  Message::SetMessageAsset(sheet, co_await ResourceLoading::Load<MessageAsset>(path, ResLifeSpanSetting::RESIDENT));
+}
 }  // namespace
 
 String Message::Get(SHEET sheet, const String& key) {
@@ -46,12 +51,7 @@ String Message::Get(SHEET sheet, const String& key, const std::vector<FormatArgu
 
 Task Message::LoadMessageAssets(Ptr<Component> owner) {
   std::vector<Started> loads;
-  for (std::size_t i = 0; i < SheetCount; ++i) {
-    auto sheet = static_cast<SHEET>(i);
-    loads.push_back(owner->StartTask(ResourceLoading::ResourceLoadCoroutine<MessageAsset>(
-        MessageAsset::GetMessageAssetPath(sheet),
-        [sheet](const Ref<MessageAsset>& asset) { SetMessageAsset(sheet, asset); }, ResLifeSpanSetting::RESIDENT)));
-  }
+  for (std::size_t i = 0; i < SheetCount; ++i) loads.push_back(owner->StartTask(LoadSheet(static_cast<SHEET>(i))));
   for (Started& load : loads) co_await load;
 }
 

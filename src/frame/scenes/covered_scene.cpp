@@ -42,8 +42,7 @@ Task CoveredScene::Together(Tasks tasks) {
 }
 
 Task CoveredScene::CreateScreens(List<String> paths) {
-  Array<Ref<TemplateFile>> files;
-  co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, [&files](auto loaded) { files = loaded; });
+  auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
   for (auto& file : files)
     if (file) DrawWithUICamera(*Templates::Create(*file));
 }

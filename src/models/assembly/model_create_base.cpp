@@ -48,21 +48,17 @@ Task ModelCreateController::CoroutineWaitAction(std::vector<Started> coroutineLi
 Ref<ModelLoadInfo> ModelCreateBase::CreateModelBase(const String& fbxPath, ModelCreateController& controller,
                                                     std::uint64_t resLifeSpanFlag) {
   auto info = New<ModelLoadInfo>();
-  LoadModelFile(info, fbxPath, controller, resLifeSpanFlag);
+  info->fbxPath = fbxPath;
+  info->coroutines = {controller.StartTask(LoadModelFile(info, resLifeSpanFlag))};
   return info;
 }
 
-void ModelCreateBase::LoadModelFile(const Ref<ModelLoadInfo>& info, const String& fbxPath,
-                                    ModelCreateController& controller, std::uint64_t resLifeSpanFlag) {
-  info->fbxPath = fbxPath;
-  auto arrive = [info](Ref<TemplateFile> file) {
-    if (file && file->root)
-      info->fbx = std::move(file);
-    else
-      Log::Debug("モデルが読み込めませんでした\n" + info->fbxPath);
-  };
-  info->coroutines.push_back(
-      controller.StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(fbxPath, arrive, resLifeSpanFlag)));
+Task ModelCreateBase::LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag) {
+  auto file = co_await ResourceLoading::Load<TemplateFile>(info->fbxPath, resLifeSpanFlag);
+  if (file && file->root)
+    info->fbx = file;
+  else
+    Log::Debug("モデルが読み込めませんでした\n" + info->fbxPath);
 }
 
 Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
@@ -74,8 +70,7 @@ Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, Strin
       if (!state.clip.IsNullOrEmpty()) files.insert(state.clip.view().substr(0, state.clip.view().find('#')));
   auto paths = List<String>::Empty();
   for (std::string_view file : files) paths.Add(file);
-  co_await ResourceLoading::ParallelResourceLoad<const MotionClips>(controller, paths,
-                                                                    [](const Array<Ref<const MotionClips>>&) {});
+  co_await ResourceLoading::LoadAll<const MotionClips>(controller, paths).IgnoringResult();
 }
 
 void ModelCreateBase::ReportMissingSetting(const String& path) {

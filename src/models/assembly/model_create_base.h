@@ -59,13 +59,9 @@ struct ModelCreateBase {
                                                          ModelCreateController& controller,
                                                          std::uint64_t resLifeSpanFlag) {
     auto info = New<ModelLoadInfoWith<Setting>>();
-    LoadModelFile(info, fbxPath, controller, resLifeSpanFlag);
-    auto arrive = [info, modelSettingPath](Ref<Setting> asset) {
-      if (!asset) ReportMissingSetting(modelSettingPath);
-      info->asset = std::move(asset);
-    };
-    info->coroutines.push_back(controller.StartTask(
-        ResourceLoading::ResourceLoadCoroutine<Setting>(modelSettingPath, arrive, resLifeSpanFlag)));
+    info->fbxPath = fbxPath;
+    info->coroutines = {controller.StartTask(LoadModelFile(info, resLifeSpanFlag)),
+                        controller.StartTask(LoadSetting(info, modelSettingPath, resLifeSpanFlag))};
     return info;
   }
 
@@ -81,8 +77,12 @@ struct ModelCreateBase {
   static void AudioBattleUnitMixerGroupSetting(GameObject& model);
 
  private:
-  static void LoadModelFile(const Ref<ModelLoadInfo>& info, const String& fbxPath, ModelCreateController& controller,
-                            std::uint64_t resLifeSpanFlag);
+  static Task LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag);
+  template <class Setting>
+  static Task LoadSetting(Ref<ModelLoadInfoWith<Setting>> info, String path, std::uint64_t resLifeSpanFlag) {
+    info->asset = co_await ResourceLoading::Load<Setting>(path, resLifeSpanFlag);
+    if (!info->asset) ReportMissingSetting(path);
+  }
   static void ReportMissingSetting(const String& path);
 };
 

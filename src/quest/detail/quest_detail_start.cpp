@@ -2,7 +2,6 @@
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
 #include "basics/id.h"
-#include "combat/core/battle_common.h"
 #include "engine/values/find_by_id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -42,7 +41,6 @@ void BattleQuestDetailController::SetUpRepeats() {
 
 Task BattleQuestDetailController::ChooseLaps() {
   if (!co_await AskForLaps({})) co_return _autoRestartToggle->SetIsOn(true);
-  BattleCommon::AutoRestartNum() = 0;
   if (PassStartChecks()) co_await CheckStrength();
 }
 

@@ -24,14 +24,13 @@ class QuestStorySelectSceneController : public CoveredScene {
                              MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
 
   Task Load() override {
-    Ref<TemplateFile> file;
-    Tasks loads(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-                    "UI/QuestStory/Prefab/QuestStorySelect", [&file](Ref<TemplateFile> loaded) { file = loaded; }),
-                MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
-                PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}));
-    // After a failure, which the player has been shown, the old list serves.
-    loads.Add(WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult());
-    co_await Together(std::move(loads));
+    Started others = StartTask(Together(
+        Tasks(MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
+              PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
+              // After a failure, which the player has been shown, the old list serves.
+              WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult())));
+    auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
+    co_await others;
     if (!file) co_return;
     GameObject& screens = *Templates::Create(*file);
     DrawWithUICamera(screens);

@@ -154,7 +154,6 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh
 }
 
 Task BattleScene::EndRequest(bool isUseScreenShot) {
-  if (_quest->IsAutoRestartMode) ++BattleCommon::AutoRestartNum();
   const char* resultScene = NextScenesOf(*_quest).result;
   List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;

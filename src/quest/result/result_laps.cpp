@@ -1,5 +1,4 @@
 // Where auto laps take part in the result.
-#include "combat/core/battle_common.h"
 #include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -38,7 +37,6 @@ void ResultScreenBase::SetupAutoQuestRestart() {
 
 Task ResultScreenBase::ChooseLaps() {
   if (!co_await AskForLaps({})) co_return _autoQuestRestartToggle->SetIsOn(true);
-  BattleCommon::AutoRestartNum() = 0;
   co_await OnClickedRestartButton();
 }
 

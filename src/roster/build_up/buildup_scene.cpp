@@ -18,11 +18,10 @@ class BuildupSceneController : public CoveredScene {
     co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
+    auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
+    if (files[0]) Templates::Create(*files[0]);
     Ptr<BuildupTopController> menu;
-    co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths, [&menu](Array<Ref<TemplateFile>> files) {
-      if (files[0]) Templates::Create(*files[0]);
-      if (files[1]) menu = Templates::Create<BuildupTopController>(*files[1]);
-    });
+    if (files[1]) menu = Templates::Create<BuildupTopController>(*files[1]);
     while (menu && !menu->IsSetup) co_await NextFrame();
 
     // The accessories' menu is a touch away; the scene need not wait for it.

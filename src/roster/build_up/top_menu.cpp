@@ -58,15 +58,14 @@ void BuildupTopController::BindButtons() {
       {_trueLimitBreakButton.get(), BuildupBreedType::TRUE_LIMIT_BREAK},
       {_riderPotentialButton.get(), BuildupBreedType::POTENTIAL},
       {_trustBuildupButton.get(), BuildupBreedType::TRUST}};
-  for (auto& breed : breeds)
-    OnClick(breed.first, [this, type = breed.second] { return OnBuildupButtonClicked(type, true); });
-  OnClick(_observationButton, [this] { return OnObservationTeamButtonClicked(true); });
-  OnClick(_tavrinTransferButton, [this] { return OnTavrinTransferButtonClicked(true); });
+  for (auto& breed : breeds) OnClick(breed.first, [this, type = breed.second] { return OpenBuildup(type, {}); });
+  OnClick(_observationButton, [this] { return OpenObservation({}); });
+  OnClick(_tavrinTransferButton, [this] { return OpenTransfer({}); });
   OnClick(_observationLockButton, [this] { return ExplainLock(_observationButton.get(), ObservationContent); });
   OnClick(_tavrinTransferLockButton, [this] { return ExplainLock(_tavrinTransferButton.get(), TransferContent); });
-  OnClick(_tavrinProficiencyButton, [this] { return OnTavrinProficiencyButtonClicked(true); });
-  OnClick(_accessoryButton, [this] { return OnAccessoryButtonClicked(true); });
-  OnClick(_partySkillButton, [this] { return OnPartySkillButtonClicked(true); });
+  OnClick(_tavrinProficiencyButton, [this] { return OpenProficiency(); });
+  OnClick(_accessoryButton, [this] { return OpenAccessories({}); });
+  OnClick(_partySkillButton, [this] { return OpenPartySkills({}); });
 }
 
 void BuildupTopController::ShowLocks() const {
@@ -108,8 +107,8 @@ void BuildupTopController::StartTutorial() const {
 
 // ---- the entries
 
-Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
-  if (isSoundEnable) PlaySe(Se::SND_SYSTEM_CURSOR);
+Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
+  if (asked.page == ScenePage::NONE) PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<TemplateFile> file;
   {
     TouchBlock block;
@@ -128,54 +127,47 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
       TouchBlock block;       // or what a quick touch opens would pass for the screen's own way back
       co_await NextFrame(2);  // a screen may push its way back on its first frame
     }
-    if (std::exchange(_isShortcut, false)) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
+    if (asked.party) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
     co_await screen.Closed();
   }
   UpdateObservationNewMark();
   UpdatePartySkillNewMark();
 }
 
-Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable) {
-  auto start = [this, type](GameObject& screen) {
-    auto* breed = screen.Get<BuildupBreedController>();
-    if (type == BuildupBreedType::LEVELUP) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
-    breed->Init(type, std::exchange(_tag, {}));
+Task BuildupTopController::OpenBuildup(BuildupBreedType type, SceneOpening asked) {
+  auto start = [type, asked](GameObject& screen) {
+    screen.Get<BuildupBreedController>()->Init(type, asked.party, asked.detail);
   };
-  return Open({BuildupBreedController::PREFAB, "強化", start}, isSoundEnable);
+  return Open({BuildupBreedController::PREFAB, "強化", start}, asked);
 }
 
-Task BuildupTopController::OnObservationTeamButtonClicked(bool isSoundEnable) {
-  return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, isSoundEnable);
+Task BuildupTopController::OpenObservation(SceneOpening asked) {
+  return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, asked);
 }
 
-Task BuildupTopController::OnTavrinTransferButtonClicked(bool isSoundEnable) {
-  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡"}, isSoundEnable);
+Task BuildupTopController::OpenTransfer(SceneOpening asked) {
+  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡"}, asked);
 }
 
-Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) {
+Task BuildupTopController::OpenProficiency() {
   auto start = [](GameObject& screen) { screen.Get<TavrinProficiencyController>()->Init(); };
-  return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, isSoundEnable);
+  return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, {});
 }
 
-Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
-  auto start = [this](GameObject& screen) { screen.Get<AccessoryController>()->Init(std::exchange(_tag, {})); };
-  return Open({AccessoryController::PREFAB, "装飾品", start}, isSoundEnable);
+Task BuildupTopController::OpenAccessories(SceneOpening asked) {
+  auto start = [asked](GameObject& screen) { screen.Get<AccessoryController>()->Init(asked.party); };
+  return Open({AccessoryController::PREFAB, "装飾品", start}, asked);
 }
 
-Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
+Task BuildupTopController::OpenPartySkills(SceneOpening asked) {
   auto start = [](GameObject& screen) { screen.Get<BuildupCharacteristicAcquiredController>()->Open(); };
-  return Open({BuildupCharacteristicAcquiredController::PREFAB, "パーティ特性", start}, isSoundEnable);
+  return Open({BuildupCharacteristicAcquiredController::PREFAB, "パーティ特性", start}, asked);
 }
 
 // ---- entries that another scene has asked for
 
 Task BuildupTopController::OpenRequestedEntry() {
-  SceneOpening opening = TakeOpening();
-  _tag = opening.party;
-  _isShortcut = _tag.has_value();
-  co_await OpenPage(opening);
-  _tag = {};
-  _isShortcut = false;
+  co_await OpenPage(TakeOpening());
   IsSetup = true;
 }
 
@@ -183,22 +175,21 @@ Task BuildupTopController::OpenPage(SceneOpening opening) {
   using enum ScenePage;
   switch (opening.page) {
     case BUILDUP_BREED:
-      if (!opening.detail.IsNullOrEmpty() && Owned::Rider(opening.detail)) _riderIdDirect = opening.detail;
-      co_return co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
+      co_return co_await OpenBuildup(BuildupBreedType::LEVELUP, opening);
     case BUILDUP_TRUST:
-      co_return co_await OnBuildupButtonClicked(BuildupBreedType::TRUST, false);
+      co_return co_await OpenBuildup(BuildupBreedType::TRUST, opening);
     case BUILDUP_POTENTIAL:
-      co_return co_await OnBuildupButtonClicked(BuildupBreedType::POTENTIAL, false);
+      co_return co_await OpenBuildup(BuildupBreedType::POTENTIAL, opening);
     case BUILDUP_OBSERVATION:
-      if (ContentRelease::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
+      if (ContentRelease::ContentCheck(ObservationContent)) co_await OpenObservation(opening);
       co_return;
     case BUILDUP_TAVRIN_TRANSFER:
-      if (ContentRelease::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
+      if (ContentRelease::ContentCheck(TransferContent)) co_await OpenTransfer(opening);
       co_return;
     case BUILDUP_ACCESSORY:
-      co_return co_await OnAccessoryButtonClicked(false);
+      co_return co_await OpenAccessories(opening);
     case BUILDUP_PARTY_SKILLS:
-      co_return co_await OnPartySkillButtonClicked(false);
+      co_return co_await OpenPartySkills(opening);
     default:
       co_return;
   }

@@ -17,23 +17,23 @@ class BuildupTopController : public VeldenBaseController {
 
   void Setup() override;
 
-  // Each ends when its screen has gone.
-  Task OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable);
-  Task OnObservationTeamButtonClicked(bool isSoundEnable);
-  Task OnTavrinTransferButtonClicked(bool isSoundEnable);
-  Task OnTavrinProficiencyButtonClicked(bool isSoundEnable);
-  Task OnAccessoryButtonClicked(bool isSoundEnable);
-  Task OnPartySkillButtonClicked(bool isSoundEnable);
-
  private:
   struct Entry {
     String path;
     String name;                     // for the log
     Action<GameObject&> start = {};  // gets the screen as soon as it is made
   };
-  Task Open(Entry entry, bool isSoundEnable);
   Task OpenRequestedEntry();
   Task OpenPage(SceneOpening opening);
+
+  // Each ends when its screen has gone. Without a page, its button was pressed; else another scene has asked for it.
+  Task OpenBuildup(BuildupBreedType type, SceneOpening asked);
+  Task OpenObservation(SceneOpening asked);
+  Task OpenTransfer(SceneOpening asked);
+  Task OpenProficiency();
+  Task OpenAccessories(SceneOpening asked);
+  Task OpenPartySkills(SceneOpening asked);
+  Task Open(Entry entry, SceneOpening asked);
 
   void BindButtons();
   void ShowLocks() const;
@@ -56,10 +56,6 @@ class BuildupTopController : public VeldenBaseController {
   Layout<LongPressScroll> _longPressScroll{this, "_longPressScroll"};
   Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
   LatestSprite _riderSprite, _tavrinSprite;
-
-  String _riderIdDirect = "";
-  std::optional<PartyPlace> _tag;  // whom the entry is about, where a party's screen has asked for it
-  bool _isShortcut = false;        // the way back from its entry leads to the scene that asked
 };
 
 }  // namespace velden

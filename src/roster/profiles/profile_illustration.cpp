@@ -23,14 +23,16 @@ void ProfileIllustration::Created() {
 
 void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
   HideButton();
-  auto show = [this](Ref<Sprite> picture) {
-    _illustImage->sprite = picture;
-    _illustButton->gameObject().SetActive(picture != nullptr);
-  };
   if (_illustImage->sprite)
-    show(_illustImage->sprite);
+    _illustButton->gameObject().SetActive(true);
   else if (rarity >= RIDER_ILLUST_RARITY)
-    _loading = StartTask(ResourceLoading::GetSpriteCoroutine(path, Guard(this, show), 1, /*useKariSprite=*/false));
+    _loading = StartTask(LoadPicture(path));
+}
+
+Task ProfileIllustration::LoadPicture(String path) {
+  auto picture = co_await ResourceLoading::LoadSprite(path, 1, /*useKariSprite=*/false);
+  _illustImage->sprite = picture;
+  _illustButton->gameObject().SetActive(picture != nullptr);
 }
 
 void ProfileIllustration::HideButton() {

@@ -18,6 +18,7 @@ class ProfileIllustration : public Component {
   void Created() override;
 
  private:
+  Task LoadPicture(String path);
   void OnClickedIllustBtn();
   void IllustDefaultPos() const;
   void IllustDispOn() const;

@@ -24,8 +24,7 @@ void AudioSceneBgmManager::Load() {
 }
 
 Task AudioSceneBgmManager::LoadCoroutine() {
-  return ResourceLoading::ResourceLoadCoroutine<AudioSceneBgmAsset>(
-      SceneBgmPath, Guard(this, [this](Ref<AudioSceneBgmAsset> asset) { Take(asset); }), ResLifeSpanSetting::RESIDENT);
+  Take(co_await ResourceLoading::Load<AudioSceneBgmAsset>(SceneBgmPath, ResLifeSpanSetting::RESIDENT));
 }
 
 void AudioSceneBgmManager::Take(const Ref<AudioSceneBgmAsset>& asset) {

@@ -36,8 +36,7 @@ void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<Audio
 
 Task AudioRequest::LoadCoroutine(String path, std::uint64_t flag) {
   SoundLog::Info("LoadAudioRequest のコルーチン開始");
-  auto take = [this, path](Ref<AudioRequestTableAsset> table) { Take(table, path); };
-  co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(path, Guard(this, take), flag);
+  Take(co_await ResourceLoading::Load<AudioRequestTableAsset>(path, flag), path);
   SoundLog::Info("LoadAudioRequest のコルーチン終了");
 }
 

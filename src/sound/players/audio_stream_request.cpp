@@ -18,21 +18,20 @@ std::int32_t AudioStreamRequest::ClipCount() const {
   return LoadAsset() ? static_cast<std::int32_t>(LoadAsset()->RequestParamsList.size()) : 0;
 }
 
-Action<Ref<AudioStreamRequestTableAsset>> AudioStreamRequest::Taker(const String& path) {
-  return Guard(this, [this, path](Ref<AudioStreamRequestTableAsset> table) {
-    if (!table) return;
-    SetLoadAsset(table);
-    _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path, life());
-  });
+void AudioStreamRequest::Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
+  if (!table) return;
+  SetLoadAsset(table);
+  _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path, life());
 }
 
 void AudioStreamRequest::Load(const String& path, std::uint64_t flag) {
-  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Taker(path), flag);
+  auto take = [this, path](Ref<AudioStreamRequestTableAsset> table) { Take(table, path); };
+  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Guard(this, take), flag);
 }
 
 Task AudioStreamRequest::LoadCoroutine(String path, std::uint64_t flag) {
   SoundLog::Info("LoadAudioStreamRequest のコルーチン開始");
-  co_await ResourceLoading::ResourceLoadCoroutine<AudioStreamRequestTableAsset>(path, Taker(path), flag);
+  Take(co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(path, flag), path);
   SoundLog::Info("LoadAudioStreamRequest のコルーチン終了");
 }
 

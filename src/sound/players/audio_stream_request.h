@@ -42,7 +42,7 @@ class AudioStreamRequest : public AudioRequestBase {
  private:
   void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut, bool isBgm);
   std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const;
-  Action<Ref<AudioStreamRequestTableAsset>> Taker(const String& path);
+  void Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};
 };

@@ -65,6 +65,7 @@ void QuestManager::ResultParamClear() {
   QuestId = "";
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
+  IsResumPreUseItemQuest = false;
   static_cast<QuestGains&>(*this) = {};
 }
 

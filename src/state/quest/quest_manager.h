@@ -13,7 +13,6 @@ enum class EnumBattleMonsterDownMotion : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
 struct CommonQuestBattleBlock;
-struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestMissionInfo;
 struct CommonQuestSpecialeffectTag;
 struct MasterBattleClearConditionMessageRecord;
@@ -106,10 +105,6 @@ class QuestManager : public Component, public QuestResultState {
   static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
   Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
 
-  // ---- what the battle leaves here
-  Refs<CommonQuestDefeatEnemyInfo> QuestDefeatEnemyInfoList = Refs<CommonQuestDefeatEnemyInfo>::Empty();
-  List<std::int32_t> PlayerList = List<std::int32_t>::Empty();  // the UnitNo of each of the player's units
-
   // ---- the result, and what may follow it
   void ResultParamClear();  // also forgets which quest it was, and its waves
   bool IsEnableQuestResultRestart() const;
@@ -118,8 +113,6 @@ class QuestManager : public Component, public QuestResultState {
 
   bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
-  std::uint32_t IsStoryAuto = 0;
-  std::uint32_t IsStorySkip = 0;
 
   // ---- for the quest lists
   static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays

@@ -45,15 +45,15 @@ struct QuestGains {
   List<String> NewEggIdAdditionalRewardList = List<String>::Empty();
   List<String> NewEggIdRandomRewardList = List<String>::Empty();
   List<List<String>> NewEggIdNormaRewardList = List<List<String>>::Empty();  // for each score reward of the arena
-};
 
-struct QuestResultState : QuestGains {
   bool IsConvertedFirstReward = false;
   bool IsLeagueChange = false;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;
   Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;  // may be null outside the arena
+};
 
+struct QuestResultState : QuestGains {
   void SetNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
   void CnvResultNewEggIdList();                                             // fills the four lists of marks
   static Array<String> CnvNewEggIdList(const Array<String>& newEggIdList);  // the rarest of each category

@@ -52,6 +52,11 @@ struct ArrivedAsset {
 Action<const Asset&> PutInto(const Ref<ArrivedAsset>& box) {
   return [box](const Asset& asset) { *box = {true, asset}; };
 }
+
+template <class T>
+Task PutAt(Array<T> results, int index, TaskOf<T> load) {
+  results[index] = co_await load;
+}
 }  // namespace
 
 String ResourceLoading::GetBundleName(const String& path) {
@@ -74,18 +79,14 @@ TaskOf<Asset> ResourceLoading::Arrival(String path, std::uint64_t mask, Asset::T
   while (!box->isDone) co_await NextFrame();
   co_return box->asset;
 }
-Task ResourceLoading::WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
-  finished(co_await Arrival(path, mask, type));
-}
-Task ResourceLoading::WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
-                                    Action<List<Asset>> finished) {
-  auto assets = List<Asset>(List<Asset>::Items(paths.Count()));
+TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask,
+                                               Asset::Type type) {
+  auto assets = Array<Asset>::OfLength(paths.Count());
   std::vector<Started> loads;
   for (int i = 0; i < paths.Count(); ++i)
-    loads.push_back(
-        owner->StartTask(WaitForAsset(paths[i], mask, type, [assets, i](const Asset& asset) { assets[i] = asset; })));
+    loads.push_back(owner->StartTask(PutAt(assets, i, Arrival(paths[i], mask, type))));
   for (Started& load : loads) co_await load;
-  finished(assets);
+  co_return assets;
 }
 
 Ref<Sprite> ResourceLoading::GetLoadedSprite(const String& path) {
@@ -132,28 +133,17 @@ TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLi
   Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
   co_return box->asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
 }
-Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction,
-                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
-  completedAction(co_await LoadSprite(path, resLifeSpanFlag, useKariSprite));
-}
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
                                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
   std::vector<Started> loads;
-  for (int i = 0; i < pathList.Count(); ++i) {
-    auto put = [sprites, i, useKariSprite](Ref<Sprite> sprite) {
-      sprites[i] = sprite ? sprite : Placeholder(useKariSprite);
-    };
-    loads.push_back(owner->StartTask(GetSpriteCoroutine(pathList[i], put, resLifeSpanFlag, true)));
-  }
+  for (int i = 0; i < pathList.Count(); ++i)
+    loads.push_back(owner->StartTask(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag))));
   for (Started& load : loads) co_await load;
+  for (auto& sprite : sprites)
+    if (!sprite) sprite = Placeholder(useKariSprite);
   co_return sprites;
-}
-Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
-                                        Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag,
-                                        bool useKariSprite) {
-  completedAction(co_await LoadSprites(owner, pathList, resLifeSpanFlag, useKariSprite));
 }
 
 void ResourceLoading::AssetBundleLoad(const String& bundleName) {

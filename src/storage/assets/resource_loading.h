@@ -31,25 +31,18 @@ struct ResourceLoading {
     LoadLater(path, resLifeSpanFlag, Asset::Of<T>(),
               [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
   }
-  // For tasks. The next ones hand what has come to a callback.
+  // For tasks. Formerly ResourceLoadCoroutine.
   template <class T>
   static TaskOf<Ref<T>> Load(String path, std::uint64_t resLifeSpanFlag = 1) {
     co_return (co_await Arrival(path, resLifeSpanFlag, Asset::Of<T>())).template As<T>();
   }
+  // All at once, on `owner`; they come in the order of the paths. Formerly ParallelResourceLoad.
   template <class T>
-  static Task ResourceLoadCoroutine(String path, Action<Ref<T>> completedAction, std::uint64_t resLifeSpanFlag = 1) {
-    return WaitForAsset(path, resLifeSpanFlag, Asset::Of<T>(),
-                        [completedAction](const Asset& asset) { completedAction(asset.As<T>()); });
-  }
-  // All at once, on `owner`; one call with all of them, in the order of the paths.
-  template <class T>
-  static Task ParallelResourceLoad(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<T>>> completedAction,
-                                   std::uint64_t resLifeSpanFlag = 1) {
-    return WaitForAssets(owner, pathList, resLifeSpanFlag, Asset::Of<T>(), [completedAction](List<Asset> assets) {
-      auto typed = Array<Ref<T>>::OfLength(assets.Count());
-      for (int i = 0; i < assets.Count(); ++i) typed[i] = assets[i].As<T>();
-      completedAction(typed);
-    });
+  static TaskOf<Array<Ref<T>>> LoadAll(Ptr<Component> owner, List<String> pathList, std::uint64_t resLifeSpanFlag = 1) {
+    auto assets = co_await Arrivals(owner, pathList, resLifeSpanFlag, Asset::Of<T>());
+    auto typed = Array<Ref<T>>::OfLength(assets.Length());
+    for (int i = 0; i < assets.Length(); ++i) typed[i] = assets[i].template As<T>();
+    co_return typed;
   }
 
   // Sprites. With `useKariSprite` the log warns of a missing one.
@@ -59,13 +52,11 @@ struct ResourceLoading {
                         std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
   static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
                         bool useKariSprite = true);
+  // Formerly GetSpriteCoroutine.
   static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
+  // Formerly ParallelGetSprite.
   static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList,
                                                 std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
-  static Task GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
-                                 bool useKariSprite = true);
-  static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<Sprite>>> completedAction,
-                                std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
 
   // Whole bundles, by name, not case-sensitive.
   static void AssetBundleLoad(const String& bundleName);
@@ -84,9 +75,7 @@ struct ResourceLoading {
   static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);
   static void LoadLater(const String& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
   static TaskOf<Asset> Arrival(String path, std::uint64_t mask, Asset::Type type);
-  static Task WaitForAsset(String path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
-  static Task WaitForAssets(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type,
-                            Action<List<Asset>> finished);
+  static TaskOf<Array<Asset>> Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type);
 };
 
 }  // namespace velden

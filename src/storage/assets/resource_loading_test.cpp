@@ -4,6 +4,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/objects/templates.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
 
@@ -36,10 +37,13 @@ TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
   ResourceLoading::GetSprite("UI/Common/Atlas/nothing", note);
   ResourceLoading::GetSprite("star", note);   // without a folder: answered at once
   ResourceLoading::GetSprite(nullptr, note);  // so is this
-  image->StartTask(ResourceLoading::GetSpriteCoroutine("UI/Nowhere/Atlas/star", note));
+  Result<Ref<Sprite>> lost(image, ResourceLoading::LoadSprite("UI/Nowhere/Atlas/star"));
+  Result<Ref<Sprite>> ring(image, ResourceLoading::LoadSprite("UI/Common/Atlas/ring"));
   EXPECT_THAT(got, ElementsAre("-", "-"));
   stage.Step(5);
-  EXPECT_THAT(got, ElementsAre("-", "-", "check(Clone)", "-", "-"));
+  EXPECT_THAT(got, ElementsAre("-", "-", "check(Clone)", "-"));
+  EXPECT_FALSE(*lost);
+  EXPECT_EQ(NameOfSprite(*ring), "ring(Clone)");
   EXPECT_EQ(NameOfSprite(image->sprite), "star(Clone)");
   EXPECT_EQ(NameOfSprite(ResourceLoading::GetLoadedSprite("UI/Common/Atlas/star")), "star(Clone)");
   stage.ExpectLog(LogKind::DEBUG, "pathがヌルです");
@@ -48,20 +52,20 @@ TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
 }
 
 TEST_F(SpriteLoadingTest, ABatchKeepsItsOrder) {
-  int calls = 0;
-  auto check = [&](const Array<Ref<Sprite>>& sprites) {
-    ++calls;
-    ASSERT_EQ(sprites.Length(), 3);
-    EXPECT_THAT((std::vector{NameOfSprite(sprites[0]), NameOfSprite(sprites[1]), NameOfSprite(sprites[2])}),
-                ElementsAre("star(Clone)", "-", "ring(Clone)"));
-  };
-  image->StartTask(ResourceLoading::ParallelGetSprite(
-      image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}, check));
-  image->StartTask(ResourceLoading::ParallelResourceLoad<TemplateFile>(
-      image, List<String>::Empty(), [&](const Array<Ref<TemplateFile>>& none) { calls += 10 + none.Length(); }));
-  EXPECT_EQ(calls, 10);
+  Result<Array<Ref<Sprite>>> sprites(
+      image,
+      ResourceLoading::LoadSprites(image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}));
+  Result<Array<Ref<TemplateFile>>> files(
+      image, ResourceLoading::LoadAll<TemplateFile>(image, {"UI/Nowhere/Prefab/X", "UI/Kit/Text"}));
+  Result<Array<Ref<TemplateFile>>> none(image, ResourceLoading::LoadAll<TemplateFile>(image, List<String>::Empty()));
+  EXPECT_EQ(none->Length(), 0) << "there is nothing to wait for";
   stage.Step(5);
-  EXPECT_EQ(calls, 11);
+  ASSERT_EQ(sprites->Length(), 3);
+  EXPECT_THAT((std::vector{NameOfSprite((*sprites)[0]), NameOfSprite((*sprites)[1]), NameOfSprite((*sprites)[2])}),
+              ElementsAre("star(Clone)", "-", "ring(Clone)"));
+  ASSERT_EQ(files->Length(), 2);
+  EXPECT_FALSE((*files)[0]);
+  EXPECT_TRUE((*files)[1]);
 }
 
 TEST_F(SpriteLoadingTest, AClonePointsToItsOwnParts) {

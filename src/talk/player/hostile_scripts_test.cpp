@@ -1,13 +1,9 @@
 // Whatever a script says, it plays to its end or can be skipped.
-#include <gmock/gmock.h>
-
 #include "frame/popups/popup.h"
 #include "talk/testing/talk_stage.h"
 
 namespace velden {
 namespace {
-
-using testing::ElementsAre;
 
 class HostileScripts : public TalkStage {
  protected:
@@ -22,7 +18,7 @@ TEST_F(HostileScripts, BrokenScriptsPlayToTheirEnd) {
     Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") +
          script);
     WaitForEnd(60);
-    EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED)) << script;
+    EXPECT_TRUE(WasPlayed()) << script;
   }
   stage.ExpectLog(LogKind::WARNING, "解析不能タグ : nothing");
 }
@@ -64,7 +60,7 @@ TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
        "\xe3\x81<talkHeader,\xff>\xf0(color=\x80");
   EXPECT_FALSE(Variables().BgEffectList.FindById(roundabout));
   WaitForEnd();
-  EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+  EXPECT_TRUE(WasPlayed());
 }
 
 TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
@@ -91,7 +87,7 @@ TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
     }
     player->OnClickedSkipCheckButton();
     stage.Step(15, 0.1);
-    ASSERT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+    ASSERT_TRUE(WasPlayed());
   }
 }
 

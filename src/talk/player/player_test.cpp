@@ -4,7 +4,6 @@
 #include "engine/audio/audio_source.h"
 #include "frame/popups/questions.h"
 #include "sound/players/audio_stream_request.h"
-#include "state/quest/quest_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/testing/talk_stage.h"
 
@@ -39,7 +38,7 @@ TEST_F(TalkPlayerTest, APreparedScriptWaitsForItsStartAndARunningOneIsNotReplace
   WaitForEnd();
   stage.Step(5);
   EXPECT_EQ(Text(), "一");
-  EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+  EXPECT_THAT(ends, ElementsAre(TalkEnd{}));
 }
 
 TEST_F(TalkPlayerTest, WhatTheCallbackPreparesOrOpensIsKept) {
@@ -56,18 +55,18 @@ TEST_F(TalkPlayerTest, WhatTheCallbackPreparesOrOpensIsKept) {
 TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
   for (const char* path : {"", "Talk/story/100/nothing", "UI/Talk/Prefab/TalkLogEntry"}) {
     PlayFile(path);
-    EXPECT_THAT(ends, ElementsAre(TalkEnd::FAILED)) << path;
+    EXPECT_THAT(ends, ElementsAre(TalkEnd{.hasFailed = true})) << path;
   }
   player->PrepareTalkScriptWithLoadingData("", {});  // its failure is not the next script's
   Play("");
   WaitForEnd();
-  EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+  EXPECT_THAT(ends, ElementsAre(TalkEnd{}));
 }
 
 TEST_F(TalkPlayerTest, AViewThatCannotBeLoadedEndsAsAFailure) {
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   Play("一");
-  EXPECT_THAT(ends, ElementsAre(TalkEnd::FAILED));
+  EXPECT_THAT(ends, ElementsAre(TalkEnd{.hasFailed = true}));
   EXPECT_FALSE(player->View);
 }
 
@@ -83,7 +82,6 @@ TEST_F(TalkPlayerTest, ATagThatThrowsIsDropped) {
 }
 
 TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
-  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   Play(Header() + "一<touch>二<touch>三<touch>");
   WaitForTouch();
   WaitForControls();
@@ -91,7 +89,6 @@ TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
   stage.Wait(1);
   EXPECT_EQ(Text(), "一二");
   EXPECT_EQ(stage.TextOf("autoButton"), "オートOFF");
-  EXPECT_TRUE(quest->IsStoryAuto);
 
   Touch();
   stage.Wait(3);
@@ -102,7 +99,11 @@ TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
   WaitForEnd();
   Play(Header() + "四<touch>");
   EXPECT_TRUE(Variables().isAuto);
+  Touch();
+  WaitForTouch();
+  Touch();
   WaitForEnd();
+  EXPECT_THAT(ends, ElementsAre(TalkEnd{.wasAuto = true})) << "also where it was switched off again";
 }
 
 TEST_F(TalkPlayerTest, ForcedAutoTakesNoTouchAndEndsWithItsScript) {
@@ -150,7 +151,6 @@ TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
 }
 
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
-  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   player->IsContinuationAudioStream = true;
   Play(Header("<sound,bgm,bgm>") + "<touch>のこり");
   Variables().bgmRequest->BgmRequest(20);
@@ -174,13 +174,13 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   stage.Tap("キャンセル");
   stage.Step(2);
   EXPECT_TRUE(isMusicOn());
-  EXPECT_FALSE(quest->IsStorySkip);
+  EXPECT_FALSE(Variables().isSkip);
 
   ask();
   stage.Tap("_button1");
   WaitForEnd();
   EXPECT_TRUE(isMusicOn());
-  EXPECT_TRUE(quest->IsStorySkip);
+  EXPECT_THAT(ends, ElementsAre(TalkEnd{.wasSkipped = true}));
   EXPECT_EQ(Text(), "");
 }
 

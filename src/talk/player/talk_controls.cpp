@@ -3,7 +3,6 @@
 #include "frame/screens/open_list.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
-#include "state/quest/quest_manager.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {
@@ -30,7 +29,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
   TagCall tell = isOn ? &BaseTalkScriptTagAnim::StartAuto : &BaseTalkScriptTagAnim::StopAuto;
   Call(Variables.currentProcessingTag, tell);
   CallAnimList(tell);
-  if (auto quest = QuestManager::Current(); quest && isOn) quest->IsStoryAuto = true;
+  _end.wasAuto |= isOn;
 }
 
 void TalkScriptManager::OnClickedAutoButton() {
@@ -91,7 +90,7 @@ void TalkScriptManager::OnClickedSkipCheckButton() {
   Speech.Stop();
   _analyzer.StopAllSound();
   Variables.isSkip = true;
-  if (auto quest = QuestManager::Current()) quest->IsStorySkip = true;
+  _end.wasSkipped = true;
   Variables.RequestSpSe(TalkSe::DECIDE);
 }
 

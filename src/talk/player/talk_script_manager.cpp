@@ -63,18 +63,13 @@ Task TalkScriptManager::LoadMasterData() {
 }
 
 Task TalkScriptManager::LoadView() {
-  Ref<TemplateFile> file;
-  Started loads[] = {
-      _masterLoad,
-      StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
-          "UI/Talk/Prefab/TalkScriptObject", [&file](Ref<TemplateFile> loaded) { file = loaded; })),
-      StartTask(ResourceLoading::ResourceLoadCoroutine<TalkScriptProfiler>(
-          "UI/Talk/ScriptableObject/TalkScriptProfiler", [this](Ref<TalkScriptProfiler> loaded) { Profile = loaded; })),
-      StartTask(ResourceLoading::GetSpriteCoroutine(
-          "UI/Talk/Bg/100/pr1", [this](Ref<Sprite> loaded) { Variables.prologueEpilogueBg = loaded; },
-          ResLifeSpanSetting::RESIDENT))};
-  co_await NextFrame();
-  for (Started& load : loads) co_await load;
+  NextFrame next;  // its callers go on first, also where all is at hand
+  Started profile = StartTask(LoadProfile()), background = StartTask(LoadBackground());
+  auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Talk/Prefab/TalkScriptObject");
+  co_await _masterLoad;
+  co_await profile;
+  co_await background;
+  co_await next;
 
   if (file && Profile) {
     View = Templates::Create<TalkScriptView>(*file, &gameObject());
@@ -85,6 +80,15 @@ Task TalkScriptManager::LoadView() {
   _isLoadedInstance = true;
   InitializeTalkScript();
   for (auto& call : std::exchange(taskStack, {})) call();
+}
+
+Task TalkScriptManager::LoadProfile() {
+  Profile = co_await ResourceLoading::Load<TalkScriptProfiler>("UI/Talk/ScriptableObject/TalkScriptProfiler");
+}
+
+Task TalkScriptManager::LoadBackground() {
+  Variables.prologueEpilogueBg =
+      co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", ResLifeSpanSetting::RESIDENT);
 }
 
 bool TalkScriptManager::IsQueued(Action<> call) {
@@ -126,7 +130,7 @@ void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> ca
   Variables.InitPhase();
   View->InitPhase();
   _state = TalkScriptState::LOAD_RESOURCE;
-  _end = TalkEnd::PLAYED;
+  _end = {};
   _fadingTime = 0;
   _charaId = "";
 }
@@ -156,7 +160,7 @@ Task TalkScriptManager::LoadScript(String fileName) {
 }
 
 void TalkScriptManager::Fail() {
-  _end = TalkEnd::FAILED;
+  _end = {.hasFailed = true};
   _state = TalkScriptState::END;
 }
 
@@ -280,7 +284,7 @@ void TalkScriptManager::EndStep() {
   tips.reset();
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
-  if (_end == TalkEnd::PLAYED) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
+  if (!_end.hasFailed) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
   _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();

@@ -17,7 +17,13 @@ struct TalkScriptProfiler;
 
 VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUNNING, END, PAUSE)
 enum class TalkClbType { NONE, SHAKE };
-enum class TalkEnd { PLAYED, FAILED };  // FAILED: the script's file or the view could not be read
+
+struct TalkEnd {
+  bool hasFailed = false;   // the script's file or the view could not be read
+  bool wasAuto = false;     // at some time. Formerly IsStoryAuto.
+  bool wasSkipped = false;  // Formerly IsStorySkip.
+  friend bool operator==(const TalkEnd&, const TalkEnd&) = default;
+};
 
 class TalkScriptManager : public Component {
  public:
@@ -75,6 +81,8 @@ class TalkScriptManager : public Component {
 
   Task LoadMasterData();
   Task LoadView();
+  Task LoadProfile();
+  Task LoadBackground();
   Task LoadScript(String fileName);
   bool IsQueued(Action<> call);
   void Fail();
@@ -107,7 +115,7 @@ class TalkScriptManager : public Component {
   TalkScriptAnalyzer _analyzer{*this};
   TalkScriptState _state = TalkScriptState::STOP;
   Action<TalkEnd> _finishCallBack;
-  TalkEnd _end = TalkEnd::PLAYED;
+  TalkEnd _end;
   std::vector<Action<>> taskStack;  // calls that wait for the view
   Started _masterLoad, _scriptLoad;
   bool _isInstantiate = false;     // the view's load has begun

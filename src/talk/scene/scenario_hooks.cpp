@@ -14,6 +14,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/quest/quest_manager.h"
+#include "talk/player/talk_script_manager.h"
 #include "talk/scene/scenario_quest_scene.h"
 
 namespace velden {
@@ -52,16 +53,16 @@ void ScenarioQuestSceneController::SetTutorialData() {
   _questManager->ScenarioResourcePath = found->script;
 }
 
-void ScenarioQuestSceneController::FinishedTutorialScript() {
+void ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
   if (!_tutorialScenario->IsOfPrologue()) {
-    StartTask(TutorialEndRequest());
+    StartTask(TutorialEndRequest(talk));
     return;
   }
   DestroyTalkPlayer();
-  TutorialManager::Instance()->FinishStep(Guard(this, [this] { KpiLogRequest(); }));
+  TutorialManager::Instance()->FinishStep(Guard(this, [this, talk] { KpiLogRequest(talk); }));
 }
 
-Task ScenarioQuestSceneController::TutorialEndRequest() {
+Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
   auto tutorial = TutorialManager::Instance();
   for (;;) {
     LoadingHold loading;
@@ -76,14 +77,14 @@ Task ScenarioQuestSceneController::TutorialEndRequest() {
   }
 
   tutorial->StepProgress = 1;
-  KpiLogRequest();
+  KpiLogRequest(talk);
   co_await ShowRewardsOrEnd();
 }
 
-void ScenarioQuestSceneController::KpiLogRequest() const {
+void ScenarioQuestSceneController::KpiLogRequest(TalkEnd talk) const {
   if (!_questManager) return;
   WebRequestManager::LogOrderExecute(
-      {LogRequest::KpiTutorialStory({_questManager->QuestId, _questManager->IsStoryAuto, _questManager->IsStorySkip})});
+      {LogRequest::KpiTutorialStory({_questManager->QuestId, talk.wasAuto, talk.wasSkipped})});
 }
 
 }  // namespace velden

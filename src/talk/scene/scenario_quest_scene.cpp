@@ -68,16 +68,15 @@ void ScenarioQuestSceneController::Setup() {
   }
   _questManager = QuestManager::Current();
   SetTutorialData();
-  if (_questManager) _questManager->IsStoryAuto = _questManager->IsStorySkip = 0;
 
   if (BattleResultController::IsPrologueStep()) {
     StartTask(ShowResult());
   } else if (_tutorialScenario) {
-    Play([this] { FinishedTutorialScript(); }, /*keepsStreams=*/false);
+    Play([this](TalkEnd end) { FinishedTutorialScript(end); }, /*keepsStreams=*/false);
   } else if (_questManager && _questManager->QuestId == NoId) {
-    Play([this] { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
+    Play([this](TalkEnd) { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
   } else {
-    Play([this] { StartTask(EndRequest()); }, /*keepsStreams=*/false);
+    Play([this](TalkEnd end) { StartTask(EndRequest(end)); }, /*keepsStreams=*/false);
   }
 }
 
@@ -90,12 +89,12 @@ void ScenarioQuestSceneController::DestroyTalkPlayer() {
   if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
 }
 
-void ScenarioQuestSceneController::Play(Action<> finished, bool keepsStreams) {
+void ScenarioQuestSceneController::Play(Action<TalkEnd> finished, bool keepsStreams) {
   auto ended = [this, finished](TalkEnd end) {
-    if (end == TalkEnd::PLAYED)
-      finished();
-    else
+    if (end.hasFailed)
       StartTask(TellThatTheScriptFailed());
+    else
+      finished(end);
   };
   Ptr<TalkScriptManager> player = TalkScriptManager::Instance();
   player->tips.emplace();
@@ -118,11 +117,10 @@ void ScenarioQuestSceneController::FinishedTalkScriptWithoutRequest() {
 }
 
 // Once the end has been answered the player goes on, also where the lists could not be fetched.
-Task ScenarioQuestSceneController::EndRequest() {
+Task ScenarioQuestSceneController::EndRequest(TalkEnd talk) {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;
-  auto end =
-      QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
+  auto end = QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
   NewBelongings news;
   ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
   loading.Release();
@@ -130,7 +128,7 @@ Task ScenarioQuestSceneController::EndRequest() {
   if (outcome == ActionOutcome::FAILED) {
     co_await RefreshQuietly(this, RefreshAfterReading());
     Rewards rewards = news.SinceThen();
-    if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return co_await AskToSendAgain();
+    if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return co_await AskToSendAgain(talk);
     OpenFeaturesOf(quest);  // only the answer was lost
     DestroyTalkPlayer();
     co_await ShowReceived(rewards);
@@ -151,9 +149,9 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
   }
 }
 
-Task ScenarioQuestSceneController::AskToSendAgain() {
+Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
   PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る");
-  if (answer == PopupAnswer::YES) co_await EndRequest();
+  if (answer == PopupAnswer::YES) co_await EndRequest(talk);
   if (answer == PopupAnswer::NO) ToEnd();
 }
 

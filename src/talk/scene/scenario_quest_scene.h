@@ -7,6 +7,7 @@
 namespace velden {
 
 class QuestManager;
+struct TalkEnd;
 
 class ScenarioQuestSceneController : public VeldenBaseController {
  public:
@@ -16,11 +17,11 @@ class ScenarioQuestSceneController : public VeldenBaseController {
  private:
   struct TutorialScenario;
 
-  void Play(Action<> finished, bool keepsStreams);
+  void Play(Action<TalkEnd> finished, bool keepsStreams);
   Task TellThatTheScriptFailed();
   void FinishedTalkScriptWithoutRequest();
-  Task EndRequest();
-  Task AskToSendAgain();
+  Task EndRequest(TalkEnd talk);
+  Task AskToSendAgain(TalkEnd talk);
   Task ShowRewardsOrEnd();
   Task ShowResult();  // the result screen goes on from there
   void ToEnd();
@@ -29,9 +30,9 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   // ---- the tutorial (scenario_hooks.cpp)
   void SetTutorialData();
-  void FinishedTutorialScript();
-  Task TutorialEndRequest();
-  void KpiLogRequest() const;
+  void FinishedTutorialScript(TalkEnd talk);
+  Task TutorialEndRequest(TalkEnd talk);
+  void KpiLogRequest(TalkEnd talk) const;
 
   Ptr<QuestManager> _questManager;  // null: there is none
   const TutorialScenario* _tutorialScenario = nullptr;

@@ -61,7 +61,7 @@ class StoryTest : public TalkStage {
         Touch();
       }
     }
-    EXPECT_EQ(ends, std::vector{TalkEnd::PLAYED}) << path.view();
+    EXPECT_TRUE(WasPlayed()) << path.view();
   }
 
   // Where a bone of the figure at a position is drawn, in the canvas' units from the lower left.

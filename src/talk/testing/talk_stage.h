@@ -37,6 +37,7 @@ class TalkStage : public testing::Test {
   GameStage stage{"ScenarioQuest"};
   Ptr<TalkScriptManager> player;
   std::vector<TalkEnd> ends;  // of the callbacks since Play
+  bool WasPlayed() const { return ends.size() == 1 && !ends[0].hasFailed; }
 
  private:
   void WaitForStart();

@@ -127,7 +127,7 @@ class TestTalkScriptController : public TalkCheckScene {
       TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(
           path, Guard(this, [=](TalkEnd end) {
             finished(end);
-            if (end == TalkEnd::FAILED) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(path)));
+            if (end.hasFailed) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(path)));
           }));
     });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });

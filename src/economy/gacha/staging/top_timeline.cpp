@@ -21,12 +21,6 @@ VELDEN_COMPONENT(GachaTopTimeLineController)
 
 namespace {
 
-using LoadState = GachaController::TimelineLoadState;
-
-void TellTopScreen(LoadState state) {
-  if (auto top = GachaCommon::FindOrCreate()->GachaController) top->LoadingState = state;
-}
-
 const char* NameAt(std::initializer_list<const char*> names, std::uint32_t value) {  // the first is that of 1
   return value - 1 < names.size() ? names.begin()[value - 1] : "";
 }
@@ -54,18 +48,16 @@ void GachaTopTimeLineController::Destroyed() {
 
 // ---- loading
 
-Task GachaTopTimeLineController::ReloadPickupData() {
+TaskOf<bool> GachaTopTimeLineController::ReloadPickupData() {
   StopTimeLine();
   DestroyPickupData();
   _index = 0;
   _updateState = TYPE_INIT;  // also where this is cut off: the banner before may have been shown to its end
   _isLoading = true;
-  TellTopScreen(LoadState::STATE_LOADING);
   co_await LoadPickupData();
-  if (!std::exchange(_isLoading, false)) co_return;
+  if (!std::exchange(_isLoading, false)) co_return false;
   Log::Debug("pickup rider data load end!!!");
-  _isResourceLoadEnd = true;
-  TellTopScreen(LoadState::STATE_LOADING_END);
+  co_return _isResourceLoadEnd = true;
 }
 
 Task GachaTopTimeLineController::LoadPickupData() {

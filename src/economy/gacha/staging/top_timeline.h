@@ -18,8 +18,8 @@ class GachaTopTimeLineController : public Component {
 
   std::int32_t _count() const { return _index; }  // of the rider on show
 
-  // Tells the top screen's LoadingState when it begins and ends. The caller stops the load before, if that still runs.
-  Task ReloadPickupData();
+  // The caller stops the load before, if that still runs. False: the end was to count for nothing.
+  TaskOf<bool> ReloadPickupData();
   void ResetLoading() { _isLoading = false; }  // the end of a running load counts for nothing
 
   void PlayTimeline(bool isStart);  // the rider on show, with or without the lead-in

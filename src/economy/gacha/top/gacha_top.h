@@ -58,6 +58,7 @@ class GachaController : public Component {
   void PutTimelineIntoBanner();
   bool ShowTimelineUnlessLocked();
   void LoadTimeline();
+  Task LoadPickups();
   void CancelTimelineLoad();
   void RestartTimeline(float delayTime);
   Task TimelineReload(float delayTime);

@@ -30,8 +30,12 @@ bool GachaController::ShowTimelineUnlessLocked() {
 void GachaController::LoadTimeline() {
   PutTimelineIntoBanner();
   if (!ShowTimelineUnlessLocked()) return;
+  _timelineTask = StartTask(LoadPickups());
+}
+
+Task GachaController::LoadPickups() {
   LoadingState = STATE_LOADING;
-  _timelineTask = StartTask(GachaTopTimelineController->ReloadPickupData());
+  if (co_await GachaTopTimelineController->ReloadPickupData()) LoadingState = STATE_LOADING_END;
 }
 
 void GachaController::CancelTimelineLoad() {
@@ -52,8 +56,7 @@ Task GachaController::TimelineReload(float delayTime) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (LoadingState == STATE_LOADING_START) {
     PutTimelineIntoBanner();
-    LoadingState = STATE_LOADING;
-    co_await GachaTopTimelineController->ReloadPickupData();
+    co_await LoadPickups();
   }
   GachaTopTimelineController->NextTimeLine();
 }

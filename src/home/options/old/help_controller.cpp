@@ -21,19 +21,19 @@ class HelpController : public Component {
 
  private:
   Task Load() {
-    auto create = [this](const Ref<TemplateFile>& dialog) {
-      if (!dialog) return;
-      _tipsInstance = Templates::Create(*dialog, &gameObject());
-      _tipsInstance->SetActive(false);
-    };
-    Started dialog = StartTask(
-        ResourceLoading::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
+    Started dialog = StartTask(CreateDialog());
     List<String> paths{"UI/Tips/Atlas/tips_element", "UI/Tips/Atlas/tips_buildup", "UI/Tips/Atlas/tips_training",
                        "UI/Tips/Atlas/tips_initiation"};
-    auto keep = [this](const Array<Ref<Sprite>>& sprites) { _tipsSprites = sprites; };
-    co_await ResourceLoading::ParallelGetSprite(this, paths, Guard(this, keep));
+    _tipsSprites = co_await ResourceLoading::LoadSprites(this, paths);
     co_await dialog;
     Init();
+  }
+
+  Task CreateDialog() {
+    auto dialog = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas");
+    if (!dialog) co_return;
+    _tipsInstance = Templates::Create(*dialog, &gameObject());
+    _tipsInstance->SetActive(false);
   }
 
   void Init() {

@@ -86,7 +86,7 @@ class UICanvasClimbHomeController : public Component {
   TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
   TaskOf<Ref<TowerEndInfo>> SendWalk();                  // null: not all calls were answered
   TaskOf<bool> AnswerEncounter();
-  Task PlayOn();
+  Task PlayOn(Ref<TowerEndInfo> finishedFloor = nullptr);
   Task PlaySection(void (TowerProgressTimelineController::*section)(), Ref<CommonTowerFloorEvent> event);
   void Reload();
 

@@ -119,8 +119,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   }
   if (isFloorOver) {
     Hide();
-    _progress->FinishedFloor = walk;
-    co_await PlayOn();  // it leads out of this scene
+    co_await PlayOn(walk);  // it leads out of this scene
     co_return false;
   }
   if (isEncounter) {
@@ -162,10 +161,9 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
 }
 
 // With what has been held for the servers. Until then no key leads away.
-Task UICanvasClimbHomeController::PlayOn() {
+Task UICanvasClimbHomeController::PlayOn(Ref<TowerEndInfo> finishedFloor) {
   TouchBlock block;
-  _progress->IsPlayRestart = true;
-  while (_progress->IsEndTimeline() && _progress->IsPlayRestart) co_await NextFrame();
+  co_await _progress->GoOn(finishedFloor);
 }
 
 // True: the player walks on. Without a group there is nobody to fight with.

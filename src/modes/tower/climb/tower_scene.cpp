@@ -125,7 +125,6 @@ bool TowerSceneController::BeginStory() {
     quest->QuestCategory = EnumQuestCategory::NONE;
     quest->QuestNodeId = quest->QuestId = NoId;
     quest->ScenarioResourcePath = story->ResourcePath;
-    quest->IsStoryAuto = quest->IsStorySkip = 0;
     LoadScene(this, SceneName::ScenarioQuest, {.fades = false});
     return true;
   }

@@ -138,7 +138,7 @@ void TowerProgressTimelineController::SetLose() { Enter(TIMELINE_STEP::STEP_LOSE
 void TowerProgressTimelineController::Enter(TIMELINE_STEP step, Task play) {
   _section.Stop();
   _timelineStep = step;
-  IsPlayRestart = false;
+  _mayGoOn = false;
   SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? StepSpeed() : 1);
   _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
   _brakeEft->SetActive(false);
@@ -180,8 +180,14 @@ Task TowerProgressTimelineController::PlayTo(double time) {
 
 Task TowerProgressTimelineController::PlayTail() {
   _isPlayTimeline = false;
-  while (!IsPlayRestart) co_await NextFrame();
+  while (!_mayGoOn) co_await NextFrame();
   _isPlayTimeline = true;
+}
+
+Task TowerProgressTimelineController::GoOn(Ref<TowerEndInfo> finishedFloor) {
+  _finishedFloor = finishedFloor;
+  _mayGoOn = true;
+  while (!_isPlayTimeline && _mayGoOn) co_await NextFrame();
 }
 
 Task TowerProgressTimelineController::PlayStart() {
@@ -254,8 +260,8 @@ Task TowerProgressTimelineController::PlayGoal() {
     co_await PlayTo(Section().duration);
   }
   CallEndAction();
-  if (FinishedFloor && FinishedFloor->IsFloorClear())
-    co_await TowerResult::Show(FinishedFloor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
+  if (_finishedFloor && _finishedFloor->IsFloorClear())
+    co_await TowerResult::Show(_finishedFloor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
   LeaveFor(SceneName::Tower, /*isHistorySave=*/false);
 }
 

@@ -7,7 +7,7 @@
 //   timeline->StartStepEvent();
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
-// held half-way, until the servers have answered for the step and `IsPlayRestart` is set.
+// held half-way, until the servers have answered for the step and it may `GoOn`.
 #pragma once
 #include <deque>
 
@@ -50,9 +50,9 @@ class TowerProgressTimelineController : public Component {
   void SetLose();
   TIMELINE_STEP TimelineStep() const { return _timelineStep; }
 
-  // What is held may go on. Each section clears it, so it is set after the section has been entered.
-  bool IsPlayRestart = false;
-  Ref<TowerEndInfo> FinishedFloor;  // what the way through its gate has brought; null: none
+  // The section that has been entered is held no longer. At the goal, what the floor has brought is shown then.
+  // Formerly IsPlayRestart.
+  Task GoOn(Ref<TowerEndInfo> finishedFloor = nullptr);
 
   float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
 
@@ -114,6 +114,8 @@ class TowerProgressTimelineController : public Component {
   Started _section;  // the task that plays it
   float _timelineSpeed = 1;
   bool _isPlayTimeline = false, _isBegun = false;
+  bool _mayGoOn = false;  // this section
+  Ref<TowerEndInfo> _finishedFloor;
   std::deque<TimelineEventData> _stepEventQueue;
   TimelineEventData _nowEventData;
   Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step

@@ -88,7 +88,7 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   stage.WaitUntil([&] { return progress->IsEndTimeline(); });
   stage.Wait(20);
   EXPECT_FALSE(isOver);
-  progress->IsPlayRestart = true;
+  progress->StartTask(progress->GoOn());
   stage.WaitUntil([&] { return isOver; });
   stage.WaitUntil([&] { return progress->TimelineStep() == STEP::STEP_STOP; });
 }
@@ -139,11 +139,11 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
   progress->SetBossEncounter();
   Film("tower_boss", 2.3);
-  progress->IsPlayRestart = true;
+  progress->StartTask(progress->GoOn());
   Film("tower_boss2", 3);
   progress->SetGoal();
   Film("tower_goal", 2.6);
-  progress->IsPlayRestart = true;
+  progress->StartTask(progress->GoOn());
   Film("tower_goal2", 2.6);
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_STOP);
 }

@@ -53,25 +53,19 @@ void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& ta
   int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
   if (body > 2) return Log::Error("表示タイプが正しく設定されていません！");
 
-  _isLoading = true;
-  auto take = Guard(this, [this, body, request = _request](const Array<Ref<Sprite>>& strips) {
-    if (request == _request) Take(strips, body);
-  });
-  StartTask(ResourceLoading::ParallelGetSprite(
-      this, {ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, take,
-      /*resLifeSpanFlag=*/1, /*useKariSprite=*/false));
+  _loading =
+      StartTask(Load({ResourceCommon::GetRunningRiderPath(rider), ResourceCommon::GetRunningTavrinPath(tavrin)}, body));
 }
 
 void TimelineRiderUnitData::Hide() {
-  ++_request;
-  _isLoading = false;
+  _loading.Stop();
   _body = {};
   for (auto* unit : {&UnitA, &UnitB, &UnitC}) (*unit)->SetActive(false);
   if (Name) Name->gameObject().SetActive(false);
 }
 
-void TimelineRiderUnitData::Take(const Array<Ref<Sprite>>& strips, int body) {
-  _isLoading = false;
+Task TimelineRiderUnitData::Load(List<String> paths, int body) {
+  auto strips = co_await ResourceLoading::LoadSprites(this, paths, 1, /*useKariSprite=*/false);
   _pictures = {CellsOf(strips[0], 1, 0), CellsOf(strips[1], 2, 0), CellsOf(strips[1], 2, 1)};
   GameObject& unit = *(body == 0 ? UnitA : body == 1 ? UnitB : UnitC);
   auto find = [&](const char* name) {

@@ -17,7 +17,7 @@ class TimelineRiderUnitData : public Component {
   // Shows the tag once its pictures have come; of several, the one that was asked for last.
   void Show(const String& riderCategoryId, const String& tavrinId, const String& playerName = "");
   void Hide();
-  bool IsLoading() const { return _isLoading; }
+  bool IsLoading() const { return !_loading.IsOver(); }
 
   void Update() override;
 
@@ -29,14 +29,13 @@ class TimelineRiderUnitData : public Component {
   struct Pictures {
     std::vector<Ref<Sprite>> rider, tavrin, head;  // the strips' cells
   };
-  void Take(const Array<Ref<Sprite>>& strips, int body);
+  Task Load(List<String> paths, int body);  // the rider's strip, and the tavrin's
 
   Layout<GameObject> UnitA{this, "UnitA"}, UnitB{this, "UnitB"}, UnitC{this, "UnitC"};
   Optional<TextElement> Name{this, "Name"};
   Pictures _pictures;
   Body _body;
-  int _request = 0;
-  bool _isLoading = false;
+  Started _loading;
 };
 
 }  // namespace velden

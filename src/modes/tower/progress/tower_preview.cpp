@@ -58,7 +58,7 @@ void TowerPreviewController::Created() {
   plays(_goalButton, &TowerProgressTimelineController::SetGoal);
   plays(_loseButton, &TowerProgressTimelineController::SetLose);
   OnClick(_walkButton, [this] { Walk(); });
-  OnClick(_goOnButton, [this] { _progress->IsPlayRestart = true; });
+  OnClick(_goOnButton, [this] { StartTask(_progress->GoOn()); });
   OnClick(_floorButton, [create] {
     constexpr std::uint32_t FloorsInBand = 30, Floors = 120;
     TowerCommon::state->Floor = (TowerCommon::state->Floor + FloorsInBand - 1) % Floors + 1;

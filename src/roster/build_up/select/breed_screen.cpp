@@ -9,10 +9,10 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupBreedController)
 
-void BuildupBreedController::Init(BuildupBreedType type, const std::optional<PartyPlace>& tag) {
+void BuildupBreedController::Init(BuildupBreedType type, const std::optional<PartyPlace>& tag, const String& riderId) {
   Ref<RiderInfo> rider = tag ? Owned::Rider(tag->riderId) : nullptr;
   bool needsGuide = type == BuildupBreedType::TRUST && IsFirstGiftDue();
-  if (!rider || needsGuide) return OpenRiderList(type, /*isShortcut=*/tag.has_value());
+  if (!rider || needsGuide) return OpenRiderList(type, riderId, /*isShortcut=*/tag.has_value());
   auto* steps = _levelBreakSelectController.Create(&gameObject());
   _screen = &steps->gameObject();
   // Its rider alone has a potential and trust, also where the tag names its tavrin.
@@ -21,10 +21,10 @@ void BuildupBreedController::Init(BuildupBreedType type, const std::optional<Par
   steps->Init(rider, tavrin, type, /*isShortcut=*/true);
 }
 
-void BuildupBreedController::OpenRiderList(BuildupBreedType type, bool isShortcut) {
+void BuildupBreedController::OpenRiderList(BuildupBreedType type, const String& riderId, bool isShortcut) {
   auto* riders = _riderSelectObj.Create(&gameObject());
   _screen = &riders->gameObject();
-  riders->Open(type, std::exchange(RiderIdDirect, ""), isShortcut);
+  riders->Open(type, riderId, isShortcut);
 }
 
 void BuildupBreedController::Update() {

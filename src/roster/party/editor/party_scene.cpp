@@ -18,10 +18,7 @@ class PartySceneController : public CoveredScene {
     co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
-    Array<Ref<TemplateFile>> files;
-    co_await ResourceLoading::ParallelResourceLoad<TemplateFile>(this, paths,
-                                                                 [&files](auto loaded) { files = loaded; });
-
+    auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
     Ptr<PartyEditController> editor;
     for (auto& file : files) {
       if (!file) continue;
