@@ -66,8 +66,8 @@ def wait():
     hops, _ = running(1, 5.4)
     rival = {"position": keys((1, (-940, -424)), (5.4, (940, 516)), ease="LINEAR"), "stride": keys((1, 0), (5.4, 44), ease="LINEAR")}
     # His name stays between the screen's signs, at whose sides he comes and goes, and over the player's head.
-    name = {"position": keys((2.45, (190, 514)), (4.05, (-192, 172)), ease="LINEAR"),
-            "scale": keys((2.45, 0), (2.6, 1), (3.9, 1), (4.05, 0))}
+    name = {"position": keys((2.36, (228, 533)), (4.14, (-231, 153)), ease="LINEAR"),
+            "scale": keys((2.36, 0), (2.361, 0.7), (2.5, 1), (4, 1), (4.139, 0.7), (4.14, 0))}
     return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,
                           "_stairway/_rivalUnit/Figure": {"position": keys(*hops), "rotation": 6}})
 
