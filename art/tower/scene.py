@@ -81,7 +81,7 @@ def gate():
              "Right": group({"Door": {**picture("door", (204, 740), (-102, 370)), "scale": [-1, 1, 1]}}, (204, 0))}
     light = {**group({}, (0, 370), (400, 720)), "components": {"Image": {"color": "#fffbe6", "raycastTarget": False}}}
     landing = {f"Landing{index}": group(column(), (180 * (index - 2), 0)) for index in range(5)}
-    arch = group({"Shine": flat("glow", "#fff4c8", (0, 420), size=1500), "Light": light, **doors, "Arch": standing("gate", (640, 860), (0, -8))}, (120, 0))
+    arch = group({"Shine": flat("glow", "#fff4c8", (0, 420), size=1500), "Light": light, **doors, "Arch": standing("gate", (640, 860), (0, -8))}, (-60, 0))
     return {**group({"Ground": group({**landing, "Gate": arch}, (0, -180))}), "active": False}
 
 

@@ -66,8 +66,8 @@ def wait():
     hops, _ = running(1, 5.4)
     rival = {"position": keys((1, (-940, -424)), (5.4, (940, 516)), ease="LINEAR"), "stride": keys((1, 0), (5.4, 44), ease="LINEAR")}
     # His name stays between the screen's signs, at whose sides he comes and goes, and over the player's head.
-    name = {"position": keys((1.9, (424, 632)), (4.5, (-384, 76)), ease="LINEAR"),
-            "scale": keys((1.9, 0), (2.1, 1), (4.3, 1), (4.5, 0))}
+    name = {"position": keys((2.36, (228, 533)), (4.14, (-231, 153)), ease="LINEAR"),
+            "scale": keys((2.36, 0), (2.361, 0.7), (2.5, 1), (4, 1), (4.139, 0.7), (4.14, 0))}
     return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,
                           "_stairway/_rivalUnit/Figure": {"position": keys(*hops), "rotation": 6}})
 
@@ -113,7 +113,7 @@ def boss():
     return section(BOSS, moved, (over, {
         "FadeBlack": {"alpha": keys((0, 0), (0.9, 0.72))},
         "Glow": {"scale": keys((0.5, 0), (1.8, 1), (2.6, 1), (2.9, 1.5))},
-        "FloorBoss": {"alpha": keys((0.6, 0), (0.9, 1)), "position": keys((0.6, (0, -700)), (2.1, (0, 160)), *shake, (3.7, (0, 160)), ease="OUT"), "scale": keys((0.6, 0.8), (2.1, 1), (2.6, 1), (2.9, 1.14), (BOSS, 1.3))},
+        "FloorBoss": {"alpha": keys((0.6, 0), (0.9, 1)), "position": keys((0.6, (0, -700)), (2.1, (0, 160)), *shake, (3.7, (0, 160)), ease="OUT"), "scale": keys((0.6, 0.7), (2.1, 0.86), (2.6, 0.86), (2.9, 1), (BOSS, 1.1))},
         "FloorBoss/_guardian1": {"color": {"2.5": "#10061c", "2.95": "#ffffff"}},
         "TextBoss": {"alpha": keys((2.7, 0), (2.95, 1)), "scale": keys((2.7, 1.6), (3, 1), ease="IN")},
         "End": {"alpha": keys((BOSS - 0.8, 0), (BOSS - 0.1, 1))}}), [(0.4, 8), (2.55, 33)])
@@ -129,7 +129,7 @@ def goal():
             "White": veil("#fffaf0")}
     gate = "_stairway/_gate/Ground/Gate"
     moved = {"_stairway": {"pace": {"0": PACE, "2.05": PACE, "2.06": 0}}, "_stairway/_gate": {"active": True},
-             MAIN: {"position": keys((held + 0.9, (0, 0)), (inside, (480, 0)), ease="IN"), "scale": keys((held + 1.1, 1), (inside, 0.6)),
+             MAIN: {"position": keys((held + 0.9, (0, 0)), (inside, (300, 0)), ease="IN"), "scale": keys((held + 1.1, 1), (inside, 0.6)),
                     "stride": {"0": 0, "2.3": 23, "2.31": -1, f"{held + 0.89:.3f}": -1, f"{held + 0.9:.3f}": 0, f"{inside:.3f}": 10},
                     "isCheering": {"0": False, f"{held + 0.2:.3f}": True}},
              f"{MAIN}/Figure": {"position": keys(*hops, (held, (0, 0)), (held + 0.15, (0, 90)), (held + 0.35, (0, 0)), (held + 0.5, (0, 60)), (held + 0.7, (0, 0)), *run_in),

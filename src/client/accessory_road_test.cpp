@@ -103,7 +103,12 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   Touch("_okButton");
   WaitUntil([this] { return app->stage.IsShown("_staging"); });
   app->stage.PressBack();
-  Film("accessory_levelup", [this] { return !app->stage.IsShown("_staging"); });
+  bool hasToldLevel = false;
+  Film("accessory_levelup", [&] {
+    hasToldLevel |= app->stage.IsShown("_levelGains") && app->stage.TextOf("_levelGains/_afterText") == "3";
+    return !app->stage.IsShown("_staging");
+  });
+  EXPECT_TRUE(hasToldLevel);
   EXPECT_EQ(OnServer("acc_pin")->level, 3u);
   EXPECT_EQ(Kurel(), kurel - 800);
   EXPECT_EQ(OnServer().AmountOf(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), 96u);

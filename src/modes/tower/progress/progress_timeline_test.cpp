@@ -93,6 +93,20 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   stage.WaitUntil([&] { return progress->TimelineStep() == STEP::STEP_STOP; });
 }
 
+// Wherever its run has begun.
+TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
+  Open();
+  for (double seconds : {0.0, 0.1, 0.25, 0.37}) {
+    progress->SetLoop();
+    stage.Wait(seconds);
+    progress->SetGoal();
+    stage.Wait(3.5);
+    Vector2 tag = stage.MiddleOf("_mainUnit"), landing = stage.MiddleOf("Landing0");
+    EXPECT_NEAR(tag.x, landing.x, 1) << seconds;
+    EXPECT_NEAR(tag.y, landing.y, 1) << seconds;
+  }
+}
+
 TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
   VeldenManager::state->UserID = "me";
   auto member = [](const char* id, const char* name) {

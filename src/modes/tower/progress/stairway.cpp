@@ -38,9 +38,16 @@ void ForEachShown(const Parts& parts, std::int64_t first, Call call) {
 
 }  // namespace
 
-void Stairway::Pin(Ptr<GameObject> object, float stepsAhead) {
+void Stairway::Pin(Ptr<GameObject> object, float stepsAhead) { PinAt(object, _passed + stepsAhead); }
+
+void Stairway::PinAtRest(Ptr<GameObject> object, float stepsToRun, int stepsAhead) {
+  _rest = std::ceil(_passed + stepsToRun);
+  PinAt(object, *_rest + stepsAhead);
+}
+
+void Stairway::PinAt(Ptr<GameObject> object, double step) {
   std::erase_if(_pinned, [&](const Pinned& pinned) { return !pinned.object || pinned.object == object; });
-  _pinned.push_back({object, _passed + stepsAhead});
+  _pinned.push_back({object, step});
   Arrange();
 }
 
@@ -49,12 +56,15 @@ void Stairway::Update() {
   if (wanted != 0) {
     _speed = wanted;
     _passed += _speed * deltaTime;
-    _end = _speed > 0 ? std::ceil(_passed + _speed * RollOutSeconds) : std::floor(_passed + _speed * RollOutSeconds);
+    if (_rest && (*_rest - _passed) * _speed <= 0) _rest.reset();  // they run elsewhere by now
+    double end = _passed + _speed * RollOutSeconds;
+    _end = _rest ? *_rest : _speed > 0 ? std::ceil(end) : std::floor(end);
   } else if (_speed != 0) {  // it comes to rest on a whole step
     _passed = std::lerp(_end, _passed, std::exp(-deltaTime / RollOutSeconds));
     if (std::abs(_end - _passed) < Standing) {
       _passed = _end;
       _speed = 0;
+      _rest.reset();
     }
   } else {
     return;

@@ -15,6 +15,9 @@ class Stairway : public Component {
 
   // The object stands on the stairs, so many steps before the tag, and passes with them.
   void Pin(Ptr<GameObject> object, float stepsAhead);
+  // The same for what the tag runs up to: it comes to rest on a whole step, so many before the object, after at least
+  // so many more.
+  void PinAtRest(Ptr<GameObject> object, float stepsToRun, int stepsAhead);
 
   void Created() override { Arrange(); }
   void Update() override;
@@ -30,7 +33,9 @@ class Stairway : public Component {
   Layouts<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
   Layouts<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
   std::vector<Pinned> _pinned;
+  void PinAt(Ptr<GameObject> object, double step);
   double _passed = 0, _end = 0;  // steps; where it rolls out
+  std::optional<double> _rest;   // where it has to
   float _speed = 0;
 };
 

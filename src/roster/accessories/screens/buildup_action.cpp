@@ -1,8 +1,13 @@
 #include "roster/accessories/screens/buildup_action.h"
 
+#include "api/box/accessories.h"
+#include "api/shared/stats.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/build_up/result/level_gains.h"
+#include "roster/build_up/result/performance.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
@@ -47,6 +52,9 @@ Task BuildupAccessoryActionController::Play(Show show) {
   if (show.OnBuildupAction) show.OnBuildupAction();
   if (!show.isSkipTextAnim) co_await ShowResult(show);
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
+  if (!show.raised) co_return;
+  _staging->Begin();
+  co_await _staging->Wait(BuildupBreedActionController::TIME_TO_READ);
 }
 
 Task BuildupAccessoryActionController::LoadPictures(Show show) {
@@ -63,12 +71,20 @@ Task BuildupAccessoryActionController::ShowResult(Show show) {
   Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
   text->gameObject().SetActive(true);
   _effectObj->SetActive(!isFailure);
+  if (show.raised) ShowGains(*show.raised);
 
   Ptr<TotalPowerModalController> ribbon;
   if (auto& power = show.power)
     ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
   co_await _staging->Play(text);
   while (ribbon && ribbon->IsAnimation()) co_await NextFrame();
+}
+
+void BuildupAccessoryActionController::ShowGains(const CommonBoxAccessory& accessory) const {
+  _levelGains->gameObject().SetActive(true);
+  _levelGains->ShowLevels("Lv.", accessory.Level - 1, accessory.Level);
+  _levelGains->ShowStats(AccessoryCommon::ParamOf(accessory, accessory.Level - 1),
+                         AccessoryCommon::ParamOf(accessory, accessory.Level));
 }
 
 }  // namespace velden

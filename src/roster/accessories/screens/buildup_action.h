@@ -6,6 +6,9 @@
 
 namespace velden {
 
+class LevelGains;
+struct CommonBoxAccessory;
+
 VELDEN_ENUM(BuildupAccessoryActionController_ACTION_TYPE, LEVEL_UP_SUCCESS, LEVEL_UP_FAILURE, SKILL_CHANGE)
 
 // The pictures, and the animation that moves them.
@@ -29,6 +32,7 @@ class BuildupAccessoryActionController : public Component {
     List<String> materialItemPathList;
     bool isSkipTextAnim = false;
     std::optional<TotalCombatPowers> power = {};  // its change is shown
+    Ref<CommonBoxAccessory> raised = {};          // by a level, which is shown with what it gives
     Action<> OnBuildupAction = {};                // as the result comes in: the screen below may redraw
   };
 
@@ -39,10 +43,12 @@ class BuildupAccessoryActionController : public Component {
   Task Play(Show show);
   Task LoadPictures(Show show);
   Task ShowResult(Show show);
+  void ShowGains(const CommonBoxAccessory& accessory) const;
 
   Layout<Staging> _staging{this, "_staging"};
   Layout<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
   Layout<UIAccessorySpriteBaseController> _spriteAnimController{this, "_spriteAnimController"};
+  Layout<LevelGains> _levelGains{this, "_levelGains"};
   Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
   Layout<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
   Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0.1f};

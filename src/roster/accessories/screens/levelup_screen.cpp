@@ -141,6 +141,7 @@ Task AccessoryLevelupController::AccessoryLevelup() {
                            .targetAccessoryPath = targetPicture,
                            .materialItemPathList = {materialPicture},
                            .power = CombatPowersIn(result.answer),
+                           .raised = result->IsSuccess ? TargetAccessoryInfo : nullptr,
                            .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
     co_await Performance::Perform(show);
   } else {

@@ -1,5 +1,7 @@
 #include "roster/build_up/result/level_gains.h"
 
+#include "api/shared/stats.h"
+#include "combat/skills/sp_bonuses.h"
 #include "engine/objects/templates.h"
 #include "roster/build_up/result/performance.h"
 #include "roster/cards/stat_texts.h"
@@ -41,22 +43,43 @@ Ref<CommonAllParameter> StatsAt(BuildupBreedType type, const BuildupTarget& targ
 }  // namespace
 
 void LevelGains::Show(BuildupBreedType type, const BuildupTarget& target) const {
-  _captionText->text = CaptionOf(type);
-  _beforeText->text = ToText(target.levelBefore);
-  _afterText->text = ToText(target.levelAfter);
+  ShowLevels(CaptionOf(type), target.levelBefore, target.levelAfter);
   bool isLimit = type != BuildupBreedType::LEVELUP && type != BuildupBreedType::TRUST &&
                  type != BuildupBreedType::POTENTIAL;  // it lets the stats grow, later
   _stats->SetActive(!isLimit);
   if (isLimit) return;
 
   bool isTavrin = !target.tavrinId.IsNullOrEmpty();
-  auto before = FiveStatsOf(*StatsAt(type, target, target.levelBefore)),
-       after = FiveStatsOf(*StatsAt(type, target, target.levelAfter));
-  for (std::size_t stat = 0; stat < after.size(); ++stat) {
-    _valueTexts[stat]->text = Format(isTavrin ? "{0}%" : "{0}", after[stat]);
-    std::uint32_t gain = after[stat] > before[stat] ? after[stat] - before[stat] : 0;
-    _gainTexts[stat]->text = gain == 0 ? "－" : Format(isTavrin ? "+{0}%" : "+{0}", gain);
+  ShowStats(*StatsAt(type, target, target.levelBefore), *StatsAt(type, target, target.levelAfter), isTavrin ? "%" : "");
+  if (type == BuildupBreedType::POTENTIAL) ShowOthers(target.levelBefore, target.levelAfter);
+}
+
+void LevelGains::ShowLevels(const String& caption, std::uint32_t before, std::uint32_t after) const {
+  _captionText->text = caption;
+  _beforeText->text = ToText(before);
+  _afterText->text = ToText(after);
+  _othersText->gameObject().SetActive(false);
+}
+
+void LevelGains::ShowStats(const CommonAllParameter& before, const CommonAllParameter& after, const char* unit) const {
+  auto olds = FiveStatsOf(before), news = FiveStatsOf(after);
+  for (std::size_t stat = 0; stat < news.size(); ++stat) {
+    _valueTexts[stat]->text = Format("{0}{1}", news[stat], unit);
+    std::uint32_t gain = news[stat] > olds[stat] ? news[stat] - olds[stat] : 0;
+    _gainTexts[stat]->text = gain == 0 ? "－" : Format("+{0}{1}", gain, unit);
   }
+}
+
+void LevelGains::ShowOthers(std::uint32_t potentialBefore, std::uint32_t potentialAfter) const {
+  String text;
+  for (auto [name, amountAt] : {std::pair("技スロット", &SpBonuses::GetRiderPotentialFreeSkillNum),
+                                std::pair("初期SP", &SpBonuses::GetRiderPotentialInitSpAdd),
+                                std::pair("最大SP", &SpBonuses::GetRiderPotentialMaxSpAdd)}) {
+    std::uint32_t before = amountAt(potentialBefore), after = amountAt(potentialAfter);
+    if (after > before) text = text + (text.IsNullOrEmpty() ? "" : "　") + Format("{0}+{1}", name, after - before);
+  }
+  _othersText->gameObject().SetActive(!text.IsNullOrEmpty());
+  _othersText->text = text;
 }
 
 }  // namespace velden

@@ -6,16 +6,22 @@
 namespace velden {
 
 struct BuildupTarget;
+struct CommonAllParameter;
 
 class LevelGains : public Component {
  public:
   void Show(BuildupBreedType type, const BuildupTarget& target) const;
+  void ShowLevels(const String& caption, std::uint32_t before, std::uint32_t after) const;
+  void ShowStats(const CommonAllParameter& before, const CommonAllParameter& after, const char* unit = "") const;
 
  private:
+  void ShowOthers(std::uint32_t potentialBefore, std::uint32_t potentialAfter) const;
+
   Layout<TextElement> _captionText{this, "_captionText"};
   Layout<GameObject> _stats{this, "_stats"};
   Layout<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
   Layouts<TextElement> _valueTexts{this, "_valueTexts", 5}, _gainTexts{this, "_gainTexts", 5};
+  Layout<TextElement> _othersText{this, "_othersText"};  // what else potential brings
 };
 
 }  // namespace velden

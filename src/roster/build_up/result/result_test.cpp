@@ -19,6 +19,7 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Not;
 
 class GrowthShows : public testing::Test {
@@ -103,7 +104,8 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
       {TRUST, 5, 17, "信頼度"}, {POTENTIAL, 1, 7, "潜在能力"}, {LIMIT_BREAK, 60, 78, "上限Lv."}};
   for (auto& [type, before, after, caption] : cases) {
     SCOPED_TRACE(caption);
-    Started show = Perform(type, {.riderId = "rider_aoi", .levelBefore = before, .levelAfter = after});
+    Started show =
+        Perform(type, {.riderId = "rider_aoi", .levelBefore = before, .levelAfter = after, .power = {{700, 600, 700}}});
     stage.WaitUntil([&] { return stage.IsShown("_levelGains"); });
     EXPECT_EQ(stage.TextOf("_levelGains/_captionText"), caption);
     EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(after));
@@ -112,6 +114,12 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
       auto now = UnitStats::GetRiderParam("rider_aoi", 30);
       EXPECT_EQ(stage.TextOf("_levelGains/_stats/Atk/Value"), ToText(now->Attack));
       EXPECT_TRUE(stage.TextOf("_levelGains/_stats/Atk/Gain").view().starts_with('+'));
+    }
+    EXPECT_EQ(stage.IsShown("_levelGains/_othersText"), type == POTENTIAL);
+    if (type == POTENTIAL) {
+      EXPECT_THAT(stage.TextOf("_levelGains/_othersText").str(), HasSubstr("技スロット+"));
+      stage.Wait(1.5);
+      stage.Look("potential_gains");
     }
     stage.WaitUntil([&] { return show.IsOver(); });
     stage.Step();
