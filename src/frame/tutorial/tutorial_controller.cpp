@@ -108,31 +108,33 @@ void TutorialController::Destroyed() {
 
 void TutorialController::StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
                                        bool isProgressUpdate) {
-  _isFinishTouchOk = isTouchOk;
   auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(tutorialStep);
-  StartGroup(step ? step->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
+  Play(step ? step->ForcedOperationProgress : "", TutorialManager::Instance()->StepProgress, isTouchOk,
+       std::move(finishCallBack), isProgressUpdate);
 }
 
 void TutorialController::StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
   auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  StartGroup(operation ? operation->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
+  Play(operation ? operation->ForcedOperationProgress : "", TutorialManager::Instance()->StepProgress,
+       /*closesAtOnce=*/false, std::move(finishCallBack), isProgressUpdate);
 }
 
-void TutorialController::StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate) {
+void TutorialController::Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack,
+                              bool isProgressUpdate) {
   DropTouches();
   _callBack = std::move(finishCallBack);
+  _closesAtOnce = closesAtOnce;
   _isProgressUpdate = isProgressUpdate;
   _frameAnimSkip = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
 
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
-  int index = TutorialManager::Instance()->StepProgress - 1;
-  bool hasGroup = index >= 0 && index < groups.Count();
-  _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[index]->Explanation : "");
+  bool hasGroup = group > 0 && group <= groups.Count();
+  _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[group - 1]->Explanation : "");
+  Log::Debug(Format("TutorialController.Play : {0} {1}", progressId, group));
   if (_tutorialExplanations.Count() == 0) {
-    Log::Debug(hasGroup ? Format("expla count = 0: idx = {0}", index)
-                        : Format("force count = {0}: idx = {1}", groups.Count(), index));
+    Log::Debug(Format("of {0} groups, this has no explanations", groups.Count()));
     EndStepProgress();
     if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
     return;
@@ -342,7 +344,7 @@ void TutorialController::EndStepProgress() {
   Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
   FadeBgOff();
 
-  if (_isFinishTouchOk) {
+  if (_closesAtOnce) {
     gameObject().SetActive(false);
     Enter(STATE_STAY);
     CallBack();

@@ -23,6 +23,9 @@ class TutorialController : public Component {
     STATE_END2
   };  // idle ... the group's closing animation
 
+  // One of the groups that the list of this id names, counted from 1.
+  void Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack,
+            bool isProgressUpdate = false);
   void StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
   void StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
   bool IsCanStart() const { return _state == STATE_STAY; }
@@ -38,7 +41,6 @@ class TutorialController : public Component {
   void Destroyed() override;
 
  private:
-  void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
   std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
@@ -70,7 +72,7 @@ class TutorialController : public Component {
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
   Action<> _callBack;
-  bool _isFinishTouchOk = false, _isProgressUpdate = false;
+  bool _closesAtOnce = false, _isProgressUpdate = false;
   bool _isTouchOk = false;                                // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
   Ptr<GameObject> _spObject;                              // the target

@@ -8,6 +8,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_controller.h"
+#include "master/system/tutorial.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_manager.h"
@@ -66,6 +67,17 @@ void TutorialManager::StartGuide(Action<> finishCallBack) {
   StartStepProgress(GetTutorialStep(), /*isTouchOk=*/false, std::move(finishCallBack), /*isProgressUpdate=*/true);
 }
 
+void TutorialManager::StartGuide(int group, Action<> finishCallBack, bool closesAtOnce) {
+  auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
+  StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, closesAtOnce, std::move(finishCallBack)));
+}
+
+void TutorialManager::StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack) {
+  auto operation = MasterTutorialForcedOperation::Instance().Get(id);
+  StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, /*closesAtOnce=*/false,
+                          std::move(finishCallBack)));
+}
+
 void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
   StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
 }
@@ -80,6 +92,18 @@ Task TutorialManager::WaitForOverlay() {
     if (!isComing || waited > MostSeconds) co_return;
     co_await NextFrame();
   }
+}
+
+Task TutorialManager::PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
+  TouchBlock block;
+  co_await WaitForOverlay();
+  block.Release();
+  if (_tutorialController) {
+    _tutorialController->Play(progressId, group, closesAtOnce, std::move(finishCallBack));
+    co_return;
+  }
+  Log::Error("_tutorialController is null");
+  if (finishCallBack) finishCallBack();
 }
 
 Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,

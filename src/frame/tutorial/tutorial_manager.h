@@ -46,6 +46,11 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
   void StartGuide(Action<> finishCallBack = {});  // the usual start: the next group of the current step
 
+  // Play a group of explanations, which count from 1: of the current step, or of a forced operation. The callback also
+  // follows where there is nothing to show. With `closesAtOnce` the overlay goes without its closing animation.
+  void StartGuide(int group, Action<> finishCallBack = {}, bool closesAtOnce = false);
+  void StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack = {});
+
   TutorialRequest Request;
   std::int32_t StepProgress = 1;
 
@@ -63,6 +68,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  private:
   Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
   Task EndForcedOperation(std::uint32_t id, Action<> action);
+  Task PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack);
   Task StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
                              bool isProgressUpdate);
   Task StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
