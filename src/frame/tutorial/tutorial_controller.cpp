@@ -106,25 +106,10 @@ void TutorialController::Destroyed() {
   if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-void TutorialController::StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
-                                       bool isProgressUpdate) {
-  auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(tutorialStep);
-  Play(step ? step->ForcedOperationProgress : "", TutorialManager::Instance()->StepProgress, isTouchOk,
-       std::move(finishCallBack), isProgressUpdate);
-}
-
-void TutorialController::StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
-  auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  Play(operation ? operation->ForcedOperationProgress : "", TutorialManager::Instance()->StepProgress,
-       /*closesAtOnce=*/false, std::move(finishCallBack), isProgressUpdate);
-}
-
-void TutorialController::Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack,
-                              bool isProgressUpdate) {
+void TutorialController::Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
   DropTouches();
   _callBack = std::move(finishCallBack);
   _closesAtOnce = closesAtOnce;
-  _isProgressUpdate = isProgressUpdate;
   _frameAnimSkip = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
@@ -132,10 +117,9 @@ void TutorialController::Play(const String& progressId, int group, bool closesAt
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
   bool hasGroup = group > 0 && group <= groups.Count();
   _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[group - 1]->Explanation : "");
-  Log::Debug(Format("TutorialController.Play : {0} {1}", progressId, group));
+  Log::Debug(Format("TutorialController.Play : {0} {1} of {2}", progressId, group, groups.Count()));
   if (_tutorialExplanations.Count() == 0) {
-    Log::Debug(Format("of {0} groups, this has no explanations", groups.Count()));
-    EndStepProgress();
+    EndGroup();
     if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
     return;
   }
@@ -317,7 +301,7 @@ void TutorialController::OnTouched() {
 
 void TutorialController::ToNext() {
   if (IsLastExplanation()) {
-    EndStepProgress();
+    EndGroup();
     return;
   }
   const MasterTutorialExplanationRecord& shown = Explanation();
@@ -337,11 +321,7 @@ void TutorialController::ToNext() {
   Enter(STATE_OUT);
 }
 
-void TutorialController::EndStepProgress() {
-  auto manager = TutorialManager::Instance();
-  Log::Debug(Format("EndStepProgress before : {0}", manager->StepProgress));
-  if (_isProgressUpdate) ++manager->StepProgress;
-  Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
+void TutorialController::EndGroup() {
   FadeBgOff();
 
   if (_closesAtOnce) {
