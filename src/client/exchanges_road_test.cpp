@@ -141,7 +141,7 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   WaitFor("_sortButton");
   EXPECT_EQ(OnServer(RIDER_GEM, "rider_mio"), 0u);
   EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 520u);
-  EXPECT_THAT(Texts(), Contains("変換できる宝珠がありません"));
+  EXPECT_THAT(Texts(), Contains("フィルターの条件に\n合うものがありません"));
 
   Touch("タヴリン宝珠");  // it has its own filters
   BreakCall("gem_medal/exchange");

@@ -10,6 +10,7 @@
 #include "client/testing/raid_ways.h"
 #include "economy/stamina/stamina_like_modal.h"
 #include "engine/ui/player_text.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "players/friends/friend_main.h"
@@ -259,7 +260,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   BreakCall("friend/follows");
   Touch("_friendListButton");
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   Look("friends_failed");
   ReturnToMenu();
   Touch("_friendListButton");
@@ -341,7 +342,7 @@ TEST_F(FriendsRoad, AFailedCallShowsNothingAsDone) {
   for (const char* button : {"_searchUserNameButton", "_searchUserIdButton"}) {
     SearchFor(button, "200000042");
     Touch("OK");
-    WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+    WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。\nもう一度検索してください。"); });
   }
   MendCall("friend/search/friend_id");
   SearchFor("_searchUserIdButton", "200000042");

@@ -593,12 +593,9 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   WaitFor("OK");
   Look("gacha_received_without_answer");
   Touch("OK");
-  WaitFor("ガチャを引く");
-  app->stage.Step(2);
-  EXPECT_EQ(app->stage.TextOf("_itemNum"), ToText(Stock::GetOrbTotalNum())) << "before it is paid again";
-  ExpectOneTenDraw();
-  app->stage.PressBack();
   WaitForGachaTop();
+  EXPECT_FALSE(app->stage.IsShown("ガチャを引く")) << "nobody is asked to pay again for what he has";
+  ExpectOneTenDraw();
 
   TurnToBanner("gacha_choice");
   Draw(0);

@@ -360,18 +360,21 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   BreakCall("web/notice/is_new");
   Touch("_newsButton");
   Touch("閉じる");
-  Touch("OK");
   WaitFor("_presentButton");
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("エラー")) << "for a badge that nobody has asked for";
 }
 
-TEST_F(HomeRoad, AnArrivalTellsOnceThatItsRefreshIsRefused) {
+TEST_F(HomeRoad, AnArrivalTellsOnceThatItsRefreshIsRefusedAndAsksForNewsAllTheSame) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   BreakCall("user/resource");
+  int asked = CallsOf("api/web/notice/is_new");
   VisitPresents();
   Touch("OK");
   app->stage.Wait(2);
   EXPECT_TRUE(IsTouchable("_presentButton"));
+  EXPECT_EQ(CallsOf("api/web/notice/is_new"), asked + 1);
 }
 
 TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {

@@ -14,6 +14,7 @@
 #include "client/testing/quest_ways.h"
 #include "engine/ui/input/button.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
@@ -397,14 +398,25 @@ TEST_F(MissionsRoad, MissionsThatDidNotComeAreNotSaidToBeNone) {
   Touch("_missionButton");
   Touch("OK");
   WaitFor("期間限定");
-  EXPECT_THAT(app->stage.Texts(), Contains("読み込めませんでした。"));
+  EXPECT_THAT(app->stage.Texts(), Contains(UnloadedListText));
   EXPECT_FALSE(app->stage.IsShown("ミッションはありません"));
   MendCall("game_mission/list");
 
   app->stage.PressBack();
   SettleAtHome();
   OpenMissions();
-  EXPECT_FALSE(app->stage.IsShown("読み込めませんでした。"));
+  EXPECT_FALSE(app->stage.IsShown(UnloadedListText));
+}
+
+TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::STAMINA, "stamina_bread", 999}}); });
+  ArriveAtHome();
+  OpenMissions();
+  TouchRow(0, "_receiveBtn");
+  WaitFor("OK");
+  Look("missions_received_in_presents");
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("プレゼントボックスに送られました。")));
 }
 
 TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {

@@ -4,6 +4,7 @@
 #include "api/box/presents.h"
 #include "client/testing/road.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/lists/unloaded_list.h"
 #include "sandbox/rules/unclaimed.h"
 #include "state/belongings.h"
 #include "state/roster_state.h"
@@ -139,7 +140,7 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   Touch("_presentButton");
   Touch("OK");
   WaitFor("受け取り履歴");
-  EXPECT_THAT(Texts(), Contains("読み込めませんでした。")) << "nobody knows whether something waits";
+  EXPECT_THAT(Texts(), Contains(UnloadedListText)) << "nobody knows whether something waits";
   EXPECT_THAT(Texts(), Not(Contains("受け取れるプレゼントはありません")));
   EXPECT_EQ(Count(), "-");
   MendCall("box/present/list");

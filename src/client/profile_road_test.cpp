@@ -167,6 +167,13 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("閉じる");
   GiveUp("user/set/name", [this] { Change("_userNameEditButton", "ソラ"); });
   EXPECT_EQ(app->stage.TextOf("_userNameText"), "ソラ");
+
+  BreakCall("user/set/comment_message");
+  Change("_messageEditButton", "谷の風が好きです。");
+  Touch("OK");
+  Touch("_messageEditButton");
+  WaitFor("_changeButton");
+  EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), "谷の風が好きです。") << "it need not be written again";
 }
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {

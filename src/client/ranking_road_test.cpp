@@ -2,6 +2,7 @@
 #include "api/box/presents.h"
 #include "api/ranking/combat_power.h"
 #include "client/testing/players_road.h"
+#include "frame/lists/unloaded_list.h"
 #include "sandbox/player/cast.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -242,7 +243,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   BreakCall("combat_power/list");
   Touch("_btnRanking");
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   Look("ranking_failed");
   ReturnToMenu();
   MendCall("combat_power/list");
@@ -265,7 +266,7 @@ TEST_F(RankingRoad, AFailedCallLeavesThePageAsItWas) {
   BreakCall("friend/follows_ranking");
   Touch("フレンド");
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   BreakCall("combat_power/join_group");
   Touch("グループ");
   Touch("参加");
@@ -305,7 +306,7 @@ TEST_F(RankingRoad, AGroupThatDidNotComeLeadsBackHome) {
   BreakCall("combat_power/list_group");
   Touch("_groupRankingButton");
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("読み込めませんでした。"); });
+  WaitUntil([&] { return app->stage.IsShown(UnloadedListText); });
   EXPECT_FALSE(app->stage.IsShown("前回順位"));
   PressBack();
   SettleAtHome();

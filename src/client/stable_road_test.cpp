@@ -99,6 +99,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   EXPECT_EQ(CountIn(Eggs), EggsFor("aoi"));
   ChooseInGrid(Eggs, "ヒカリ");
   Filter({"★2"});
+  EXPECT_TRUE(app->stage.IsShown("フィルターの条件に\n合うものがありません")) << "he has eggs";
   Look("eggs_none");
   EXPECT_FALSE(IsTouchable("孵化する"));
   Filter({"★5"});

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "frame/lists/unloaded_list.h"
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
 #include "state/belongings.h"
@@ -92,7 +93,7 @@ TEST_F(TowerFriendsRoad, WithoutAnAnswerTheScreenCanBeLeft) {
   Touch("OK");
   WaitUntil([this] { return IsTouchable("_towerButton"); });
   Look("tower_friends_failed");
-  EXPECT_TRUE(app->stage.IsShown("読み込めませんでした"));
+  EXPECT_TRUE(app->stage.IsShown(UnloadedListText));
   MendCall("tower/friend/progress");
   Touch("_towerButton");
   WaitForScene("Tower");

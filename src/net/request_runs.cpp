@@ -90,8 +90,9 @@ TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component>, List<Ref<Requ
   co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests) {
-  auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = true});
+TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                                      bool showErrorDialog) {
+  auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
   if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
   do {
     std::vector<Started> calls;

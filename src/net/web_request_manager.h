@@ -37,7 +37,8 @@ struct WebRequestManager {
   static TaskOf<RunOutcome> OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
                                          bool showErrorDialog = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
-  static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests);
+  static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                            bool showErrorDialog = true);
   // Client logs: sent and forgotten.
   static void LogOrderExecute(const List<Ref<RequestTask>>& requests);
 

@@ -92,10 +92,12 @@ void ActionOrderStrip::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()
 
 void ActionOrderStrip::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
 
+void ActionOrderStrip::SetNumbers(const cue::TurnNumbers& numbers) { _counter->UpdateTurnNum(numbers); }
+
 void ActionOrderStrip::SetupActionOrder(const cue::TurnNumbers& numbers) {
   ClearActionOrder();
   SetDisp(true);
-  _counter->UpdateTurnNum(numbers);
+  SetNumbers(numbers);
   Arrange();
 }
 

@@ -56,6 +56,7 @@ class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
   static constexpr int MAX_TAG_NUM = 7;
 
   void SetDisp(bool isDisp);
+  void SetNumbers(const cue::TurnNumbers& numbers);
   void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
   void UpdateActionUnit() { _isStale = true; }             // those who have acted or fallen leave, by the frame's end
   void UpdateCanNotActionUnit() const;

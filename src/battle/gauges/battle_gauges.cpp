@@ -155,6 +155,8 @@ void BattleGauges::ReleasePops(cue::PassivePop::When when) {
   std::erase_if(_heldPops, isDue);
 }
 
+void BattleGauges::On(const cue::TurnCall& call) { _ui->order->SetNumbers(call.numbers); }
+
 void BattleGauges::On(const cue::ActionOrder& order) {
   _ui->order->SetupActionOrder(order.numbers);
   _ui->gauges->UpdateUnitStatusIcons();

@@ -25,6 +25,7 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void On(const cue::AnomalyBegun& begun);
   void On(const cue::StatusIcons&);
   void On(const cue::PassivePop& pop);
+  void On(const cue::TurnCall& call);
   void On(const cue::ActionOrder& order);
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);

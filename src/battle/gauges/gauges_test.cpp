@@ -108,6 +108,12 @@ TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
   Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
 }
 
+TEST_F(GaugesTest, TheStripCountsTheTurnThatIsCalled) {
+  BeginByHand();
+  ShowCue(cue::TurnCall{{.wave = 1, .waveCount = 2, .turn = 7}});
+  EXPECT_EQ(stage.TextOf("_UIActionOrder/_turnNumText"), "7");
+}
+
 TEST_F(GaugesTest, AilmentsHurtAndHinderInPlainSight) {
   QuestPlay& play = BeginByHand();
   const auto& party = QuestPlay::Units().PlayerList;

@@ -43,15 +43,10 @@ void SetLayerBelow(GameObject& object, Layer layer) {
 }
 
 Task LoadMotions(Ptr<GameObject> model, bool isPlayer) {
-  auto isLoaded = New<bool>(false);
-  auto finish = [isLoaded] { *isLoaded = true; };
   if (auto* rider = model->Get<RiderTimelineController>())
-    rider->LoadTimelineAsset(isPlayer, finish);
+    co_await rider->LoadTimelineAsset(isPlayer);
   else if (auto* monster = model->Get<MonsterTimelineController>())
-    monster->LoadTimelineAsset(isPlayer, finish);
-  else
-    co_return;
-  while (!*isLoaded && model) co_await NextFrame();
+    co_await monster->LoadTimelineAsset(isPlayer);
 }
 
 template <class Player, class Motion>

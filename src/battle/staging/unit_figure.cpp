@@ -58,7 +58,7 @@ Task UnitFigure::UnitModelGenerate() {
   String ofQuest = AudioCommonSystem::TransformAudioPathFromQuest(CommonSounds);
   String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
   Started monster = StartTask(MonsterModelGenerate(commonSeName)), rider = StartTask(RiderModelGenerate(commonSeName));
-  while (!monster.IsOver() || !rider.IsOver() || _loads != 0) co_await NextFrame();
+  while (!monster.IsOver() || !rider.IsOver()) co_await NextFrame();
 
   if (RiderCommandModelObj)
     RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);
@@ -83,12 +83,14 @@ Task UnitFigure::MonsterModelGenerate(String commonSeName) {
   MonsterCommandModelObj = builds.CommandModel();
   MonsterDemoModelObj = builds.demo->ModelObj();
   if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->MoResId);
+  std::vector<Until> motions;
   for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj}) {
     if (!model) continue;
     BattleUnitAudioMixerGroupSetting(*Owner).MonsterMixerGroupSetup(*model);
     Adopt(model, model == MonsterCommandModelObj);
-    LoadMotions<MonsterTimelineController>(model);
+    motions.push_back(LoadMotions<MonsterTimelineController>(model));
   }
+  for (Until& loaded : motions) co_await loaded;
 }
 
 Task UnitFigure::RiderModelGenerate(String commonSeName) {
@@ -107,12 +109,14 @@ Task UnitFigure::RiderModelGenerate(String commonSeName) {
   RiderDemoModelObj = builds.demo->ModelObj();
   if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->PlResId);
   if (RiderDemoModelObj) _riderScale = RiderDemoModelObj->transform.scale;
+  std::vector<Until> motions;
   for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderDemoModelObj}) {
     if (!model) continue;
     BattleUnitAudioMixerGroupSetting(*Owner).RiderMixerGroupSetup(*model);
     Adopt(model, model == RiderCommandModelObj);
-    LoadMotions<RiderTimelineController>(model);
+    motions.push_back(LoadMotions<RiderTimelineController>(model));
   }
+  for (Until& loaded : motions) co_await loaded;
 }
 
 void UnitFigure::Adopt(const Ptr<GameObject>& model, bool isForCommand) {
@@ -121,10 +125,8 @@ void UnitFigure::Adopt(const Ptr<GameObject>& model, bool isForCommand) {
 }
 
 template <class Player>
-void UnitFigure::LoadMotions(const Ptr<GameObject>& model) {
-  Player* player = model->GetOrAdd<Player>();
-  ++_loads;
-  player->LoadTimelineAsset(Owner->IsPlayerOrFriend(), Guard(this, [this] { --_loads; }), FigureLifeSpan);
+Until UnitFigure::LoadMotions(const Ptr<GameObject>& model) const {
+  return model->GetOrAdd<Player>()->LoadTimelineAsset(Owner->IsPlayerOrFriend(), FigureLifeSpan);
 }
 
 // Only staged scenes move it: a waiting motion would run unseen for the whole battle.

@@ -47,14 +47,14 @@ struct UnitFigure : Component {
   void Adopt(const Ptr<GameObject>& model, bool isForCommand);
   void ParkDemoModel(GameObject& model);
   template <class Player>
-  void LoadMotions(const Ptr<GameObject>& model);
+  Until LoadMotions(const Ptr<GameObject>& model) const;
 
   void TimelineAssetLoad();
   void TimelineAssetLoadDodevoDidiva();
   void TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
                              EnumSkillAttributeChange attribute, int lv = 0);
 
-  int _loads = 0;  // of motions and timelines, under way
+  int _loads = 0;  // of timelines, under way
   Vector3 _riderScale{1, 1, 1};
   std::vector<Ptr<TimelineCreateInfo>> SkillTimelineList;  // by the skills' Index
   std::array<Ptr<TimelineCreateInfo>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1>

@@ -87,10 +87,11 @@ void ShopGemListController::OnTabButtonClicked(PAGE_LIST_TYPE page) {
 }
 
 void ShopGemListController::ShowPage() {
-  _sortBar->Bind(_pageItemList[_pageListType], [this] {
+  auto redraw = [this] {
     _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
     _shopGemListSelectController->ResetScrollBarPos();
-  });
+  };
+  _sortBar->Bind(_pageItemList[_pageListType], redraw, &_shopGemListSelectController->gameObject());
 }
 
 void ShopGemListController::OnRefreshList() {

@@ -4,6 +4,7 @@
 #include "api/user/user_request.h"
 #include "basics/utility.h"
 #include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
 #include "economy/gacha/still_picture.h"
 #include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
@@ -115,9 +116,8 @@ Task GachaDrawFlow::OfferShop(String shortage) {
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 
-// After a failure the question is still open, and can be answered again. The servers may have drawn all the same, so it
-// shows what the player has now, and what he has drawn; a draw that can't be had again is not asked for any longer. In
-// the tutorial the step begins again.
+// After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
+// the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await IsBannerHeld(option)) {
@@ -127,6 +127,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
+  std::int64_t orbs = OrbsFor(option->_paymentId);
   TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY
                                 ? _gachaCommon->GachaRetryExecuteRequest(this, option)
                                 : _gachaCommon->GachaExecuteRequest(this, option);
@@ -136,10 +137,11 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   } else if (!TutorialManager::Instance()->IsEndTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
-    bool isOfferedStill = GachaCommon::IsOfferedStill(*option);
+    Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
+    bool isDone = !drawn.IsEmpty() || OrbsFor(option->_paymentId) < orbs || !GachaCommon::IsOfferedStill(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
-    co_await ShowReceived(news.SinceThen());
-    if (!isOfferedStill) _question.Stop();
+    co_await ShowReceived(drawn);
+    if (isDone) _question.Stop();
   }
   co_return outcome;
 }

@@ -36,7 +36,7 @@ class GachaCommon : public Component {
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
   String CurrentGachaMasterId = "";            // the banner that is shown
-  std::uint32_t LastZuvePointRate = 0;         // percent, when the last draw with orbs was confirmed
+  std::uint32_t LastZuvePointRate = 0;         // percent, as the last question about a draw told it
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;

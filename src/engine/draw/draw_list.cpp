@@ -36,6 +36,12 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
           x + std::max(wx, 0.f) + std::max(hx, 0.f), y + std::max(wy, 0.f) + std::max(hy, 0.f)};
 }
 
+// Not by a quarter turn or a half.
+bool IsTilted(const Affine& place) {
+  float upright = std::abs(place.xx) + std::abs(place.yy), lying = std::abs(place.xy) + std::abs(place.yx);
+  return std::min(upright, lying) > 1e-3f * std::max(upright, lying);
+}
+
 }  // namespace
 
 void DrawList::Begin(int width, int height) {
@@ -57,6 +63,7 @@ void DrawList::SetCanvas(float pixelsPerUnit, float x, float y) {
 void DrawList::Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
                    DrawMode mode) {
   AddTriangles(shape.vertices, shape.indices, texture, _canvas * place, tint, mode);
+  if (IsTilted(place)) FadeOutTilted(shape.vertices, shape.indices, texture, _canvas * place, tint, mode);
 }
 
 void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
@@ -67,6 +74,7 @@ void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture
                                   {area.x, area.Top(), uv.x, uv.Top(), {}}};
   static constexpr std::uint32_t kIndices[] = {0, 1, 2, 0, 2, 3};
   AddTriangles(vertices, kIndices, texture, _canvas * place, tint, mode);
+  if (IsTilted(place)) FadeOutTilted(vertices, kIndices, texture, _canvas * place, tint, mode);
 }
 
 void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawMode mode) {
@@ -107,6 +115,45 @@ void DrawList::EndMask() {
     command.state.stencil = Stencil::LOWER;
     _commands.push_back(std::move(command));
   }
+}
+
+// Along each edge on the border of the shape lies a strip as wide as a pixel.
+void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                             const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
+  if (vertices.empty() || tint.a == 0 || _stencil != Stencil::SHOW) return;
+  auto [left, right] = std::ranges::minmax(vertices, {}, &ShapeVertex::x);
+  auto [bottom, top] = std::ranges::minmax(vertices, {}, &ShapeVertex::y);
+  float near = 1e-4f * (right.x - left.x + top.y - bottom.y);
+
+  auto onSurface = [&place](ShapeVertex vertex) {
+    return ShapeVertex{place.xx * vertex.x + place.yx * vertex.y + place.dx,
+                       place.xy * vertex.x + place.yy * vertex.y + place.dy, vertex.u, vertex.v, vertex.color};
+  };
+  auto addStrip = [&](const ShapeVertex& from, const ShapeVertex& to, float x, float y) {
+    float outX = place.xx * x + place.yx * y, outY = place.xy * x + place.yy * y, length = std::hypot(outX, outY);
+    if (!(length > 0)) return;
+    auto first = std::uint32_t(_fadingEdges.vertices.size());
+    for (const ShapeVertex& edge : {onSurface(from), onSurface(to)}) {
+      _fadingEdges.vertices.push_back(edge);
+      Rgba gone = edge.color;
+      gone.a = 0;
+      _fadingEdges.vertices.push_back({edge.x + outX / length, edge.y + outY / length, edge.u, edge.v, gone});
+    }
+    for (std::uint32_t corner : {0, 1, 3, 0, 3, 2}) _fadingEdges.indices.push_back(first + corner);
+  };
+  _fadingEdges.Clear();
+  for (std::size_t i = 0; i < indices.size(); ++i) {
+    const ShapeVertex& from = vertices[indices[i]];
+    const ShapeVertex& to = vertices[indices[i % 3 == 2 ? i - 2 : i + 1]];
+    auto areBoth = [&](float ShapeVertex::* at, float line) {
+      return std::abs(from.*at - line) <= near && std::abs(to.*at - line) <= near;
+    };
+    if (areBoth(&ShapeVertex::x, left.x)) addStrip(from, to, -1, 0);
+    if (areBoth(&ShapeVertex::x, right.x)) addStrip(from, to, 1, 0);
+    if (areBoth(&ShapeVertex::y, bottom.y)) addStrip(from, to, 0, -1);
+    if (areBoth(&ShapeVertex::y, top.y)) addStrip(from, to, 0, 1);
+  }
+  AddTriangles(_fadingEdges.vertices, _fadingEdges.indices, texture, {}, tint, mode);
 }
 
 void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,

@@ -24,6 +24,8 @@ enum class DrawMode : std::uint8_t {
 //   list.Begin(width, height);            // the surface, in pixels
 //   list.SetCanvas(pixelsPerUnit);
 //   list.Add(shape, texture, place);      // `place` puts the element's own coordinates on the canvas
+//
+// What is tilted fades out at its edges, where it would else show the steps of the pixels.
 class DrawList {
  public:
   void Begin(int width, int height);
@@ -89,6 +91,8 @@ class DrawList {
   };
   void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
                     const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
+  void FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                     const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
   Bounds Surface() const { return {0, 0, float(_width), float(_height)}; }
 
   int _width = 0;
@@ -99,6 +103,7 @@ class DrawList {
   std::vector<Command> _commands;
   std::vector<Bounds> _openClips;
   std::vector<Mask> _openMasks;
+  Shape _fadingEdges;  // kept for its memory
   Stencil _stencil = Stencil::SHOW;
 };
 

@@ -118,6 +118,23 @@ TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
   EXPECT_EQ(mixed, 0);
 }
 
+TEST_F(RendererTest, TiltedEdgesShowNoSteps) {
+  Shape sliced = SlicedShape({-20, -20, 40, 40}, {0, 0, 1, 1}, {5, 5, 5, 5}, {0.25f, 0.25f, 0.25f, 0.25f});
+  for (bool isSliced : {false, true}) {
+    list.Begin(kSide, kSide);
+    if (isSliced)
+      list.Add(sliced, Filled(kWhite), Affine::Turn(6));
+    else
+      list.AddQuad({-20, -20, 40, 40}, Filled(kWhite), Affine::Turn(6));
+    Draw();
+    int steps = 0;
+    for (int x = -15; x < 15; ++x)
+      for (int y = 10; y < 30; ++y) steps += At(x, y) == kWhite && At(x, y + 1) == kBlack;
+    EXPECT_EQ(steps, 0);
+    EXPECT_EQ(At(0, 0), kWhite);
+  }
+}
+
 TEST_F(RendererTest, MasksNestAndEnd) {
   auto red = Filled(kRed);
   list.BeginMask();

@@ -7,6 +7,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
+#include "master/system/constants.h"
 #include "master/system/user.h"
 #include "net/home_transitions.h"
 #include "sound/se.h"
@@ -14,6 +15,7 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/items_state.h"
+#include "state/roster/table_lookups.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -27,6 +29,7 @@ namespace {
 struct HeaderState {
   Ptr<HeaderController> _instance;
   StaminaPace _staminaPace;
+  std::uint32_t _staminaLimit = 0;                        // 0: not known yet
   std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
   bool _isDispUpdate = false;
 };
@@ -114,7 +117,10 @@ void HeaderController::UpdateFrame() {
   UpdateEmblem();
 }
 
-void HeaderController::SetStaminaRecoverInterval() { headerState->_staminaPace = StaminaPace::Configured(); }
+void HeaderController::SetStaminaRecoverInterval() {
+  headerState->_staminaPace = StaminaPace::Configured();
+  headerState->_staminaLimit = ConstantOf<MasterDefine>(EnumDefine::STAMINA_LIMIT);
+}
 
 std::uint64_t HeaderController::RecoverStamina() {
   StaminaPace pace = headerState->_staminaPace;
@@ -122,8 +128,9 @@ std::uint64_t HeaderController::RecoverStamina() {
   VeldenState& state = *VeldenManager::state;
   std::uint64_t now = Utility::GetServerTimeNow();
   Stamina last{state.questStaminaLastNow, state.questStaminaMax, state.questStaminaLastRecoverTime};
-  state.questStaminaNow = last.At(now, pace).amount;
-  return last.SecondsToNext(now, pace);
+  std::uint32_t limit = headerState->_staminaLimit ? headerState->_staminaLimit : UINT32_MAX;
+  state.questStaminaNow = last.At(now, pace, limit).amount;
+  return state.questStaminaNow < limit ? last.SecondsToNext(now, pace) : 0;
 }
 
 String HeaderController::StaminaText() {
@@ -135,12 +142,14 @@ String HeaderController::StaminaText() {
 void HeaderController::UpdateStamina() {
   std::uint64_t secondsToNext = RecoverStamina();
   StaminaShown shown{VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax, secondsToNext};
-  if (!secondsToNext || std::exchange(_staminaShown, shown) == shown) return;
-  _staminaRecoverTimeText->text = GetRestTimeString(shown.secondsToNext);
+  if (!headerState->_staminaPace.fromMax || std::exchange(_staminaShown, shown) == shown) return;
+  _staminaRecoverTimeText->text = GetRestTimeString(secondsToNext);
   _staminaValueText->text = StaminaText();
 }
 
-String HeaderController::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
+String HeaderController::GetRestTimeString(std::uint64_t time) {
+  return time ? Format("{0}:{1:D2}", time / 60, time % 60) : "";
+}
 
 void HeaderController::UpdateKurel() {
   if (HoldsItems()) _kurelValueText->text = ToText(Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"));

@@ -226,6 +226,14 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
     EXPECT_EQ(stage.TextOf("_staminaRecoverTimeText"), each.next) << each.ago;
   }
   EXPECT_EQ(stage.TextOf("_staminaValueText"), "10/20");
+
+  FillTable<MasterDefine>("ConstName:EnumDefine | Value\nSTAMINA_LIMIT | 999");
+  HeaderController::SetStaminaRecoverInterval();
+  state.questStaminaLastNow = 999;
+  state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - 9000;
+  stage.Step();
+  EXPECT_EQ(state.questStaminaNow, 999u) << "the servers give no more";
+  EXPECT_EQ(stage.TextOf("_staminaRecoverTimeText"), "");
 }
 
 TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {

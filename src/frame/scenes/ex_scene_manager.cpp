@@ -102,15 +102,14 @@ void Finish(const SceneChange& change) {
 }
 
 // The season's music has changed: its table comes first.
-void ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
-  AudioCommonSystem::GetAudioManager()->ChangeMenuBgmSeasonalTable([change, oldBgmReqNo] {
-    auto audio = AudioCommonSystem::GetAudioManager();
-    audio->StopOldBgm();
-    audio->BgmCommonRequest(change->before, change->after);
-    if (audio->OldBgmReqNo == -1) AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(oldBgmReqNo);
-    audio->ChangeSnapshot(change->before, change->after);
-    Finish(*change);
-  });
+Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
+  auto audio = AudioCommonSystem::GetAudioManager();
+  co_await audio->ChangeMenuBgmSeasonalTable();
+  audio->StopOldBgm();
+  audio->BgmCommonRequest(change->before, change->after);
+  if (audio->OldBgmReqNo == -1) AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(oldBgmReqNo);
+  audio->ChangeSnapshot(change->before, change->after);
+  Finish(*change);
 }
 
 void LoadSceneExecution(Ref<SceneChange> change) {
@@ -129,10 +128,13 @@ void LoadSceneExecution(Ref<SceneChange> change) {
     bool isNewSeason = audio->CheckSeasonalBgmChanged();
     bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
     FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->opening.fadeTime, isOtherMusic,
-                                        [change, isNewSeason, oldBgmReqNo = audio->OldBgmReqNo] {
-                                          if (isNewSeason) return ChangeSeason(change, oldBgmReqNo);
-                                          ChangeSound(*change);
-                                          Finish(*change);
+                                        [change, isNewSeason, audio, oldBgmReqNo = audio->OldBgmReqNo] {
+                                          if (isNewSeason) {
+                                            audio->StartTask(ChangeSeason(change, oldBgmReqNo));
+                                          } else {
+                                            ChangeSound(*change);
+                                            Finish(*change);
+                                          }
                                         });
   }
   change->lock.Release();  // the fade has its own

@@ -303,7 +303,7 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
 
 TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
   auto audio = AudioCommonSystem::GetAudioManager();
-  audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr", {});  // of a season that is over
+  audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
   stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
   audio->OldBgmReqNo = 12;
   stage.TakeSounds();

@@ -17,10 +17,13 @@
 
 namespace velden {
 
-static Rewards RewardsOf(const OutputGameMissionReceive& received) {
+static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
   Rewards rewards;
-  rewards.AddAll(received.RewardListArray);
-  return rewards;
+  rewards.AddAll(received->RewardListArray);
+  bool allFit = received->RewardListArray.All([](auto& reward) { return reward->AddAmount >= reward->Amount; });
+  constexpr auto Overflow =
+      "以下のアイテムを獲得しました。\n所持上限を超えた分は、\nプレゼントボックスに送られました。";
+  return ShowReceived(rewards, {.message = allFit ? "" : Overflow});
 }
 
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
@@ -28,7 +31,7 @@ void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& miss
 Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission) {
   auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, mission->Id),
                                        GameMissionRequest::Missions(), {mission});
-  if (received) co_await ShowReceived(RewardsOf(*received.answer));
+  if (received) co_await ShowRewards(received.answer);
 }
 
 Task GameMissionMainController::OnClickedAllReceiveBtn() {
@@ -39,7 +42,7 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
 
   auto received = co_await SendReceive(GameMissionRequest::Receive(_tabType, ids),
                                        GameMissionRequest::MissionsOf(_tabType), missions);
-  if (received) co_await ShowReceived(RewardsOf(*received.answer));
+  if (received) co_await ShowRewards(received.answer);
 }
 
 auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,

@@ -3,6 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/user/profile.h"
 #include "basics/utility.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/missions/mission_master.h"
 #include "sound/se.h"
@@ -88,7 +89,7 @@ void GameMissionMainController::UpdateBanner() {
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
   VeldenState& state = *VeldenManager::state;
-  _noneText->text = state.missions->AreMissionsKnown ? "ミッションはありません" : "読み込めませんでした。";
+  _noneText->text = state.missions->AreMissionsKnown ? "ミッションはありません" : UnloadedListText;
   int waiting[] = {
       state.missions->DailyMissionInfo->GetCanReceiveNum(), state.missions->WeeklyMissionInfo->GetCanReceiveNum(),
       state.missions->RegularMissionInfo->GetCanReceiveNum(), state.missions->LimitedMissionList->GetCanReceiveNum()};

@@ -3,6 +3,7 @@
 #include "api/box/present_box_request.h"
 #include "basics/define.h"
 #include "economy/new_belongings.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/present_box/present_box_modals.h"
@@ -52,7 +53,7 @@ void PresentBoxListController::UpdateItem() {
 
   _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
   bool isKnown = VeldenManager::state->missions->presentBoxListInfo->IsKnown;
-  _blockAlertText->text = !isKnown    ? "読み込めませんでした。"
+  _blockAlertText->text = !isKnown    ? UnloadedListText
                           : isHistory ? "受け取り済みプレゼントはありません"
                                       : "受け取れるプレゼントはありません";
   bool hasMore = !isHistory && VeldenManager::state->missions->NewPresentNum > Most;

@@ -68,7 +68,7 @@ void HomeController::ShowWaiting() {
   _beginnerMissionTxt->text = row ? row->DisplayName : "";
 }
 
-// A badge whose answer doesn't come stays as it is.
+// A badge whose answer doesn't come stays as it is, without a word: the player has asked for nothing.
 Task HomeController::SetNoticeBadgeCoroutine(bool present) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<RequestTask>> calls{news};
@@ -79,7 +79,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
     calls.Add(afterLikes.ClearedBy(
         UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
-  co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
+  co_await WebRequestManager::ParallelExecute(this, calls, /*showErrorDialog=*/false).IgnoringResult();
   if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
 }
 
@@ -107,9 +107,9 @@ Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
-  bool isRefreshed = co_await WebRequestManager::OrderExecute(this, calls);
+  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  if (isRefreshed) StartTask(SetNoticeBadgeCoroutine(/*present=*/true));  // else it would tell the same error again
+  StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
 }
 
 // ---- beginner missions

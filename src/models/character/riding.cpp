@@ -133,11 +133,15 @@ void RiderRideController::Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_
     Log::Debug("ライド関連のモーションを設定してください");
     return;
   }
-  auto begin = [this, monsterObj, motId] { BeginRide(monsterObj, motId); };
   if (timelineController->HasLoaded())
-    begin();
+    BeginRide(std::move(monsterObj), motId);
   else
-    timelineController->LoadTimelineAsset(isPlayer, Guard(this, begin));
+    StartTask(LoadAndRide(std::move(monsterObj), isPlayer, motId));
+}
+
+Task RiderRideController::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId) {
+  co_await timelineController->LoadTimelineAsset(isPlayer);
+  BeginRide(std::move(monsterObj), motId);
 }
 
 void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId) {

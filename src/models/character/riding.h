@@ -48,6 +48,7 @@ class RiderRideController : public Component {
   void Enabled() override;
 
  private:
+  Task LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId);
   void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId);
 
   Ptr<RiderTimelineController> timelineController;

@@ -43,9 +43,8 @@ class FigureStage : public testing::Test {
   }
   template <class Player>
   Player& WithMotions(GameObject& figure) {
-    bool isLoaded = false;
-    figure.Get<Player>()->LoadTimelineAsset(true, [&] { isLoaded = true; });
-    Load([&] { return isLoaded; });
+    Until loaded = figure.Get<Player>()->LoadTimelineAsset(true);
+    Load([&] { return loaded.IsOver(); });
     return *figure.Get<Player>();
   }
   static Vector3 Where(GameObject& figure, std::string_view bone) {

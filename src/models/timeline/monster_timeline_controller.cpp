@@ -55,8 +55,8 @@ void MonsterTimelineController::FirstFrame() {
   _motionBlendList.emplace_back(MotionBlendFileHandle::CreateFilePathFromMonsterObj(&gameObject()));
 }
 
-void MonsterTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFinishCallback,
-                                                  std::uint64_t resLifeSpanFlag, Ptr<GameObject> parentTransform) {
+Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag,
+                                                   Ptr<GameObject> parentTransform) {
   blinkController = Get<MonsterBlinkController>();
   _IsPlayer = isPlayer;
   Array<String> nameParts = gameObject().name.Split("_");  // "mo_0001_D"
@@ -79,7 +79,7 @@ void MonsterTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFi
     if (timeline && parentTransform) timeline->gameObject().SetParent(parentTransform.get());
     SetRandomFrame();
   };
-  LoadTimelines(paths, resLifeSpanFlag, onArrival, std::move(loadFinishCallback));
+  return LoadTimelines(paths, resLifeSpanFlag, onArrival);
 }
 
 Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> finishAction, bool isMute) {

@@ -19,10 +19,8 @@ class MonsterTimelineController : public TimelineControllerBase {
   using MONSTER_MOTION_ID = MonsterTimelineController_MONSTER_MOTION_ID;
   static constexpr float TIMELINE_BASE_FRAME_RATE = 60, ATTACK_EVENT_FRAME = 60;
 
-  // The monster waits as soon as that motion is there, whose object goes below `parentTransform`. The callback comes
-  // when all have come or failed.
-  void LoadTimelineAsset(bool isPlayer, Action<> loadFinishCallback, std::uint64_t resLifeSpanFlag = 1,
-                         Ptr<GameObject> parentTransform = nullptr);
+  // As a rider's. The object of the waiting motion goes below `parentTransform`.
+  Until LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag = 1, Ptr<GameObject> parentTransform = nullptr);
   Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
   Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> finishAction);

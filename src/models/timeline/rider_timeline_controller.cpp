@@ -15,8 +15,7 @@ void RiderTimelineController::FirstFrame() {
   _motionBlendList.emplace_back(MotionBlendFileHandle::CreateRiderCommonFilePathFromRiderObj(&gameObject()));
 }
 
-void RiderTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFinishCallback,
-                                                std::uint64_t resLifeSpanFlag) {
+Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag) {
   using Common::MotionDefine;
   _IsPlayer = isPlayer;
   auto* weapons = gameObject().GetOrAdd<RiderWeaponManager>();
@@ -43,7 +42,7 @@ void RiderTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFini
     SetMotion(id);
     SetRandomFrame();
   };
-  LoadTimelines(paths, resLifeSpanFlag, onArrival, std::move(loadFinishCallback));
+  return LoadTimelines(paths, resLifeSpanFlag, onArrival);
 }
 
 Ptr<TimelineCreateInfo> RiderTimelineController::SetMotion(RIDER_MOTION_ID id, Action<> finishAction, bool isMute) {

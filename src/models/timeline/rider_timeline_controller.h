@@ -13,8 +13,9 @@ class RiderTimelineController : public TimelineControllerBase {
  public:
   using RIDER_MOTION_ID = RiderTimelineController_RIDER_MOTION_ID;
 
-  // The rider waits as soon as that motion is there. The callback comes when all have come or failed.
-  void LoadTimelineAsset(bool isPlayer, Action<> loadFinishCallback, std::uint64_t resLifeSpanFlag = 1);
+  // Begins at once, also on a model that is switched off; over when all motions have come or failed, or the rider is
+  // gone. He waits as soon as that motion is there.
+  Until LoadTimelineAsset(bool isPlayer, std::uint64_t resLifeSpanFlag = 1);
   Ptr<TimelineCreateInfo> SetMotion(RIDER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
   void FirstFrame() override;
 };

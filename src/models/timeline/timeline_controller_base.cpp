@@ -36,8 +36,8 @@ void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
 
 }  // namespace
 
-void TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
-                                           Action<std::int32_t, bool> onArrival, Action<> onFinish) {
+Until TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
+                                            Action<std::int32_t, bool> onArrival) {
   timelinePathList.clear();
   auto left = New<std::size_t>(paths.size());
   for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
@@ -49,10 +49,11 @@ void TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std
       } catch (...) {
         LogCaught("motion");
       }
-      if (--*left == 0 && onFinish) onFinish();
+      --*left;
     };
     LoadAction(paths[index], resLifeSpanFlag, Guard(this, arrive));
   }
+  return Until([left, player = Ptr(this)] { return *left == 0 || !player; });
 }
 
 void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction) {

@@ -33,9 +33,9 @@ class TimelineControllerBase : public Component {
   void Destroyed() override { DestroyTimelineObject(); }
 
  protected:
-  // Loads the motion of each index. `onArrival` hears the index and whether it is there; `onFinish` follows the last.
-  void LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
-                     Action<std::int32_t, bool> onArrival, Action<> onFinish);
+  // Begins to load the motion of each index. `onArrival` hears the index and whether it is there.
+  Until LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
+                      Action<std::int32_t, bool> onArrival);
   // `finishAction` is called when the motion has played through once, unless another is asked for first; at once where
   // there is no such motion.
   void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction);

@@ -33,13 +33,12 @@ class MotionPlayerTest : public testing::Test {
   template <class Player>
   Player& Load(GameObject& model, std::size_t motions) {
     auto* player = model.Add<Player>();
-    std::size_t arrived = 0;
-    player->LoadTimelineAsset(true, [&] { arrived += player->GetTimelinePathLst().size(); });
+    Until loaded = player->LoadTimelineAsset(true);
     stage.WaitUntil([&] {
       Worker::Finish();
-      return arrived > 0 && !player->MotionBlendList().empty() && player->MotionBlendList().back().IsReady();
+      return loaded.IsOver() && !player->MotionBlendList().empty() && player->MotionBlendList().back().IsReady();
     });
-    EXPECT_EQ(arrived, motions) << "once, and when all have come";
+    EXPECT_EQ(player->GetTimelinePathLst().size(), motions);
     return *player;
   }
   MonsterTimelineController& Fox() {

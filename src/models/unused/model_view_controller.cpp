@@ -14,22 +14,20 @@ VELDEN_COMPONENT(ModelViewController)
 void ModelViewController::FirstFrame() {
   if (DontDestroyObjectManager::CheckInstance())
     _targetObject = DontDestroyObjectManager::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
-  if (!_targetObject) LoadTarget();
+  if (!_targetObject) StartTask(LoadTarget());
   _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
   UpdateCameraTransform();
 }
 
-void ModelViewController::LoadTarget() {
+Task ModelViewController::LoadTarget() {
   Ptr<GameObject> home = gameObject().world().Find("DetailViewParameters");
   auto* parameters = home ? home->Get<DetailViewParameters>() : nullptr;
-  if (!parameters) return;
-  auto arrive = [this, home](Ref<TemplateFile> file) {
-    if (!file) return;
-    _targetObject = CreateInSpace(*file);
-    _targetObject->SetParent(home.get(), true);
-    if (auto* motions = _targetObject->Get<MonsterTimelineController>()) motions->LoadTimelineAsset(true, nullptr);
-  };
-  ResourceLoading::ResourceLoad<TemplateFile>(parameters->modelPath, Guard(this, arrive));
+  if (!parameters) co_return;
+  auto file = co_await ResourceLoading::Load<TemplateFile>(parameters->modelPath);
+  if (!file) co_return;
+  _targetObject = CreateInSpace(*file);
+  _targetObject->SetParent(home.get(), true);
+  if (auto* motions = _targetObject->Get<MonsterTimelineController>()) co_await motions->LoadTimelineAsset(true);
 }
 
 void ModelViewController::Update() {

@@ -32,7 +32,7 @@ class ModelViewController : public Component {
   void Update() override;
 
  private:
-  void LoadTarget();
+  Task LoadTarget();
 
   PREVIEW_STATE _state = PREVIEW_STATE::ZOOM_OUT;
   float _timer = 0;

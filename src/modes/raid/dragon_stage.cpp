@@ -52,10 +52,8 @@ Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
     groups->MixerGroup =
         AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY1_MONSTER);
 
-  auto isLoaded = New<bool>(false);
-  dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
-      /*isPlayer=*/false, [isLoaded] { *isLoaded = true; }, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
-  while (!*isLoaded) co_await NextFrame();
+  co_await dragon->Get<MonsterTimelineController>()->LoadTimelineAsset(
+      /*isPlayer=*/false, ResLifeSpanSetting::BATTLE_RESIDENT, _monsterPosObj.get());
   _dragon = dragon;
   FrameDragon();
 }

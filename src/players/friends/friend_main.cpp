@@ -3,6 +3,7 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
@@ -101,7 +102,8 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
-    _noDataText->text = "読み込めませんでした。";
+    bool isSearch = _currentFriendTab == friendTab::SEARCH;
+    _noDataText->text = isSearch ? "読み込めませんでした。\nもう一度検索してください。" : UnloadedListText;
     co_return;
   }
   _list = *list.answer;
@@ -169,7 +171,7 @@ void FriendMainController::ShowCount() const {
   EnumRelation way = LookOf(_currentFriendTab).way;
   std::uint32_t count = _list.PageInfo ? _list.PageInfo->Count : 0;
   for (auto& user : _list.profiles) count -= way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
-  _userNum->text = ToText(count);
+  _userNum->text = _list.PageInfo ? ToText(count) : "-";  // it has not come
 }
 
 void FriendMainController::ShowPaging() const {

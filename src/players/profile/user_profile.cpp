@@ -70,7 +70,8 @@ void UserProfileController::ShowFavoriteTag() {
 
 // Shows the name or the comment as the servers have stored it, also where only the answer was lost.
 template <class Output>
-Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field) {
+Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written,
+                                          String UserProfileController::* refused) {
   auto profile = UserRequest::Profile();
   Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
   auto changed = co_await Spend(this, change, refresh);
@@ -78,6 +79,7 @@ Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUser
     (*_profile).*field = changed->CheckResult->Checked;
   else if (profile.Answer())
     _profile = profile.Answer();
+  this->*refused = changed || (*_profile).*field == written ? "" : written;
   _sheet->Show(*_profile);
   if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
 }
@@ -86,18 +88,21 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->EnteredName = _profile->PlayerName;
+  modal->EnteredName = _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName;
   String name = co_await modal.Result();
-  if (!name.IsNullOrEmpty()) co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName);
+  if (!name.IsNullOrEmpty())
+    co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name,
+                           &UserProfileController::_refusedName);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->EnteredMessage = _profile->CommentMessage;
+  modal->EnteredMessage = _refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment;
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
-    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage);
+    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment,
+                           &UserProfileController::_refusedComment);
 }
 
 Task UserProfileController::OnGameIdViewButtonClicked() {

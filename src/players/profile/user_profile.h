@@ -25,7 +25,8 @@ class UserProfileController : public VeldenBaseController {
   void ShowEmblem() const;
   void ShowFavoriteTag();
   template <class Output>
-  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field);
+  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written,
+                     String UserProfileController::* refused);
 
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();
@@ -46,6 +47,7 @@ class UserProfileController : public VeldenBaseController {
   Layout<Button> _closeButton{this, "_closeButton"};
 
   Ref<OutputUserProfile> _profile;
+  String _refusedName = "", _refusedComment = "";  // written in vain: the next window has it again
 };
 
 }  // namespace velden

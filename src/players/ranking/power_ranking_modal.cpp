@@ -4,6 +4,7 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
@@ -121,7 +122,7 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
   _currentRankingTab = type;
   _powerRankingListInfo = {};
   DispObjectReset();
-  _noRankingText->text = "読み込めませんでした。";
+  _noRankingText->text = UnloadedListText;
 }
 
 // ---- showing

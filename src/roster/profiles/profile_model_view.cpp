@@ -270,9 +270,7 @@ template <class Controller>
 Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
   Ptr<Controller> controller = model->Get<Controller>();
   if (!controller) co_return;
-  Ref<bool> isLoaded = New<bool>(false);
-  controller->LoadTimelineAsset(isPlayer, [isLoaded] { *isLoaded = true; });
-  while (!*isLoaded) co_await NextFrame();
+  co_await controller->LoadTimelineAsset(isPlayer);
   bundles.AddPaths(controller->GetTimelinePathLst());
 }
 

@@ -82,8 +82,8 @@ class AudioManager : public Component {
   Task MenuBgmInitialize();
   static String GetCurrentTimeHomeBGM();
   bool CheckSeasonalBgmChanged() const;
-  void ChangeMenuBgmSeasonalTable(Action<> tableChangedCallback);
-  void ChangeMenuBgmTable(const String& newBgmName, Action<> tableChangedCallback);
+  Started ChangeMenuBgmSeasonalTable();
+  Started ChangeMenuBgmTable(const String& newBgmName);
   void StopOldBgm();
 
   // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
@@ -143,7 +143,7 @@ class AudioManager : public Component {
   const PlayAudioSourceStream* FindMusic(const AudioID& id, const StreamRequestParams& row) const;
   std::int32_t SceneMusicOf(const String& beforeSceneName, const String& afterSceneName) const;
   PlayAudioSourceStream* FindLastingStream(const AudioID& id);
-  Task LoadMenuBgm(String name, Action<> tableChangedCallback);
+  Task LoadMenuBgm(String name);
 
   static bool IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id);
   static void Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,

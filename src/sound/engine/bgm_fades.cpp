@@ -4,17 +4,10 @@
 
 namespace velden {
 
-void Utility_BgmFadeOutBehaviour::FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback) {
-  gameObject().name = Format("BgmFadeOut({0})", name);
-  gameObject().KeepAcrossScenes();
-  FadeOut(name, seconds, std::move(fadeEndCallback));
-}
-
-void Utility_BgmFadeOutBehaviour::FadeOut(String, float seconds, Action<> fadeEndCallback) {
+void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
   AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
   _timer = seconds;
   _state = State::FADE_OUT;
-  _fadeEndCallback = std::move(fadeEndCallback);
 }
 
 void Utility_BgmFadeOutBehaviour::Update() {
@@ -23,7 +16,6 @@ void Utility_BgmFadeOutBehaviour::Update() {
   if (_timer > 0 && AudioCommonSystem::GetBgmMainRequest()->CheckRequest(0, -1)) return;
   _state = State::FINISHED;
   gameObject().Destroy();
-  if (_fadeEndCallback) _fadeEndCallback();
 }
 
 void Utility_BgmVolumeFade::Play(float startVolume, float endVolume, float lerpTime, bool, Action<> finishCallback) {

@@ -7,17 +7,15 @@ namespace velden {
 
 VELDEN_ENUM(Utility_BgmFadeOutBehaviour_State, NONE = -1, IDLE = 0, FADE_OUT = 1, FINISHED = 2, NUM = 3)
 
-// Fades out the main music, calls back when it is silent and destroys its object.
+// Fades out the main music, and destroys its object when that is silent.
 class Utility_BgmFadeOutBehaviour : public Component {
  public:
   using State = Utility_BgmFadeOutBehaviour_State;
-  void FadeOut(String name, float seconds, Action<> fadeEndCallback);              // ends with the scene
-  void FadeOutAcrossScenes(String name, float seconds, Action<> fadeEndCallback);  // outlives it
+  void FadeOut(float seconds);
   bool IsFinished() const { return _state == State::FINISHED; }
   void Update() override;
 
  private:
-  Action<> _fadeEndCallback;
   State _state = State::IDLE;
   float _timer = 0;
 };

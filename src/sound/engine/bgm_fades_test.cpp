@@ -13,23 +13,24 @@ namespace {
 TEST(BgmFadesTest, MusicFades) {
   SoundStage stage;
   PlayToneAsMusic();
-  int ended = 0;
-  stage.world.Create<Utility::BgmFadeOutBehaviour>("")->FadeOutAcrossScenes("x", 1, [&] { ++ended; });
-  stage.world.LoadScene("Party");
+  Ptr fade = stage.world.Create<Utility::BgmFadeOutBehaviour>("");
+  fade->FadeOut(1);
   stage.Wait(0.9);
-  EXPECT_EQ(ended, 0);
+  EXPECT_TRUE(fade);
   stage.Wait(0.2);
-  EXPECT_EQ(ended, 1);
-  stage.world.Create<Utility::BgmFadeOutBehaviour>("")->FadeOut("x", 0.0f, [&] { ++ended; });
+  EXPECT_FALSE(fade);
+  fade = stage.world.Create<Utility::BgmFadeOutBehaviour>("");
+  fade->FadeOut(0);
   stage.Step();
-  EXPECT_EQ(ended, 2);
+  EXPECT_FALSE(fade);
 
+  int ended = 0;
   stage.world.Create<Utility::BgmVolumeFade>("")->Play(0, -96, 1, false, [&] { ++ended; });
   stage.Wait(0.5);
   EXPECT_NEAR(AudioCommonSystem::GetAudioManager()->GetVolume(0), -6, 0.5);  // half as loud
   stage.Wait(0.6);
   EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(0), -96);
-  EXPECT_EQ(ended, 3);
+  EXPECT_EQ(ended, 1);
 }
 
 TEST(VolumeEnvelopeTest, AnEnvelopeShapesASound) {

@@ -64,38 +64,30 @@ Task AudioManager::MenuBgmInitialize() {
   if (AudioCommonSystem::CheckBgmCommonRequest()) co_return;
   HomeStage::UpdateHomeBackGroundScheduleCache();
   String name = GetCurrentTimeHomeBGM();
-  auto isDone = New<bool>(false);
-  auto change = [this, name, isDone] { ChangeMenuBgmTable(name, [isDone] { *isDone = true; }); };
-  if (name == DefaultBgmTable) {
-    change();
-  } else {  // the title may have begun the usual menu music
-    auto* fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
-    fade->FadeOutAcrossScenes("AudioManager", 0.1f, Guard(this, [this, change] {
-                                SetOldBgmReqNo(-1);
-                                change();
-                              }));
+  if (name != DefaultBgmTable) {  // the title may have begun the usual menu music
+    Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
+    fade->FadeOut(0.1f);
+    while (fade) co_await NextFrame();
+    SetOldBgmReqNo(-1);
   }
-  while (!*isDone) co_await NextFrame();
+  co_await ChangeMenuBgmTable(name);
 }
 
-void AudioManager::ChangeMenuBgmSeasonalTable(Action<> tableChangedCallback) {
-  ChangeMenuBgmTable(GetCurrentTimeHomeBGM(), std::move(tableChangedCallback));
-}
+Started AudioManager::ChangeMenuBgmSeasonalTable() { return ChangeMenuBgmTable(GetCurrentTimeHomeBGM()); }
 
-void AudioManager::ChangeMenuBgmTable(const String& newBgmName, Action<> tableChangedCallback) {
+Started AudioManager::ChangeMenuBgmTable(const String& newBgmName) {
   if (AudioCommonSystem::CheckBgmCommonRequest()) {
     StopOldBgm();
     AudioCommonSystem::DeleteBgmCommonRequest();
     ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
   }
-  StartTask(LoadMenuBgm(newBgmName, std::move(tableChangedCallback)));
+  return StartTask(LoadMenuBgm(newBgmName));
 }
 
-Task AudioManager::LoadMenuBgm(String name, Action<> tableChangedCallback) {
+Task AudioManager::LoadMenuBgm(String name) {
   Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(RequestObjName);
   player->gameObject().KeepAcrossScenes();
   co_await player->StartTask(player->LoadCoroutine(name, ResLifeSpanSetting::RESIDENT));
-  if (tableChangedCallback) tableChangedCallback();
   _currentMenuBgm = name;
 }
 

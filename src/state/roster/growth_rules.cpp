@@ -123,7 +123,7 @@ std::uint32_t GrowthRules::GetTavrinProficiencyLimitLevel(const String& tavrinCa
 
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId) {
   std::uint32_t before = VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
-  return before < GetTavrinProficiencyMaxLevel() ? before : GetTavrinProficiencyLimitLevel(tavrinCategoryId);
+  return before && before < GetTavrinProficiencyMaxLevel() ? before : GetTavrinProficiencyLimitLevel(tavrinCategoryId);
 }
 
 std::uint32_t GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId) {

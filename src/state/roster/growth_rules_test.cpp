@@ -187,6 +187,7 @@ TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("summer"), 40u);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("iwao"), 30u);
+  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u) << "no rise is noted, or it has been told";
   state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
   state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;

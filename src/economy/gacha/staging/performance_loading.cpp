@@ -93,9 +93,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> ent
     Log::Error("RiderMotionManager == null！！！");
     co_return;
   }
-  auto isLoaded = New<bool>(false);
-  entry->RiderMotionManager->LoadTimelineAsset(/*isPlayer=*/true, [isLoaded] { *isLoaded = true; });
-  while (!*isLoaded) co_await NextFrame();
+  co_await entry->RiderMotionManager->LoadTimelineAsset(/*isPlayer=*/true);
   Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
 }
 

@@ -4,6 +4,7 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"
+#include "frame/lists/unloaded_list.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/tower/friends/support_modals.h"
@@ -52,7 +53,7 @@ Task UICanvasTowerFriendProgressController::Set() {
   String tower = TowerCommon::TowerNodeId();
   auto friends = co_await Send(this, MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
   List<Ref<CommonTowerSummary>> climbers(friends ? friends->ProgressesArray : Array<Ref<CommonTowerSummary>>::Empty());
-  _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : "読み込めませんでした";
+  _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : UnloadedListText;
   _blockAlert->SetActive(!climbers.Count());
   _verticalController->Set(tower, climbers);
 }

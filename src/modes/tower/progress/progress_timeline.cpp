@@ -245,7 +245,7 @@ Task TowerProgressTimelineController::PlayBossEncounter() {
   TouchBlock block;  // the back key leads nowhere meanwhile
   co_await PlayTo(MusicFadeTime);
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
-      "BossEncount", FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime), {});
+      FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime));
   co_await PlayTo(Section().duration);
   LeaveFor(SceneName::Tower, /*isHistorySave=*/true);
 }

@@ -82,7 +82,7 @@ void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
   std::uint32_t next = _towerEndInfo->BeforeFloorInfo->Floor + 1;
   std::int32_t playing = AudioCommonSystem::GetAudioManager()->OldBgmReqNo;
   if (TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), next) != playing)
-    World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut("TowerResult", 1.0f, {});
+    World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 
 void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& endInfo) {

@@ -43,6 +43,7 @@ class SortAndFilter {
   bool IsOnFilter() const;  // any
   bool HasSortTypes() const { return _sortTypeList.Count() > 0; }
   bool HasFilters() const { return _defaultFilter.Count() > 0; }
+  bool HoldsItems() const { return _holdsItems; }  // also such as no filter lets through
   void SaveSortAndFilter(SortType sortType, const Filters& filterList) const;
   Ref<TavrinInfo> GetTavrinFilter() const;  // of lists of riders; null: none
   void SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const;
@@ -54,6 +55,7 @@ class SortAndFilter {
   SortOffer _offer;
   List<SortType> _sortTypeList = List<SortType>::Empty();
   Filters _defaultFilter = Filters::Empty();
+  bool _holdsItems = false;
 
  private:
   static Task OpenModalOf(SortAndFilter list);
@@ -86,6 +88,7 @@ class SortedList : public SortAndFilter {
   // ---- its items
   void Set(const Sequence<T>& items) {  // what is gone is no longer selected
     _items = List<T>(typename List<T>::Items(items.data(), items.dataEnd()));
+    _holdsItems = _items.Count() > 0;
     if (!_selectedId.IsNull() && !_items.Any([this](const T& item) { return IsSelected(item); })) ClearSelection();
   }
   List<T> Shown() const {
@@ -157,8 +160,9 @@ class SortBar : public Component {
   static constexpr Color OnFilterColor{1, 228 / 255.0f, 0, 1};
   static constexpr Color OffFilterColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
 
-  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound.
-  void Bind(const SortAndFilter& list, Action<> redraw);
+  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound. Where the notice
+  // of the empty `rows` says that the player has none, it says something else while filters hide them all.
+  void Bind(const SortAndFilter& list, Action<> redraw, GameObject* rows = nullptr);
   void Refresh() const;  // its own texts, after another list has changed the setting that they share
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
 
@@ -172,6 +176,8 @@ class SortBar : public Component {
   Layout<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
+  Ptr<TextElement> _notice;
+  String _noneText;
 };
 
 }  // namespace velden
