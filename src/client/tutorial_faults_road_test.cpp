@@ -121,9 +121,10 @@ TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   StartAt(700);
   FollowToGuide("skill_aoi_target");
   FollowUntil([] { return BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::TARGET_SELECT; });
-  TutorialManager::Instance()->StepProgress = 7;  // it now waits for a target, but a command comes first
+  for (UnitEnemy* wolf : Units().EnemyList) wolf->UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);  // none will strike
   ASSERT_TRUE(TouchInvalidController::IsShow());
   WaitFor("_FightBtn");
+  EXPECT_EQ(guides.back(), "skill_aoi_target");
 }
 
 TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {

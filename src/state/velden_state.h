@@ -37,7 +37,6 @@ struct VeldenState {
   // What an answer has changed. Whoever shows it holds a Listening.
   Event<> onBelongings;  // items, level and stamina
   Event<> onNotices;     // what is open, free or waiting for the player, as the footer's buttons say
-  Event<> onTutorialStep;
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
   Event<const String&> onRelation;                  // how another player stands to this one: his id
   Event<> onLikes;                                  // that the player has given

@@ -37,7 +37,6 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
     ReplaceStock(*BoxStock("aoi", {"homura_3"}));
     state.roster->cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
     state.TutorialStep = 11300;
-    state.onTutorialStep.Add([this] { ++newSteps; });
   }
   auto Powers() const {
     return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower);
@@ -54,7 +53,6 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
                                               rewards, 900u, 800u, 700u);
   }
 
-  int newSteps = 0;
   Array<Ref<CommonAllItem>> rewards{New<CommonAllItem>(1u, "orb", 5u)};
 };
 
@@ -74,7 +72,6 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(state.roster->cityBlessList[0]->TotalLevel, 8);
   EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
   EXPECT_EQ(state.TutorialStep, 11400);
-  EXPECT_EQ(newSteps, 1);
 
   state.TutorialStep = TutorialComplete;
   EXPECT_EQ(Ref<RequestTask>(RiderRequest::Levelup("aoi_5", 9))->Endpoint, "box/rider/levelup");
@@ -116,7 +113,6 @@ TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
   EXPECT_TRUE(HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP));
   EXPECT_FALSE(HasCompleted(EnumTutorialForcedOperation::MEMORY_STONE));
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
-  EXPECT_EQ(newSteps, 0);
 }
 
 TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {

@@ -94,12 +94,12 @@ Call<OutputGachaExecute> GachaRequest::Draw(const String& gachaId, const String&
 
 Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const String& paramId) {
   Log::Debug("引き直しガチャリクエスト");
-  return MakeCall<OutputGachaRetryExecute>(
-      InputGachaRetryExecute{gachaId, paramId, CurrentStep()}, [](const auto& answer) {
-        Log::Debug("ガチャ実行成功コールバック");
-        CheckDrawn(answer->ResultArray);
-        VeldenManager::state->TutorialStep = answer->TutorialStep;  // a redraw does not begin the step's guide anew
-      });
+  return MakeCall<OutputGachaRetryExecute>(InputGachaRetryExecute{gachaId, paramId, CurrentStep()},
+                                           [](const auto& answer) {
+                                             Log::Debug("ガチャ実行成功コールバック");
+                                             CheckDrawn(answer->ResultArray);
+                                             VeldenManager::state->TutorialStep = answer->TutorialStep;
+                                           });
 }
 
 Ref<RequestTask> GachaRequest::Decide(const String& gachaId, const String& paramId) {

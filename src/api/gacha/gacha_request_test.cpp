@@ -87,8 +87,6 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
 }
 
 TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
-  int newSteps = 0;
-  state.onTutorialStep.Add([&] { ++newSteps; });
   state.TutorialStep = 11900;
   auto draw = GachaRequest::Draw("summer", "once");
   EXPECT_EQ(Decode<InputTutorialGachaExecute>(Ref<RequestTask>(draw)->InputData)->TutorialStep, 11900);
@@ -97,12 +95,9 @@ TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   EXPECT_EQ(state.TutorialStep, 11901);
   EXPECT_EQ(state.roster->riderList.Count(), 1);
 
-  newSteps = 0;
   Answer(GachaRequest::Redraw("summer", "once"), New<OutputGachaRetryExecute>(Drawn("aoi_5"), nullptr, 11901u));
-  EXPECT_EQ(newSteps, 0);
   Answer(GachaRequest::Decide("summer", "once"), Filled(OutputTutorialGachaRetryDecide{.TutorialStep = 12000}));
   EXPECT_EQ(state.TutorialStep, 12000);
-  EXPECT_EQ(newSteps, 1);
 }
 
 }  // namespace

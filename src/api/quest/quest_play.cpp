@@ -88,8 +88,7 @@ Ref<RequestTask> QuestRequest::BattleQuestStartRequest(EnumQuestCategory questCa
 Ref<RequestTask> QuestRequest::TutorialBattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
                                                                bool isAuto) {
   auto input = BattleStartInput<InputTutorialQuestBattleStart>(questCategory, questId, /*isRetry=*/false, isAuto);
-  return MakeTutorialRequest<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>,
-                                                             StoreTutorialStep);
+  return MakeTutorialRequest<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>);
 }
 
 Ref<RequestTask> QuestRequest::EndBattle(const List<String>& strTavrinAliveList, const BattleReport& battle) {
@@ -128,7 +127,7 @@ Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t missi
   InputTutorialQuestBattleEnd input{
       mission1State,      mission2State, mission3State, strTavrinAliveList.ToArray(), battle.defeatedEnemies.ToArray(),
       QuestEndLog(battle)};
-  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
+  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer);
 }
 
 Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
@@ -162,7 +161,7 @@ Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory quest
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,
                                                                  const String& questId) {
   return MakeTutorialRequest<OutputTutorialQuestScenarioStart>(
-      InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {}, StoreTutorialStep);
+      InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {});
 }
 
 Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
@@ -173,7 +172,7 @@ Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCa
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId) {
   InputTutorialQuestScenarioEnd input{questId, OnWire(questCategory)};
-  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer, StoreTutorialStep);
+  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(input, SettleAnswer);
 }
 
 }  // namespace velden

@@ -11,11 +11,6 @@ bool HasCompleted(EnumTutorialForcedOperation operation) {
 
 void StoreTutorialStep(std::uint32_t step) { VeldenManager::state->TutorialStep = step; }
 
-void BeginTutorialStep(std::uint32_t step) {
-  StoreTutorialStep(step);
-  VeldenManager::state->onTutorialStep.Invoke();
-}
-
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids) {
   Refill(VeldenManager::state->CompleteForcedOperationList, ids);
 }

@@ -12,19 +12,17 @@ namespace velden {
 enum class EnumTutorialForcedOperation : std::int32_t;
 
 bool HasCompleted(EnumTutorialForcedOperation operation);
-void BeginTutorialStep(std::uint32_t step);  // its guide starts from the beginning
-void StoreTutorialStep(std::uint32_t step);  // for the quests, whose screens restart the guide themselves
+void StoreTutorialStep(std::uint32_t step);
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids);
 
 // Once `finished` has applied the answer, its `TutorialStep` or its `CompleteForcedOperationListArray` is stored.
 template <class Output, class Input, class Finished>
-Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished,
-                                     void (*storeStep)(std::uint32_t) = BeginTutorialStep) {
+Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished) {
   return MakeRequest<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
     if constexpr (requires { answer->TutorialStep; }) {
       std::uint32_t step = answer->TutorialStep;
       finished(answer);
-      storeStep(step);
+      StoreTutorialStep(step);
     } else {
       CheckWhole(answer->CompleteForcedOperationListArray);
       finished(answer);

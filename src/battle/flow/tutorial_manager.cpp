@@ -20,7 +20,7 @@ namespace velden {
 
 struct BattleTutorialScript {
   EnumTutorialStep step{};
-  std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, by StepProgress from 1
+  std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, in their order
   const char* blockSetId = nullptr;                     // of the prologue's battles
   const char* block = nullptr;
   const char* party = "初期タッグ";
@@ -76,7 +76,6 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
   }
   if (!_script) return false;
 
-  tutorial->StepProgress = 1;
   if (!_script->hooks.empty()) _block.emplace();
   if (_script->block) {
     CreateTutorialParty(_script->party);
@@ -98,8 +97,7 @@ void BattleTutorialManager::Setup() const {
 // ---- the explanations
 
 auto BattleTutorialManager::NextHook() const -> Hook {
-  int index = TutorialManager::Instance()->StepProgress - 1;
-  return index >= 0 && index < std::ssize(_script->hooks) ? _script->hooks[index] : Hook::NONE;
+  return _explained < std::ssize(_script->hooks) ? _script->hooks[_explained] : Hook::NONE;
 }
 
 bool BattleTutorialManager::HasGuidesLeft() const {
@@ -114,17 +112,18 @@ bool BattleTutorialManager::Explain(Hook hook) {
   auto tutorial = TutorialManager::Instance();
   Action<> callBack = Guard(this, [this] { OnExplained(); });
   if (!MemoryStoneCheckExistEvent()) {
-    tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, callBack, /*isProgressUpdate=*/true);
+    tutorial->StartGuide(_explained + 1, callBack);
     return true;
   }
   if (hook == COMMAND && BattleCommon::View) BattleUIManager::Current().SetMemoryStoneTutorialCallback();
-  tutorial->StartStepProgressNotTutorial(FORCED_OPERATION_ID, callBack, /*isProgressUpdate=*/true);
+  tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, callBack);
   return true;
 }
 
 void BattleTutorialManager::OnExplained() {
   Hook hook = std::exchange(_running, Hook::NONE);
   if (!TutorialManager::Instance()->ExistsTutorialController()) return;  // nothing was shown, and nothing will be
+  ++_explained;
   if (hook == SITUATION) SkillSelectEvent();
   if (hook == DAMAGE) _block.emplace();
   if (hook == COMMAND || hook == TARGET) GoOnFromChoice(hook);

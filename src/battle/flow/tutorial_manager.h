@@ -57,6 +57,7 @@ class BattleTutorialManager {
   Ref<Life> _life = New<Life>();
   BattleController& _battleController;
   const BattleTutorialScript* _script = nullptr;
+  int _explained = 0;  // of its explanations
   Hook _running = Hook::NONE;
   std::optional<TouchBlock> _block;  // between two explanations
 };

@@ -188,14 +188,12 @@ TEST_F(SettlementTest, AScenarioEndsAlsoWhereItsFamilyIsNotLoaded) {
 
 TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
   state.TutorialStep = 10200;
-  TutorialManager::Instance()->StepProgress = 3;
   auto win = Win<OutputTutorialQuestBattleEnd>();
   win->TutorialStep = 10300;
   ExpectWholeOrNothing(End(), win, Observe(), {".RewardInfo.EnemyDefeatRewardListArray"});
   EXPECT_EQ(End()->Endpoint, "tutorial/quest/battle/end");
   Answer(End(), win);
   EXPECT_EQ(state.TutorialStep, 10300u);
-  EXPECT_EQ(TutorialManager::Instance()->StepProgress, 3);
   EXPECT_EQ(quest->RandomRewardList.Count(), 3);
   EXPECT_EQ(quest->EnemyDefeatRewardList.Count(), 0);
   EXPECT_EQ(state.contentRelease.Count(), 1);

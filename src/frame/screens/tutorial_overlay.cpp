@@ -37,7 +37,6 @@ Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
     tutorial->SetTutorialCtrl(overlay);
     load.isDone = true;
   }
-  tutorial->StepProgress = 1;
 }
 
 void TutorialOverlay::SwitchResourceLoadRootPathAuto(bool isMovie) {

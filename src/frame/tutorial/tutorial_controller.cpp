@@ -106,34 +106,20 @@ void TutorialController::Destroyed() {
   if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-void TutorialController::StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
-                                       bool isProgressUpdate) {
-  _isFinishTouchOk = isTouchOk;
-  auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(tutorialStep);
-  StartGroup(step ? step->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
-}
-
-void TutorialController::StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
-  auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  StartGroup(operation ? operation->ForcedOperationProgress : "", std::move(finishCallBack), isProgressUpdate);
-}
-
-void TutorialController::StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate) {
+void TutorialController::Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
   DropTouches();
   _callBack = std::move(finishCallBack);
-  _isProgressUpdate = isProgressUpdate;
+  _closesAtOnce = closesAtOnce;
   _frameAnimSkip = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
 
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
-  int index = TutorialManager::Instance()->StepProgress - 1;
-  bool hasGroup = index >= 0 && index < groups.Count();
-  _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[index]->Explanation : "");
+  bool hasGroup = group > 0 && group <= groups.Count();
+  _tutorialExplanations = RowsOrNone<MasterTutorialExplanation>(hasGroup ? groups[group - 1]->Explanation : "");
+  Log::Debug(Format("TutorialController.Play : {0} {1} of {2}", progressId, group, groups.Count()));
   if (_tutorialExplanations.Count() == 0) {
-    Log::Debug(hasGroup ? Format("expla count = 0: idx = {0}", index)
-                        : Format("force count = {0}: idx = {1}", groups.Count(), index));
-    EndStepProgress();
+    EndGroup();
     if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
     return;
   }
@@ -315,7 +301,7 @@ void TutorialController::OnTouched() {
 
 void TutorialController::ToNext() {
   if (IsLastExplanation()) {
-    EndStepProgress();
+    EndGroup();
     return;
   }
   const MasterTutorialExplanationRecord& shown = Explanation();
@@ -335,14 +321,10 @@ void TutorialController::ToNext() {
   Enter(STATE_OUT);
 }
 
-void TutorialController::EndStepProgress() {
-  auto manager = TutorialManager::Instance();
-  Log::Debug(Format("EndStepProgress before : {0}", manager->StepProgress));
-  if (_isProgressUpdate) ++manager->StepProgress;
-  Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
+void TutorialController::EndGroup() {
   FadeBgOff();
 
-  if (_isFinishTouchOk) {
+  if (_closesAtOnce) {
     gameObject().SetActive(false);
     Enter(STATE_STAY);
     CallBack();

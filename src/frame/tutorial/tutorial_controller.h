@@ -23,8 +23,8 @@ class TutorialController : public Component {
     STATE_END2
   };  // idle ... the group's closing animation
 
-  void StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
-  void StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+  // One of the groups that the list of this id names, counted from 1.
+  void Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack);
   bool IsCanStart() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
@@ -38,7 +38,6 @@ class TutorialController : public Component {
   void Destroyed() override;
 
  private:
-  void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
   void ShowOnceTargetIsReady();
   void UpdateDisp();
   std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
@@ -52,7 +51,7 @@ class TutorialController : public Component {
   bool HaveBlocksLeft() const;
   void OnTouched();
   void ToNext();
-  void EndStepProgress();
+  void EndGroup();
   void CallBack();
   Task LoadVoices();
   const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanations[_explanationIndex]; }
@@ -70,7 +69,7 @@ class TutorialController : public Component {
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
   Action<> _callBack;
-  bool _isFinishTouchOk = false, _isProgressUpdate = false;
+  bool _closesAtOnce = false;
   bool _isTouchOk = false;                                // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
   Ptr<GameObject> _spObject;                              // the target

@@ -8,6 +8,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_controller.h"
+#include "master/system/tutorial.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/quest/quest_manager.h"
@@ -17,10 +18,7 @@ namespace velden {
 
 VELDEN_COMPONENT(TutorialManager)
 
-void TutorialManager::Init() {
-  gameObject().KeepAcrossScenes();
-  _step = {VeldenManager::state->onTutorialStep, [this] { StepProgress = 1; }};
-}
+void TutorialManager::Init() { gameObject().KeepAcrossScenes(); }
 
 std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
 
@@ -57,17 +55,15 @@ void TutorialManager::SetFadeBackBtnActionList(const List<Action<>>& actionList)
   if (_tutorialController) _tutorialController->SetWholeBackBtnActionList(actionList);
 }
 
-void TutorialManager::StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
-                                        bool isProgressUpdate) {
-  StartTask(StartStepProgressWait(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate));
+void TutorialManager::StartGuide(int group, Action<> finishCallBack, bool closesAtOnce) {
+  auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
+  StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, closesAtOnce, std::move(finishCallBack)));
 }
 
-void TutorialManager::StartGuide(Action<> finishCallBack) {
-  StartStepProgress(GetTutorialStep(), /*isTouchOk=*/false, std::move(finishCallBack), /*isProgressUpdate=*/true);
-}
-
-void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
-  StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
+void TutorialManager::StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack) {
+  auto operation = MasterTutorialForcedOperation::Instance().Get(id);
+  StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, /*closesAtOnce=*/false,
+                          std::move(finishCallBack)));
 }
 
 // Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
@@ -82,36 +78,16 @@ Task TutorialManager::WaitForOverlay() {
   }
 }
 
-Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
-                                            bool isProgressUpdate) {
-  Log::Debug(Format("StartStepProgressWait : {0}", tutorialStep));
+Task TutorialManager::PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();
-  if (!_tutorialController) {
-    Log::Error("_tutorialController is null");
-    if (finishCallBack) finishCallBack();
+  if (_tutorialController) {
+    _tutorialController->Play(progressId, group, closesAtOnce, std::move(finishCallBack));
     co_return;
   }
-  Log::Debug(Format("_tutorialController.StartTutorial : {0}", tutorialStep));
-  _tutorialController->StartTutorial(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate);
-}
-
-Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack,
-                                                       bool isProgressUpdate) {
-  TouchBlock block;
-  Log::Debug("StartStepProgressWaitNotTutorial");
-  bool wasComing = TutorialOverlay::IsTutorialPrefab();
-  co_await WaitForOverlay();
-  block.Release();
-  if (!_tutorialController) {
-    Log::Error(wasComing ? "_tutorialController is null"
-                         : "_tutorialController is null && UiUtility.IsTutorialPrefab == false");
-    if (finishCallBack) finishCallBack();
-    co_return;
-  }
-  Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
-  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
+  Log::Error("_tutorialController is null");
+  if (finishCallBack) finishCallBack();
 }
 
 // ---- reports
@@ -139,7 +115,6 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
     Log::Debug("reset Animation");
   }
   loading.Release();
-  StepProgress = 1;
   if (!NoChangeScene) {
     NextScene next = SceneOfStep();
     LoadScene(this, next.name, {.fades = next.fades});
@@ -157,7 +132,6 @@ Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
   if (report.leadsToTitle) co_return;
   while (IsOverlayBusy()) co_await NextFrame();
   loading.Release();
-  StepProgress = 1;
   if (action) action();
 }
 

@@ -39,15 +39,12 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void FinishStep(Action<> action);
   TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title
 
-  // Play the group of explanations that StepProgress names, of a step or of a forced operation. With `isTouchOk` the
-  // overlay goes at once, without its closing animation; with `isProgressUpdate` the next start plays the next group.
-  // The callback also follows where there is nothing to show.
-  void StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
-  void StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
-  void StartGuide(Action<> finishCallBack = {});  // the usual start: the next group of the current step
+  // Play a group of explanations, which count from 1: of the current step, or of a forced operation. The callback also
+  // follows where there is nothing to show. With `closesAtOnce` the overlay goes without its closing animation.
+  void StartGuide(int group, Action<> finishCallBack = {}, bool closesAtOnce = false);
+  void StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack = {});
 
   TutorialRequest Request;
-  std::int32_t StepProgress = 1;
 
   // The overlay, which lies switched off until a step needs it.
   void SetTutorialCtrl(Ptr<TutorialController> ctrl);
@@ -63,9 +60,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  private:
   Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
   Task EndForcedOperation(std::uint32_t id, Action<> action);
-  Task StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
-                             bool isProgressUpdate);
-  Task StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+  Task PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
   Task OfferToFinishStep(Action<> action);
@@ -73,7 +68,6 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   Task ReplayStep();
 
   Ptr<TutorialController> _tutorialController;
-  Listening _step;
   std::optional<TouchBlock> _unguidedBlock;
   float _unguidedSeconds = 0;
 };

@@ -67,7 +67,6 @@ Task TutorialManager::ReplayStep() {
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
     co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }
-  StepProgress = 1;
   SetFadeBackBtnActionList(List<Action<>>::Empty());
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");

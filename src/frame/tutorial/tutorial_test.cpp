@@ -35,6 +35,7 @@ class TutorialTest : public testing::Test {
  protected:
   TutorialTest() {
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    VeldenManager::state->TutorialStep = 1300;
     Templates::Create("UI/Kit/Backdrop", stage.canvas);
     for (const char* name : {"Target", "Other"}) {
       auto* button = Templates::Create<Button>("UI/Kit/Button", stage.canvas);
@@ -71,7 +72,7 @@ class TutorialTest : public testing::Test {
 
 TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   LoadOverlay();
-  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/true);
+  tutorial->StartGuide(1, countEnd);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   TouchWhere("Other");
   stage.TakeSounds();
@@ -84,7 +85,6 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   TouchWhere("Target");
   EXPECT_THAT(presses, ElementsAre("Target"));
   EXPECT_EQ(ends, 1);
-  EXPECT_EQ(tutorial->StepProgress, 2);
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
@@ -99,7 +99,7 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
                                               "hello | 1 | {0} | | 2 | 1\nhello | 2 | まだ録音していない。 | | 2 | 1\n",
                                               (*recorded)->note)
                                            .view());
-  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  tutorial->StartGuide(1, countEnd);
   stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
   auto isSpeaking = [] {
     return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList(), [](auto& voice) {
@@ -125,7 +125,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
   const AudioMixerSnapshot* usual = mixer->NowSnapshot();
   for (bool isTouched : {true, false}) {
-    tutorial->StartStepProgress(1300, /*isTouchOk=*/true, countEnd, /*isProgressUpdate=*/false);
+    tutorial->StartGuide(1, countEnd, /*closesAtOnce=*/true);
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
     EXPECT_NE(mixer->NowSnapshot(), usual);
     if (isTouched)
@@ -141,13 +141,12 @@ TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   LoadOverlay();
   List<Action<>> actions{[this] { presses.push_back("Background"); }};
   tutorial->SetFadeBackBtnActionList(actions);
-  tutorial->StartStepProgress(1300, /*isTouchOk=*/true, countEnd, /*isProgressUpdate=*/false);
+  tutorial->StartGuide(1, countEnd, /*closesAtOnce=*/true);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
   EXPECT_EQ(actions.Count(), 0);
   EXPECT_EQ(ends, 1);
-  EXPECT_EQ(tutorial->StepProgress, 1);
 }
 
 TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
@@ -157,7 +156,7 @@ TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
       "hello | 1 | これが旅の入り口です。 | Target | 3 | 1 | 0 | 7 | 7 | 7 | 7\n"
       "hello | 2 | こちらも見てください。 | Target | 3 | 1 | 1 | 10 | 20 | 300 | 400");
   LoadOverlay();
-  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+  tutorial->StartGuide(1, countEnd);
   stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
   stage.Wait(1);
   const Transform& hole = stage.Find("_unMaskObject").transform;
@@ -180,7 +179,7 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
   GameObject& target = stage.Find("Target");
   for (bool comes : {true, false}) {
     target.SetActive(false);
-    tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+    tutorial->StartGuide(1, countEnd);
     TouchWhere("Other");
     stage.Wait(1);
     EXPECT_TRUE(TouchInvalidController::IsShow());
@@ -205,23 +204,35 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
 }
 
 TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
-  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
-  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
+  tutorial->StartGuide(1, countEnd);  // no overlay
+  tutorial->StartOperationGuide(1, 1, countEnd);
   EXPECT_EQ(ends, 2);
   EXPECT_FALSE(TouchInvalidController::IsShow());
 
   LoadOverlay();
-  tutorial->StepProgress = 2;
   for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
-    for (bool isTouchOk : {false, true}) {
+    VeldenManager::state->TutorialStep = step;
+    for (bool closesAtOnce : {false, true}) {
       ends = 0;
-      tutorial->StartStepProgress(step, isTouchOk, countEnd, /*isProgressUpdate=*/false);
+      tutorial->StartGuide(2, countEnd, closesAtOnce);
       stage.WaitUntil([&] { return ends > 0; });
       stage.Wait(1);
       EXPECT_EQ(ends, 1);
       EXPECT_FALSE(TouchInvalidController::IsShow());
     }
   }
+}
+
+TEST_F(TutorialTest, TheOverlayMayComeAfterTheGuideWasAskedFor) {
+  FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
+  FillTable<MasterTutorialForcedOperationProgress>("Id | Progress | Explanation\nhome | 1 | hello\nhome | 2 | again");
+  FillTable<MasterTutorialExplanation>(
+      "Id | Number | Sentence | TargetObjectName | ArrowPosition | MarkUpPosition | TapType\n"
+      "hello | 1 | ようこそ、風の谷へ！ | | 0 | 2 | 1\nagain | 1 | こちらも見てください。 | | 0 | 2 | 1");
+  tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());
+  tutorial->StartOperationGuide(1, 2);
+  stage.WaitUntil([&] { return stage.IsShown("_tutorialText"); });
+  EXPECT_EQ(stage.TextOf("_tutorialText"), "こちらも見てください。");
 }
 
 TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
@@ -239,7 +250,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   stage.Wait(0.5);
   EXPECT_TRUE(isKeyHeard());
   for (bool isFollowed : {true, false}) {
-    tutorial->StartStepProgressNotTutorial(1, {}, /*isProgressUpdate=*/false);
+    tutorial->StartOperationGuide(1, 1);
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchInvalidController::IsShow(); });
     EXPECT_FALSE(isKeyHeard());
     if (isFollowed)

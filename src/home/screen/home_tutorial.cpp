@@ -15,18 +15,17 @@ Task HomeController::PlayTutorialStep() {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
 
   if (step == INPUT_NAME_COMPLETE) {
-    tutorial->StartGuide(Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
+    tutorial->StartGuide(1, Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
     Action<> report = [tutorial] { tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false); };
-    tutorial->StepProgress = 2;
     tutorial->SetFadeBackBtnActionList(List<Action<>>{report});
-    tutorial->StartGuide();
+    tutorial->StartGuide(2);
   } else if (step == BACK_TO_HOME) {
     Action<> loadAll = Guard(this, [this] {
       LoadScene(this, SceneName::Loading, {.isInHistory = true});
       HeaderController::Instance()->Off();
     });
-    tutorial->StartGuide([tutorial, loadAll] {
+    tutorial->StartGuide(1, [tutorial, loadAll] {
       tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, loadAll);
     });
   }

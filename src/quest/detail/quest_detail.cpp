@@ -93,7 +93,7 @@ void BattleQuestDetailController::MakePartyCards() {
 void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
                                       const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
                                       const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool leadsBack) {
-  StartDetailTutorial({EnumTutorialStep::PARTY_EDIT_TO_QUEST, EnumTutorialStep::STORY_1_1_CLEAR});
+  StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
   _isOpen = true;
   SetReady(false);
   _closeAction = std::move(closeAction);

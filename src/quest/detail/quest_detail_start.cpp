@@ -7,7 +7,6 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
@@ -113,7 +112,6 @@ TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
   PlayStartSound();
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   bool isAuto = !_autoRestartToggle->IsOn();
-  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
   if (!co_await SendStart(this, start)) co_return false;
 

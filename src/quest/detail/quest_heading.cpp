@@ -30,11 +30,11 @@ void QuestHeading::Set(const QuestRow& quest) const {
   if (hasDifficulty) _questDifficultyText->text = difficulty;
 }
 
-void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {
+void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps) {
   auto tutorial = TutorialManager::Instance();
-  std::uint32_t step = tutorial->GetTutorialStep();
-  if (std::ranges::count(steps, static_cast<EnumTutorialStep>(step)) == 0) return;
-  tutorial->StartGuide();
+  auto now = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  for (auto [step, guide] : guidesOfSteps)
+    if (step == now) tutorial->StartGuide(guide);
 }
 
 }  // namespace velden

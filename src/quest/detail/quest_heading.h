@@ -21,7 +21,7 @@ class QuestHeading : public Component {
   Layout<TextElement> _questDifficultyText{this, "_questDifficultyText"};
 };
 
-// At these steps the tutorial explains the detail that has just opened, and lets the player touch again.
-void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps);
+// At these steps the tutorial explains the detail that has just opened, with the guide of this number.
+void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps);
 
 }  // namespace velden

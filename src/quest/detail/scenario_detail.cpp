@@ -23,7 +23,7 @@ namespace velden {
 VELDEN_COMPONENT(ScenarioQuestDetailController)
 
 void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
-  StartDetailTutorial({EnumTutorialStep::STORY_1_2_CLEAR, EnumTutorialStep::INPUT_NAME_COMPLETE});
+  StartDetailTutorial({{EnumTutorialStep::STORY_1_2_CLEAR, 2}, {EnumTutorialStep::INPUT_NAME_COMPLETE, 4}});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _displayQuestNodeInfo = questNodeInfo;
   _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;

@@ -33,10 +33,10 @@ EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
 }  // namespace
 
 void QuestSelectController::Created() {
-  constexpr std::pair<std::uint32_t, bool> TutorialSteps[] = {
-      {1300, true}, {10100, true}, {10300, true}, {10500, false}, {11000, true}};
-  for (auto [step, isProgressUpdate] : TutorialSteps)
-    if (TutorialManager::Instance()->GetTutorialStep() == step) _tutorialUpdatesProgress = isProgressUpdate;
+  constexpr std::pair<std::uint32_t, int> TutorialGuides[] = {
+      {1300, 3}, {10100, 1}, {10300, 1}, {10500, 1}, {11000, 2}};
+  for (auto [step, guide] : TutorialGuides)
+    if (TutorialManager::Instance()->GetTutorialStep() == step) _tutorialGuide = guide;
 
   _nodeList->gameObject().SetActive(IsNodeMode());
   _questList->gameObject().SetActive(!IsNodeMode());
@@ -235,10 +235,7 @@ void QuestSelectController::CheckHelpFirstView() const {
 }
 
 void QuestSelectController::StartTutorial() {
-  auto isProgressUpdate = std::exchange(_tutorialUpdatesProgress, std::nullopt);
-  if (!isProgressUpdate) return;
-  auto tutorial = TutorialManager::Instance();
-  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, *isProgressUpdate);
+  if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
 }
 
 void QuestSelectController::OnNext() {

@@ -146,7 +146,7 @@ class QuestSelectController : public QuestListPanel {
   bool _detailLeadsBack = false;
   QuestHelpPage _help;
   bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
-  std::optional<bool> _tutorialUpdatesProgress;  // none: no step of the tutorial waits for this screen
+  int _tutorialGuide = 0;  // 0: no step of the tutorial waits for this screen
 };
 
 }  // namespace velden

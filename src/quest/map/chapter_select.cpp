@@ -199,16 +199,16 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
 struct ChapterSelectController::TutorialStep {
   std::uint32_t step;
   const char* questId = nullptr;  // its list opens at once, and explains the step in place of the map
-  bool isProgressUpdate = true;
+  int guide = 1;
 };
 
 void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
-  static constexpr TutorialStep Steps[] = {{.step = 1300},
+  static constexpr TutorialStep Steps[] = {{.step = 1300, .guide = 2},
                                            {.step = 10100, .questId = "第1章_バトルクエスト_1_N"},
                                            {.step = 10300, .questId = "第1章_シナリオクエスト_第二話"},
                                            {.step = 10500, .questId = "第1章_バトルクエスト_2_N"},
                                            {.step = 11000},
-                                           {.step = 11200, .isProgressUpdate = false}};
+                                           {.step = 11200}};
   auto found = std::ranges::find(Steps, TutorialManager::Instance()->GetTutorialStep(), &TutorialStep::step);
   if (found == std::end(Steps)) return;
   _tutorialStep = found;
@@ -221,8 +221,7 @@ void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
 void ChapterSelectController::StartTutorial() {
   _tutorialBlock.reset();
   if (!_tutorialStep || _tutorialStep->questId) return;
-  TutorialManager::Instance()->StartStepProgress(_tutorialStep->step, /*isTouchOk=*/false, {},
-                                                 _tutorialStep->isProgressUpdate);
+  TutorialManager::Instance()->StartGuide(_tutorialStep->guide);
 }
 
 }  // namespace velden

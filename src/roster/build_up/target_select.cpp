@@ -1,7 +1,6 @@
 #include "roster/build_up/target_select.h"
 
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "roster/build_up/select/step_select.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
@@ -27,15 +26,15 @@ Task BuildupTavrinSelectController::Open(Ref<RiderInfo> riderInfo) {
   using enum EnumTutorialStep;
   if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
     GuideToRider();
-  if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs();
+  if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs(3);
 }
 
 void BuildupTavrinSelectController::GuideToRider() {
-  StartTutorial({[this] { OnRiderThumbnailClicked(); }, [this] { OnOkButtonClicked(); }});
+  StartTutorial(3, {[this] { OnRiderThumbnailClicked(); }, [this] { OnOkButtonClicked(); }});
 }
 
-void BuildupTavrinSelectController::GuideToEggs() {
-  StartTutorial({[this] { OnTagThumbnailClicked(1); }});
+void BuildupTavrinSelectController::GuideToEggs(int guide) {
+  StartTutorial(guide, {[this] { OnTagThumbnailClicked(1); }});
 }
 
 // ---- the choice
@@ -83,9 +82,7 @@ void BuildupTavrinSelectController::OnTagThumbnailClicked(int index) {
 
 Task BuildupTavrinSelectController::FillSlot(std::uint32_t slotNo) {
   co_await GenerateTavrinStable(slotNo).IgnoringResult();
-  if (!IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) co_return;
-  TutorialManager::Instance()->StepProgress = 3;
-  GuideToEggs();
+  if (IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) GuideToEggs(3);
 }
 
 void BuildupTavrinSelectController::OnOkButtonClicked() {
@@ -107,9 +104,7 @@ Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
     RefreshSlots();
   }
   SelectNothing();
-  if (!isRaised || !IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) co_return;
-  TutorialManager::Instance()->StepProgress = 5;  // the steps' screen has played the fourth
-  GuideToEggs();
+  if (isRaised && IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) GuideToEggs(5);
 }
 
 }  // namespace velden

@@ -17,7 +17,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
  private:
   Task Open(Ref<RiderInfo> riderInfo);
   void GuideToRider();
-  void GuideToEggs();
+  void GuideToEggs(int guide);
 
   void OnModeChanged() override { SelectNothing(); }
   void SelectNothing();

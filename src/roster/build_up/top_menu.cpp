@@ -102,7 +102,7 @@ void BuildupTopController::UpdatePartySkillNewMark() const {
 void BuildupTopController::StartTutorial() const {
   auto tutorial = TutorialManager::Instance();
   for (std::uint32_t step : {11300, 11400, 11500, 11600})
-    if (step == tutorial->GetTutorialStep()) tutorial->StartGuide();
+    if (step == tutorial->GetTutorialStep()) tutorial->StartGuide(1);
 }
 
 // ---- the entries

@@ -35,12 +35,12 @@ bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) {
   return TutorialManager::Instance()->GetTutorialStep() == static_cast<std::uint32_t>(step);
 }
 
-void PartyScreen::StartTutorial(std::initializer_list<Action<>> actions) {
+void PartyScreen::StartTutorial(int guide, std::initializer_list<Action<>> actions) {
   auto tutorial = TutorialManager::Instance();
   auto guarded = List<Action<>>::Empty();
   for (const Action<>& action : actions) guarded.Add(Guard(this, action));
   if (guarded.Count() > 0) tutorial->SetFadeBackBtnActionList(guarded);
-  tutorial->StartGuide();
+  tutorial->StartGuide(guide);
 }
 
 }  // namespace velden

@@ -20,8 +20,8 @@ class PartyScreen : public VeldenBaseController {
   void Close(bool isUpdated);
 
   static bool IsAtTutorialStep(EnumTutorialStep step);
-  // Plays the explanations of the current step. Each that asks for a touch does the next of the `actions`.
-  void StartTutorial(std::initializer_list<Action<>> actions = {});
+  // Plays this guide of the current step. Each explanation that asks for a touch does the next of the `actions`.
+  void StartTutorial(int guide, std::initializer_list<Action<>> actions = {});
 };
 
 }  // namespace velden

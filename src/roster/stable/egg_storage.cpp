@@ -74,7 +74,7 @@ void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) 
   OnClick(_okButton, &PartyEggTavrinStorageController::OnOkButtonClicked);
   EndSetup();
   if (IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER))
-    StartTutorial({[this] { OnEggThumbnailDataClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
+    StartTutorial(6, {[this] { OnEggThumbnailDataClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
 }
 
 void PartyEggTavrinStorageController::SetUpEggList() {

@@ -76,7 +76,6 @@ Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
     if (!co_await tutorial->AskToSendAgain()) co_return;
   }
 
-  tutorial->StepProgress = 1;
   KpiLogRequest(talk);
   co_await ShowRewardsOrEnd();
 }

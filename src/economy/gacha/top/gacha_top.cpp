@@ -53,14 +53,12 @@ Task GachaController::Open() {
   StartTutorialGuide();
 }
 
-// The guide of a draw goes on to its next part each time; the one after the draw has only one.
 void GachaController::StartTutorialGuide() const {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
   auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
-  bool isBeforeDraw = step == GACHA_SCENE || step == GACHA_SCENE_10REN;
-  if (isBeforeDraw || step == GACHA_TUTORIAL_COMPLETE || step == GACHA_TUTORIAL_COMPLETE_10REN)
-    tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, isBeforeDraw);
+  for (auto guided : {GACHA_SCENE, GACHA_TUTORIAL_COMPLETE, GACHA_SCENE_10REN, GACHA_TUTORIAL_COMPLETE_10REN})
+    if (step == guided) tutorial->StartGuide(1);
 }
 
 void GachaController::Update() {
@@ -119,8 +117,9 @@ void GachaController::OnGachaButtonClicked(int index) {
   flow->GeneratePopupYesNo(_gachaButtonList[index]);
 
   bool isCenter = index * 2 + 1 == _gachaButtonList.Count();
-  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
-  if (isCenter && step == EnumTutorialStep::GACHA_SCENE) StartTutorialGuide();
+  auto tutorial = TutorialManager::Instance();
+  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  if (isCenter && step == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
 }
 
 void GachaController::ChangeEnableButton(bool flg) {

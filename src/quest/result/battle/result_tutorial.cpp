@@ -86,14 +86,13 @@ void BattleResultController::SetTutorialData() {
 void BattleResultController::ExplainPage() const {
   if (!IsPrologueStep()) return;
   bool isBattle = _quest->QuestType == EnumQuestType::BATTLE;
-  if (isBattle ? _page == RESULT_PAGE_1 || _page == RESULT_PAGE_3 : _page == RESULT_PAGE_2)
-    TutorialManager::Instance()->StartGuide();
+  if (_page == (isBattle ? RESULT_PAGE_1 : RESULT_PAGE_2)) TutorialManager::Instance()->StartGuide(1);
+  if (isBattle && _page == RESULT_PAGE_3) TutorialManager::Instance()->StartGuide(2);
 }
 
 void BattleResultController::EndTutorialResult() {
   auto tutorial = TutorialManager::Instance();
   if (!IsPrologueStep()) {
-    tutorial->StepProgress = 1;
     StartTask(OnQuestListBackButtonClicked());
     return;
   }

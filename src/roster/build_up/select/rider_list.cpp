@@ -108,7 +108,7 @@ void BuildupRiderListController::OnListShown() {
 void BuildupRiderListController::StartTutorialOfStep() {
   using enum EnumTutorialStep;
   for (auto step : {LEVEL_UP_SCENE, LEVEL_UP_RIDER, TAVRIN_EGG_HATCH, LEVEL_UP_TAVRIN})
-    if (IsAtTutorialStep(step)) StartTutorial({[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
+    if (IsAtTutorialStep(step)) StartTutorial(2, {[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
 }
 
 void BuildupRiderListController::StartTrustLevelUpTutorial() {
@@ -117,9 +117,7 @@ void BuildupRiderListController::StartTrustLevelUpTutorial() {
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   // The guide's second part follows the gift. Until then the player is free again, and may leave.
   auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
-  tutorial->StepProgress = 1;
-  tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(TrustOperation), letScroll,
-                                         /*isProgressUpdate=*/true);
+  tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1, letScroll);
 }
 
 // ---- going on

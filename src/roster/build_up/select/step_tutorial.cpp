@@ -13,26 +13,20 @@ void BuildupBreedLevelBreakSelectController::StartTutorial() {
   auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
   if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
-  tutorial->StartGuide();
+  tutorial->StartGuide(4);
   if (isAboutRider) _itemTableController->SetScrollEnable(false);
 }
 
 void BuildupBreedLevelBreakSelectController::TutorialLevelupNext() {
-  constexpr std::int32_t AfterLevelup = 4;
-  auto tutorial = TutorialManager::Instance();
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
-  if (static_cast<EnumTutorialStep>(tutorial->GetTutorialStep()) != awaited) return;
-  tutorial->StepProgress = AfterLevelup;
-  StartTutorial();
+  if (static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep()) == awaited) StartTutorial();
 }
 
 void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   _itemTableController->SetScrollEnable(true);
-  tutorial->StepProgress = 2;
-  tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), {},
-                                         /*isProgressUpdate=*/true);
+  tutorial->StartOperationGuide(static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP), 2);
 }
 
 }  // namespace velden

@@ -51,8 +51,9 @@ void PartyEditController::InitPre() {
 }
 
 void PartyEditController::InitPost() {
-  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) StartTutorial({[this] { OnClickedRiderButton(1, 3); }});
-  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) StartTutorial(1, {[this] { OnClickedRiderButton(1, 3); }});
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2))
+    StartTutorial(1, {[this] { OnClickedTavrinButton(1, 1); }});
   StartTutorialOfCompletion();
 
   if (_opening.party) {                                 // the player comes back
@@ -68,7 +69,7 @@ void PartyEditController::InitPost() {
 void PartyEditController::StartTutorialOfCompletion() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE) ||
       IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE_2))
-    StartTutorial();
+    StartTutorial(1);
 }
 
 void PartyEditController::OpenFirstCityBless() {

@@ -43,7 +43,7 @@ void PartyRiderListController::OnListShown() {
 
 void PartyRiderListController::StartTutorialOfStep() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE))
-    StartTutorial({[this] { OnThumbnailClicked(0); }, [this] { OnOkButtonClicked(); }});
+    StartTutorial(2, {[this] { OnThumbnailClicked(0); }, [this] { OnOkButtonClicked(); }});
 }
 
 bool PartyRiderListController::CanChoose(const String& riderId) const {

@@ -95,11 +95,11 @@ void PartyTavrinListController::Init() {
   EndSetup();
   if (!_current) ChooseOnlyOne();
 
-  auto guideToSlot = [this](int index) {
-    StartTutorial({[this, index] { OnTagThumbnailClicked(index); }, [this] { OnOkButtonClicked(); }});
+  auto guideToSlot = [this](int guide, int index) {
+    StartTutorial(guide, {[this, index] { OnTagThumbnailClicked(index); }, [this] { OnOkButtonClicked(); }});
   };
-  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) guideToSlot(0);
-  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(1);
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) guideToSlot(3, 0);
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(2, 1);
 }
 
 void PartyTavrinListController::OnModeChanged() { _tavrinInfoController->Set(_beforeTagInfo, _beforeTagInfo); }
