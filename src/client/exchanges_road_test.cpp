@@ -169,6 +169,21 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   ReadHelp("_btnQuestion", "_gemChangeButton");
 }
 
+TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
+  Arrive([](SandboxPlayer& player) {
+    player.items.RemoveAll([](auto& item) { return item->type == RIDER_GEM; });
+    player.Give({{RIDER_GEM, "rider_mio", 1}});
+    sandbox::RiderOf(player, "rider_mio").maxLevel = 200;
+  });
+  OpenGems();
+  SortAndFilter({"Lv上限 全解放"});
+  TouchGem(0);
+  ConfirmPurchase();
+  TouchInFront("閉じる");
+  WaitFor("_sortButton");
+  EXPECT_THAT(Texts(), Contains("変換できる宝珠がありません"));
+}
+
 TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Arrive();
   BuyGrowthPack();

@@ -14,6 +14,7 @@
 #include "frame/platform/web_view_manager.h"
 #include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
+#include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/paid_orbs.h"
@@ -605,6 +606,19 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   Touch("キャンセル");
   WaitForGachaTop();
   EXPECT_EQ(RidersDrawn(), 20u);
+}
+
+TEST_F(GachaRoad, ATicketWhoseDrawWentToThePresentBoxIsNotAskedForAgain) {
+  StartAt("gacha_travel", [](SandboxPlayer& player) {
+    for (auto& rider : MasterRider::Instance().Records())
+      player.Give({{RIDER, rider.Id, 1}, {RIDER_GEM, rider.Id, 9999}, {RIDER_SCALE, rider.Id, 9999}});
+  });
+  std::uint32_t tickets = OnServer().AmountOf(GACHA_TICKET, "gacha_ticket");
+  TouchDrawButton(2);
+  GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
+  app->stage.Wait(1);
+  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), tickets - 1);
+  EXPECT_FALSE(app->stage.IsShown("ガチャを引く"));
 }
 
 TEST_F(GachaRoad, AStepThatWasDrawnWithoutItsAnswerGivesWayToTheNext) {

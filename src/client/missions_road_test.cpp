@@ -26,6 +26,7 @@
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/category_select.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sound/audio.h"
@@ -410,13 +411,25 @@ TEST_F(MissionsRoad, MissionsThatDidNotComeAreNotSaidToBeNone) {
 
 TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::STAMINA, "stamina_bread", 999}}); });
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.Give({{EnumItemType::STAMINA, "stamina_bread", 999}});
+    sandbox::RiderOf(player, "rider_aoi").trust = 10;  // a mission that gives an emblem
+  });
   ArriveAtHome();
   OpenMissions();
   TouchRow(0, "_receiveBtn");
   WaitFor("OK");
   Look("missions_received_in_presents");
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("プレゼントボックスに送られました。")));
+  auto tellsOfPresents = Contains(testing::HasSubstr("プレゼントボックスに送られました。"));
+  EXPECT_THAT(Texts(), tellsOfPresents);
+  Confirm();
+
+  Touch("通常");
+  Touch("一括受け取り");
+  WaitFor("OK");
+  Look("missions_received_with_emblem");
+  EXPECT_TRUE(IsReceived(REGULAR, "aoi_trust"));
+  EXPECT_THAT(Texts(), Not(tellsOfPresents)) << "all of it has come";
 }
 
 TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {

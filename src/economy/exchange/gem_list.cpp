@@ -96,6 +96,7 @@ void ShopGemListController::ShowPage() {
 
 void ShopGemListController::OnRefreshList() {
   GenerateListBase2();
+  _sortBar->Refresh();
   _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
 }
 

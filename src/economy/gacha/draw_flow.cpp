@@ -127,7 +127,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (!co_await ArePointsAsPromised(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
-  std::int64_t orbs = OrbsFor(option->_paymentId);
+  std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);
   TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY
                                 ? _gachaCommon->GachaRetryExecuteRequest(this, option)
                                 : _gachaCommon->GachaExecuteRequest(this, option);
@@ -138,7 +138,8 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
     Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
-    bool isDone = !drawn.IsEmpty() || OrbsFor(option->_paymentId) < orbs || !GachaCommon::IsOfferedStill(*option);
+    bool isPaid = HeldFor(option->_paymentType, option->_paymentId) < held;
+    bool isDone = isPaid || !drawn.IsEmpty() || !GachaCommon::IsOfferedStill(*option);
     if (OnHoldingsChanged) OnHoldingsChanged();
     co_await ShowReceived(drawn);
     if (isDone) _question.Stop();

@@ -12,6 +12,10 @@ std::int64_t OrbsFor(const String& paymentId) {
   return paymentId == "1" ? Stock::GetOrbTotalNum() : Stock::GetOrbNum(/*free=*/false);
 }
 
+std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId) {
+  return paymentType == EnumItemType::ORB ? OrbsFor(paymentId) : Stock::GetItemAmount(paymentType, paymentId);
+}
+
 std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options) {
   using enum EnumItemType;
   std::vector<GachaHolding> holdings;

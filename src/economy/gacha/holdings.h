@@ -13,6 +13,7 @@ class Layouts;
 inline constexpr auto UnsupportedPaymentWarning = "指定アイテムタイプの読み込みが対応していません";
 
 std::int64_t OrbsFor(const String& paymentId);  // that can pay it: "1" is paid with any orbs, "2" with paid ones only
+std::int64_t HeldFor(EnumItemType paymentType, const String& paymentId);  // the same of tickets too
 
 struct GachaHolding {
   EnumItemType _itemType{};

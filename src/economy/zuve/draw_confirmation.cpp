@@ -4,7 +4,6 @@
 #include "engine/objects/templates.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
-#include "state/belongings.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -37,8 +36,7 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
 }
 
 void ZuveModalController::ShowHeld() const {
-  bool isOrb = _itemType == EnumItemType::ORB;
-  std::int32_t held = isOrb ? OrbsFor(_itemId) : Stock::GetItemAmount(_itemType, _itemId);
+  std::int64_t held = HeldFor(_itemType, _itemId);
   bool isFree = _useNum == 0;
   _itemNum->gameObject().SetActive(!isFree);
   _priceArrow->SetActive(!isFree);

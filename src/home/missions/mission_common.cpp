@@ -53,4 +53,11 @@ void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   }
 }
 
+// The servers tell what has been added only of what is held as an amount.
+bool GameMissionCommon::HaveAllFit(const MissionRewards& rewards) {
+  return rewards.All([](auto& reward) {
+    return reward->AddAmount >= reward->Amount || !IsHeldAsAmount(static_cast<EnumItemType>(reward->ItemType));
+  });
+}
+
 }  // namespace velden

@@ -20,10 +20,9 @@ namespace velden {
 static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
   Rewards rewards;
   rewards.AddAll(received->RewardListArray);
-  bool allFit = received->RewardListArray.All([](auto& reward) { return reward->AddAmount >= reward->Amount; });
   constexpr auto Overflow =
       "以下のアイテムを獲得しました。\n所持上限を超えた分は、\nプレゼントボックスに送られました。";
-  return ShowReceived(rewards, {.message = allFit ? "" : Overflow});
+  return ShowReceived(rewards, {.message = GameMissionCommon::HaveAllFit(received->RewardListArray) ? "" : Overflow});
 }
 
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }
