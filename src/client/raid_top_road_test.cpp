@@ -201,6 +201,8 @@ TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
   std::uint32_t hp = Run().groupBoss->CurrentHp, stamina = StaminaOnServer();
   Touch(Battle);
   WaitFor("_FightBtn");
+  app->stage.Wait(1);
+  Look("raid_battle");
   Touch("_autoBtn");
   Touch("_FightBtn");
   WaitFor("_ReturnBtn");
