@@ -53,8 +53,8 @@ class DodevoDidivaDisasterController : public Component {
     if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
     _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
     _eventSelect->RequestNextEnd();
-    _questSelect->skipsNotices = skipsNotices;
-    _questSelect->SetQuestSelectMenu(node, {.disasterTab = TabOfQuest(place.questId), .detailOf = place.DetailId()});
+    _questSelect->SetQuestSelectMenu(
+        node, {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});
     _questSelect->RequestOpenEnd(/*isFadeBG=*/true);
     return true;
   }

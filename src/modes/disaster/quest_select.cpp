@@ -51,6 +51,7 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
 void DodevoDidivaDisasterQuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo,
                                                                    QuestMenuOptions options) {
   _tabType = options.disasterTab == EnumQuestDhdTab::NONE ? EnumQuestDhdTab::MATERIAL_GET : options.disasterTab;
+  _skipsNotices = options.skipsNotices;
   QuestSelectController::SetQuestSelectMenu(questNodeInfo, std::move(options));
   SetTabs();
 }
@@ -140,11 +141,10 @@ void DodevoDidivaDisasterQuestSelectController::OnOpened() {
 }
 
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
-  bool isSilent = std::exchange(skipsNotices, false);
   RunOutcome received = co_await ReceivePointRewards(this, _displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  if (!isSilent) co_await AnnounceReleasedQuest(_displayQuestNodeInfo);
+  if (!_skipsNotices) co_await AnnounceReleasedQuest(_displayQuestNodeInfo);
   CheckHelpFirstView();
 }
 

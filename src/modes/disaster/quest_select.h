@@ -12,8 +12,6 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
   static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
 
-  bool skipsNotices = false;  // the list that opens next announces no released quest
-
   void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
   void Created() override;
   void Update() override;
@@ -55,6 +53,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   Layout<TabBar> _questTabs{this, "_questTabs"};  // as EnumQuestDhdTab has them
 
   EnumQuestDhdTab _tabType{};
+  bool _skipsNotices = false;
   int _lineCount = 0;  // of the ticker
   float _scrollTimer = 0;
 };

@@ -26,6 +26,7 @@ struct QuestMenuOptions {
   bool isCreateBanner = true;     // false: the list is built when it is first shown
   bool isDetour = false;          // it leads back to the scene before
   EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
+  bool skipsNotices = false;      // of a disaster's quests that have been released
   String detailOf = "";           // the quest whose detail opens at once; empty: none
   bool detailLeadsBack = false;   // to the scene before
 };
