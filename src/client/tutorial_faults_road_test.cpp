@@ -9,7 +9,6 @@
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/tutorial/tutorial_controller.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 
 namespace velden {

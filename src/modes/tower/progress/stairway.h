@@ -27,13 +27,13 @@ class Stairway : public Component {
     Ptr<GameObject> object;
     double at;
   };
+  void PinAt(Ptr<GameObject> object, double step);
   void Arrange();
 
   Layout<GameObject> _bricks{this, "_bricks"};
   Layouts<GameObject> _steps{this, "_step"};      // each with a lamp, which every third one shows
   Layouts<GameObject> _windows{this, "_window"};  // each with all the pictures that the wall may have there
   std::vector<Pinned> _pinned;
-  void PinAt(Ptr<GameObject> object, double step);
   double _passed = 0, _end = 0;  // steps; where it rolls out
   std::optional<double> _rest;   // where it has to
   float _speed = 0;
