@@ -130,7 +130,7 @@ void LoadingController::FinishedLoadingProcess() {
   Ptr<QuestManager> quest = QuestManager::Current();
 
   if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
-    auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+    auto step = tutorial->Step();
     bool isBattle = step == STORY_1_2_START || step == STORY_1_4_START;
     if (!quest && (isBattle || step == STORY_1_1_START || step == STORY_1_3_START)) {
       StartTask(TutorialQuestRestart(isBattle));

@@ -98,7 +98,7 @@ Call<OutputGachaRetryExecute> GachaRequest::Redraw(const String& gachaId, const 
                                            [](const auto& answer) {
                                              Log::Debug("ガチャ実行成功コールバック");
                                              CheckDrawn(answer->ResultArray);
-                                             VeldenManager::state->TutorialStep = answer->TutorialStep;
+                                             StoreTutorialStep(answer->TutorialStep);
                                            });
 }
 

@@ -2,13 +2,12 @@
 
 #include "api/tutorial/tutorial_calls.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
 Ref<RequestTask> TutorialRequest::TutorialStepRequest(std::uint32_t tutorialStep) const {
-  return MakeRequest<OutputTutorialStep>(
-      InputTutorialStep{tutorialStep}, [](auto answer) { VeldenManager::state->TutorialStep = answer->TutorialStep; });
+  return MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep},
+                                         [](auto answer) { StoreTutorialStep(answer->TutorialStep); });
 }
 
 Ref<RequestTask> TutorialRequest::ForcedOperationRequest(std::uint32_t id) const {

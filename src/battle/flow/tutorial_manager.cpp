@@ -53,7 +53,7 @@ const BattleTutorialScript MemoryStoneLesson{.hooks = {COMMAND, TARGET, STONE_AT
 constexpr auto FORCED_OPERATION_ID = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
 
 const BattleTutorialScript* ScriptOfStep() {
-  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  auto step = TutorialManager::Instance()->Step();
   auto* found = std::ranges::find(TutorialScripts, step, &BattleTutorialScript::step);
   return found == std::end(TutorialScripts) ? nullptr : found;
 }

@@ -10,7 +10,7 @@ namespace velden {
 Task HomeController::PlayTutorialStep() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
-  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  auto step = tutorial->Step();
   co_await NextFrame();
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
 

@@ -32,9 +32,8 @@ void QuestHeading::Set(const QuestRow& quest) const {
 
 void StartDetailTutorial(std::initializer_list<std::pair<EnumTutorialStep, int>> guidesOfSteps) {
   auto tutorial = TutorialManager::Instance();
-  auto now = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   for (auto [step, guide] : guidesOfSteps)
-    if (step == now) tutorial->StartGuide(guide);
+    if (step == tutorial->Step()) tutorial->StartGuide(guide);
 }
 
 }  // namespace velden

@@ -33,10 +33,14 @@ EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
 }  // namespace
 
 void QuestSelectController::Created() {
-  constexpr std::pair<std::uint32_t, int> TutorialGuides[] = {
-      {1300, 3}, {10100, 1}, {10300, 1}, {10500, 1}, {11000, 2}};
+  using enum EnumTutorialStep;
+  constexpr std::pair<EnumTutorialStep, int> TutorialGuides[] = {{INPUT_NAME_COMPLETE, 3},
+                                                                 {STORY_1_1_CLEAR, 1},
+                                                                 {STORY_1_2_CLEAR, 1},
+                                                                 {STORY_1_3_CLEAR, 1},
+                                                                 {PARTY_EDIT_TO_QUEST, 2}};
   for (auto [step, guide] : TutorialGuides)
-    if (TutorialManager::Instance()->GetTutorialStep() == step) _tutorialGuide = guide;
+    if (TutorialManager::Instance()->Step() == step) _tutorialGuide = guide;
 
   _nodeList->gameObject().SetActive(IsNodeMode());
   _questList->gameObject().SetActive(!IsNodeMode());

@@ -197,19 +197,20 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
 // ---- the tutorial
 
 struct ChapterSelectController::TutorialStep {
-  std::uint32_t step;
+  EnumTutorialStep step;
   const char* questId = nullptr;  // its list opens at once, and explains the step in place of the map
   int guide = 1;
 };
 
 void ChapterSelectController::TakeTutorialStep(SceneOpening& opening) {
-  static constexpr TutorialStep Steps[] = {{.step = 1300, .guide = 2},
-                                           {.step = 10100, .questId = "第1章_バトルクエスト_1_N"},
-                                           {.step = 10300, .questId = "第1章_シナリオクエスト_第二話"},
-                                           {.step = 10500, .questId = "第1章_バトルクエスト_2_N"},
-                                           {.step = 11000},
-                                           {.step = 11200}};
-  auto found = std::ranges::find(Steps, TutorialManager::Instance()->GetTutorialStep(), &TutorialStep::step);
+  using enum EnumTutorialStep;
+  static constexpr TutorialStep Steps[] = {{.step = INPUT_NAME_COMPLETE, .guide = 2},
+                                           {.step = STORY_1_1_CLEAR, .questId = "第1章_バトルクエスト_1_N"},
+                                           {.step = STORY_1_2_CLEAR, .questId = "第1章_シナリオクエスト_第二話"},
+                                           {.step = STORY_1_3_CLEAR, .questId = "第1章_バトルクエスト_2_N"},
+                                           {.step = PARTY_EDIT_TO_QUEST},
+                                           {.step = STORY_1_4_CLEAR}};
+  auto found = std::ranges::find(Steps, TutorialManager::Instance()->Step(), &TutorialStep::step);
   if (found == std::end(Steps)) return;
   _tutorialStep = found;
   _tutorialBlock.emplace();

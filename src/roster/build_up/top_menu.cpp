@@ -17,7 +17,6 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/observation_manager.h"
-#include "state/roster/owned.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
@@ -100,9 +99,10 @@ void BuildupTopController::UpdatePartySkillNewMark() const {
 }
 
 void BuildupTopController::StartTutorial() const {
+  using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
-  for (std::uint32_t step : {11300, 11400, 11500, 11600})
-    if (step == tutorial->GetTutorialStep()) tutorial->StartGuide(1);
+  for (auto step : {LEVEL_UP_SCENE, LEVEL_UP_RIDER, TAVRIN_EGG_HATCH, LEVEL_UP_TAVRIN})
+    if (step == tutorial->Step()) tutorial->StartGuide(1);
 }
 
 // ---- the entries

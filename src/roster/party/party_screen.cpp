@@ -31,9 +31,7 @@ void PartyScreen::Close(bool isUpdated) {
   gameObject().Destroy();
 }
 
-bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) {
-  return TutorialManager::Instance()->GetTutorialStep() == static_cast<std::uint32_t>(step);
-}
+bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) { return TutorialManager::Instance()->Step() == step; }
 
 void PartyScreen::StartTutorial(int guide, std::initializer_list<Action<>> actions) {
   auto tutorial = TutorialManager::Instance();

@@ -36,7 +36,7 @@ void ScenarioQuestSceneController::SetTutorialData() {
       {STORY_1_1_START, "第1章_シナリオクエスト_第一話", "Talk/story/100/mainstory_000_001_0010"},
       {STORY_1_3_START, "第1章_シナリオクエスト_第二話", "Talk/story/100/mainstory_000_001_0020"},
   };
-  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  auto step = TutorialManager::Instance()->Step();
   auto* found = std::ranges::find(Scenarios, step, &TutorialScenario::step);
   if (found == std::end(Scenarios)) return;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "api/gacha/gacha.h"
-#include "api/tutorial/tutorial_steps.h"
 #include "basics/scene_names.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
@@ -16,13 +15,13 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
+#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "roster/items/item_get_modal.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 #include "state/economy/zuve_points.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -30,8 +29,6 @@ VELDEN_COMPONENT(NewsZuveController)
 VELDEN_COMPONENT(GachaResultController)
 
 namespace {
-
-EnumTutorialStep TutorialStepNow() { return static_cast<EnumTutorialStep>(VeldenManager::state->TutorialStep); }
 
 bool BringsZuvePoints(const GachaButtonData& option) {
   return option._isEnable && option._isShow && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
@@ -110,7 +107,7 @@ void GachaResultController::UpdateOption() {
 void GachaResultController::SetupGachaButton() {
   using enum EnumTutorialStep;
   _gachaButton->SetButtonData(_option);
-  EnumTutorialStep step = TutorialStepNow();
+  EnumTutorialStep step = TutorialManager::Instance()->Step();
   if (step == TUTORIAL_COMPLETE) _option->_isEnable = _gachaButton->CheckExecuteEnable();
   if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isEnable = _option->_isShow = false;
   if (step == GACHA_RESULT_10REN) _option->_isEnable = _option->_isShow = true;
@@ -218,7 +215,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
 
 // After an error: a result that the servers have kept counts as drawn, and can't be decided on again.
 bool GachaResultController::IsKeptAllTheSame() const {
-  if (TutorialStepNow() != EnumTutorialStep::TUTORIAL_COMPLETE) return false;  // its step begins again
+  if (!TutorialManager::Instance()->IsEndTutorial()) return false;  // its step begins again
   std::int32_t played = _option->_playedCount;
   _gachaCommon->UpdateGachaResultButtonData();
   return !_option->_isShow || _option->_playedCount > played;

@@ -56,9 +56,8 @@ Task GachaController::Open() {
 void GachaController::StartTutorialGuide() const {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
-  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   for (auto guided : {GACHA_SCENE, GACHA_TUTORIAL_COMPLETE, GACHA_SCENE_10REN, GACHA_TUTORIAL_COMPLETE_10REN})
-    if (step == guided) tutorial->StartGuide(1);
+    if (tutorial->Step() == guided) tutorial->StartGuide(1);
 }
 
 void GachaController::Update() {
@@ -118,8 +117,7 @@ void GachaController::OnGachaButtonClicked(int index) {
 
   bool isCenter = index * 2 + 1 == _gachaButtonList.Count();
   auto tutorial = TutorialManager::Instance();
-  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
-  if (isCenter && step == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
+  if (isCenter && tutorial->Step() == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
 }
 
 void GachaController::ChangeEnableButton(bool flg) {

@@ -17,7 +17,7 @@ namespace velden {
 
 // In the tutorial's draws the back button serves only to close a modal.
 void GachaController::ChangeButtonEnable(bool flg) {
-  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  auto step = TutorialManager::Instance()->Step();
   if (step == EnumTutorialStep::GACHA_SCENE || step == EnumTutorialStep::GACHA_SCENE_10REN)
     GlobalMenuController::Instance()->ChangeButtonEnable(GlobalMenuController::BUTTON_TYPE::TYPE_BACK, flg);
 }

@@ -32,9 +32,7 @@ constexpr PrologueResult PrologueResults[] = {
     {EnumTutorialStep::STORY_0_5_START, "序章_シナリオクエスト_第三話"},
 };
 
-EnumTutorialStep StepOfResult() {
-  return static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
-}
+EnumTutorialStep StepOfResult() { return TutorialManager::Instance()->Step(); }
 
 const PrologueResult* FindPrologueResult() {
   auto* found = std::ranges::find(PrologueResults, StepOfResult(), &PrologueResult::step);

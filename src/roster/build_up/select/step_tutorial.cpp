@@ -10,7 +10,7 @@ namespace velden {
 void BuildupBreedLevelBreakSelectController::StartTutorial() {
   using enum EnumTutorialStep;
   auto tutorial = TutorialManager::Instance();
-  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  auto step = tutorial->Step();
   bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
   if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
   tutorial->StartGuide(4);
@@ -19,7 +19,7 @@ void BuildupBreedLevelBreakSelectController::StartTutorial() {
 
 void BuildupBreedLevelBreakSelectController::TutorialLevelupNext() {
   auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
-  if (static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep()) == awaited) StartTutorial();
+  if (TutorialManager::Instance()->Step() == awaited) StartTutorial();
 }
 
 void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
