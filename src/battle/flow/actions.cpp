@@ -106,7 +106,6 @@ BattleTask BattleActions::BeforeAction() {
     co_return;
   }
   ++unit.ActionCountLog;
-  _choice.isVoiceDue = true;
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_PRE);
 }
 

@@ -1,15 +1,14 @@
 // A unit's action, from its beginning to the next unit's: its choice and its attack lie between.
 #pragma once
-#include "battle/flow/choice.h"
 #include "battle/flow/passives.h"
+#include "battle/flow/saving.h"
 
 namespace velden {
 
 class BattleActions : public BattlePart {
  public:
-  BattleActions(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives,
-                BattleChoice& choice)
-      : BattlePart(course), _saving(saving), _changes(changes), _passives(passives), _choice(choice) {}
+  BattleActions(BattleCourse& course, BattleSaving& saving, BattleChanges& changes, BattlePassives& passives)
+      : BattlePart(course), _saving(saving), _changes(changes), _passives(passives) {}
 
   BattleTask BeforeAction();
   BattleTask SkipAction();
@@ -24,7 +23,6 @@ class BattleActions : public BattlePart {
   BattleSaving& _saving;
   BattleChanges& _changes;
   BattlePassives& _passives;
-  BattleChoice& _choice;
 };
 
 }  // namespace velden

@@ -6,6 +6,7 @@
 #pragma once
 #include "battle/flow/actions.h"
 #include "battle/flow/attack.h"
+#include "battle/flow/choice.h"
 #include "battle/flow/endings.h"
 #include "engine/objects/task.h"
 
@@ -97,7 +98,7 @@ class BattleController {
   BattlePassives _passives{_course, _changes};
   BattleAttack _attack{_course, _changes, _passives};
   BattleChoice _choice{_course, _saving};
-  BattleActions _actions{_course, _saving, _changes, _passives, _choice};
+  BattleActions _actions{_course, _saving, _changes, _passives};
   BattleTurns _turns{_course, _saving, _changes, _passives};
   BattleWaves _waves{_course, _saving, _changes, _passives, _turns};
   BattleEndings _endings{_course, _saving, _waves};

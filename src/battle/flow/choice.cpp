@@ -24,7 +24,7 @@ BattleTask BattleChoice::SkillSelectPre() {
   BaseBattleUnit& unit = *_course.actionUnit;
   Missions().TmpSameTimeDefeatCnt = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-  ++unit.BiAttackCount;
+  if (++unit.BiAttackCount == 1) _isVoiceDue = true;
   if (UseStoredChoice(unit)) {
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
     co_return;
@@ -103,7 +103,7 @@ BattleTask BattleChoice::SkillSelect() {
   ShowCue(cue::SkillSelect{_course.actionUnit});
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::COMMAND_SHOWN);
-  if (std::exchange(isVoiceDue, false)) ShowCue(cue::RiderVoice{_course.actionUnit, cue::RiderVoice::MY_TURN});
+  if (std::exchange(_isVoiceDue, false)) ShowCue(cue::RiderVoice{_course.actionUnit, cue::RiderVoice::MY_TURN});
   if (_course.tutorial) _course.tutorial->SkillSelectEvent();
   co_await AwaitChoice();
 }

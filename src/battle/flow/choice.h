@@ -19,7 +19,6 @@ class BattleChoice : public BattlePart {
   void OnTargetSelectButtonClicked();
   void OnTargetSelectButtonCanceled();
   bool GoOnAfterExplanation();  // false: no choice waits for the tutorial's explanation to end
-  bool isVoiceDue = false;      // the rider's, at the first choice of an action
 
  private:
   bool UseStoredChoice(BaseBattleUnit& unit);
@@ -31,6 +30,7 @@ class BattleChoice : public BattlePart {
 
   BattleSaving& _saving;
   BATTLE_PHASE _heldPhase = BATTLE_PHASE::NONE;  // follows once the explanation has ended
+  bool _isVoiceDue = false;                      // the rider's, at the first choice of an action
 };
 
 }  // namespace velden
