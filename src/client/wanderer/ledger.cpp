@@ -150,7 +150,9 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
       return each.second > (other == others.end() ? 0 : other->second);
     });
   };
-  bool hasPaid = after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
+  bool hasPaid =
+      after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after) ||
+      (after.exp > before.exp && after.stamina > before.stamina);  // a new level gives back more than was paid
   auto hasGot = [&] {
     return after.stamina > before.stamina || hasMore(left, owned) || GoodsOf(before) != GoodsOf(after);
   };

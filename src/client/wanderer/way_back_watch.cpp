@@ -52,8 +52,8 @@ bool IsLed() {
 // A draw's presentation has nothing to go back to, and a redraw's result has to be kept or drawn again.
 constexpr std::string_view WithoutWayBack[] = {"[GachaPerformance] ", "[GachaResult] prefab: GachaResult"};
 
-// Which goes on with what happens there. Elsewhere it may only begin a little late.
-constexpr std::string_view WithOwnMusic[] = {SceneName::Battle, SceneName::ScenarioQuest};
+// Which goes on with what happens there, or is the film's. Elsewhere it may only begin a little late.
+constexpr std::string_view WithOwnMusic[] = {SceneName::Battle, SceneName::ScenarioQuest, SceneName::MovieDataLoad};
 
 std::string Place() { return "[" + CurrentScene() + "] " + OpenList::Names().str(); }
 
