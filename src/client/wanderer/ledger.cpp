@@ -150,9 +150,8 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
       return each.second > (other == others.end() ? 0 : other->second);
     });
   };
-  bool hasPaid =
-      after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after) ||
-      (after.exp > before.exp && after.stamina > before.stamina);  // a new level gives back more than was paid
+  bool hasRisen = after.exp > before.exp && after.Level() > before.Level();  // it gives back more stamina than was paid
+  bool hasPaid = hasRisen || after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
   auto hasGot = [&] {
     return after.stamina > before.stamina || hasMore(left, owned) || GoodsOf(before) != GoodsOf(after);
   };
