@@ -150,14 +150,14 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
       return each.second > (other == others.end() ? 0 : other->second);
     });
   };
-  bool hasRisen = after.exp > before.exp && after.Level() > before.Level();  // it gives back more stamina than was paid
-  bool hasPaid = hasRisen || after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
+  bool hasPaid = after.stamina < before.stamina || hasMore(owned, left) || HasUsedPlays(before, after);
   auto hasGot = [&] {
     return after.stamina > before.stamina || hasMore(left, owned) || GoodsOf(before) != GoodsOf(after);
   };
   std::string purchase = call.path + call.body;
   if (!hasPaid) {
-    if (_priced.contains(purchase) && !IsFreeWalk(call, before) && hasGot())
+    bool hasRisen = after.exp > before.exp && after.Level() > before.Level();  // it may give more stamina than was paid
+    if (_priced.contains(purchase) && !hasRisen && !IsFreeWalk(call, before) && hasGot())
       faults.push_back("got without a payment: " + call.path);
     return;
   }

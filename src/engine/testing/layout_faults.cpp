@@ -82,7 +82,7 @@ void CheckCharacters(const TextElement& text, Faults& faults) {
 // what an element's name or the text itself calls an id or a code.
 std::string FindUnpartedNumber(const TextElement& text) {
   const String& name = text.gameObject().name;
-  if (name.Contains("Id") || name.Contains("Code")) return "";
+  if (name.Contains("Id") || name.Contains("Code") || name.Contains("code")) return "";
   StyledText shown = text.style->hasTags ? ReadTags(text.text->view(), {}) : WithoutTags(text.text->view(), {});
   if (text.style->groupsDigits) GroupDigits(shown);
   const std::u32string& chars = shown.chars;
