@@ -22,7 +22,8 @@ void HudPanel::Update() {
 
 void CloseByBackKey(GameObject& panel, Action<> close) {
   OpenList::Open(panel).way = [close] {
-    BattleCommon::BattleController->IsPauseRefused() ? PlaySe(Se::SND_SYSTEM_NG) : close();
+    const BattleController& battle = *BattleCommon::BattleController;
+    battle.IsPauseRefused() && !battle.IsMenu() ? PlaySe(Se::SND_SYSTEM_NG) : close();
   };
 }
 

@@ -16,7 +16,7 @@ class HudPanel : public Component {
   bool _isDisp = false;
 };
 
-// Until the panel is switched off or taken out, and unless the fight can't be halted now, which only sounds.
+// Until the panel is switched off or taken out. Where the fight can't be halted, and isn't, it only sounds.
 void CloseByBackKey(GameObject& panel, Action<> close);
 
 }  // namespace velden

@@ -294,6 +294,17 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   EXPECT_TRUE(play->battle.IsMenu());
 }
 
+TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
+  BeginQuest();
+  stage.PressBack();
+  EXPECT_TRUE(play->battle.IsMenu());
+  BattleCommon::QuestManager->IsAutoRestartMode = true;
+  stage.PressBack();
+  EXPECT_FALSE(play->battle.IsMenu());
+  stage.PressBack();
+  EXPECT_FALSE(play->battle.IsMenu());
+}
+
 TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
   using Totals = AccessoryTotalEffectModalController;
   BeginQuest();
