@@ -65,11 +65,10 @@ Ref<ModelHandle> CreateStage(const String& name, const FigureOptions& options) {
 
 template <class Player>
 void LoadMotions(GameObject& figure) {
-  bool isLoaded = false;
-  if (auto* player = figure.Get<Player>()) {
-    player->LoadTimelineAsset(true, [&] { isLoaded = true; });
-    StepUntil([&] { return isLoaded; });
-  }
+  auto* player = figure.Get<Player>();
+  if (!player) return;
+  Until loaded = player->LoadTimelineAsset(true);
+  StepUntil([&] { return loaded.IsOver(); });
 }
 
 void StartTalking(GameObject& figure, const FigureOptions& options) {
