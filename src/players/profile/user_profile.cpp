@@ -68,10 +68,11 @@ void UserProfileController::ShowFavoriteTag() {
   _sheet->ShowFavoriteTag(riderCategoryId, tavrinId);
 }
 
-// Shows the name or the comment as the servers have stored it, also where only the answer was lost.
+// Shows the name or the comment as the servers have stored it, also where only the answer was lost. Gives back what was
+// written in vain.
 template <class Output>
-Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written,
-                                          String UserProfileController::* refused) {
+TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String OutputUserProfile::* field,
+                                                    String written) {
   auto profile = UserRequest::Profile();
   Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
   auto changed = co_await Spend(this, change, refresh);
@@ -79,9 +80,9 @@ Task UserProfileController::ChangeWritten(Call<Output> change, String OutputUser
     (*_profile).*field = changed->CheckResult->Checked;
   else if (profile.Answer())
     _profile = profile.Answer();
-  this->*refused = changed || (*_profile).*field == written ? "" : written;
   _sheet->Show(*_profile);
   if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  co_return changed || (*_profile).*field == written ? "" : written;
 }
 
 Task UserProfileController::OnUserNameEditButtonClicked() {
@@ -91,8 +92,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
   modal->EnteredName = _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName;
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())
-    co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name,
-                           &UserProfileController::_refusedName);
+    _refusedName = co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
 }
 
 Task UserProfileController::OnMessageEditButtonClicked() {
@@ -101,8 +101,8 @@ Task UserProfileController::OnMessageEditButtonClicked() {
   modal->EnteredMessage = _refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment;
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
-    co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment,
-                           &UserProfileController::_refusedComment);
+    _refusedComment =
+        co_await ChangeWritten(UserRequest::ChangeComment(comment), &OutputUserProfile::CommentMessage, comment);
 }
 
 Task UserProfileController::OnGameIdViewButtonClicked() {

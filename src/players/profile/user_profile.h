@@ -25,8 +25,7 @@ class UserProfileController : public VeldenBaseController {
   void ShowEmblem() const;
   void ShowFavoriteTag();
   template <class Output>
-  Task ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written,
-                     String UserProfileController::* refused);
+  TaskOf<String> ChangeWritten(Call<Output> change, String OutputUserProfile::* field, String written);
 
   Task OnGameIdViewButtonClicked();
   Task OnUserNameEditButtonClicked();
