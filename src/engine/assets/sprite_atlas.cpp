@@ -16,6 +16,9 @@ namespace {
 // Around each picture its edge is repeated, so that none bleeds into another, also where it is drawn small.
 constexpr int Margin = 4;
 
+// With it, in whole pixels also where the page is drawn at a quarter of its size.
+int Spaced(int length) { return (length + 2 * Margin + 3) / 4 * 4; }
+
 // Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
 void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
   for (int y = -Margin; y < from.height + Margin; ++y) {
@@ -58,7 +61,7 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
            std::pair(-b.picture.height, std::string_view(b.name));
   });
   std::vector<std::pair<int, int>> sizes;
-  for (auto& each : pictures) sizes.emplace_back(each.picture.width + 2 * Margin, each.picture.height + 2 * Margin);
+  for (auto& each : pictures) sizes.emplace_back(Spaced(each.picture.width), Spaced(each.picture.height));
   AtlasLayout layout{PlaceOnPages(sizes)};
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];

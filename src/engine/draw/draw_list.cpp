@@ -36,6 +36,20 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
           x + std::max(wx, 0.f) + std::max(hx, 0.f), y + std::max(wy, 0.f) + std::max(hy, 0.f)};
 }
 
+// How often to halve a picture so that each of its pixels is seen: a sample sees two, side by side. The first triangle
+// tells it for all: of a frame it is a corner, which stays sharp when the middle is squeezed.
+int Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices, const Texture& texture) {
+  if (!texture.CanBeHalved()) return 0;
+  float width = float(texture.Width()), height = float(texture.Height());
+  auto pixels = [&](std::uint32_t from, std::uint32_t to) {  // of the picture, for one on the surface; squared
+    const DrawList::Vertex &a = vertices[from], &b = vertices[to];
+    float x = b.x - a.x, y = b.y - a.y, u = (b.u - a.u) * width, v = (b.v - a.v) * height;
+    return (u * u + v * v) / (x * x + y * y);
+  };
+  float most = std::max(pixels(indices[0], indices[1]), pixels(indices[1], indices[2]));
+  return most > 16 ? 2 : most > 4 ? 1 : 0;
+}
+
 // Not by a quarter turn or a half.
 bool IsTilted(const Affine& place) {
   float upright = std::abs(place.xx) + std::abs(place.yy), lying = std::abs(place.xy) + std::abs(place.yx);
@@ -190,7 +204,8 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
   bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
-  State state{texture, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel,
+  int halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
+  State state{texture, std::uint8_t(halvings), isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel,
               IsInside(onSurface, clip) ? surface : clip};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <mutex>
 #include <vector>
@@ -19,13 +20,15 @@ struct GpuImage {
   GpuImage(const GpuImage&) = delete;
   ~GpuImage() {
     std::lock_guard guard(leftovers->lock);
-    if (texture) leftovers->textures.push_back(texture);
+    for (unsigned each : {texture, smaller[0], smaller[1]})
+      if (each) leftovers->textures.push_back(each);
     if (framebuffer) leftovers->framebuffers.push_back(framebuffer);
     if (stencil) leftovers->renderbuffers.push_back(stencil);
   }
 
   std::shared_ptr<GpuLeftovers> leftovers;
   unsigned texture = 0;
+  std::array<unsigned, 2> smaller{};  // the same picture at a half and a quarter of its size, once it is drawn small
   unsigned framebuffer = 0;  // of a RenderTarget
   unsigned stencil = 0;
 };

@@ -37,21 +37,6 @@ uniform sampler2D picture;
 in vec2 textureAt;
 in vec4 tint;
 out vec4 seen;
-// One sample sees two of the picture's pixels. Where more of them share one on the screen, several samples do.
-vec4 Painted() {
-  vec2 right = dFdx(textureAt), up = dFdy(textureAt), size = vec2(textureSize(picture, 0));
-  float shrunk = max(length(right * size), length(up * size));
-  if (shrunk <= 2.0) return texture(picture, textureAt);
-  int count = shrunk <= 4.0 ? 2 : 4;
-  float level = log2(shrunk / float(2 * count));  // of the smaller pictures that some have
-  vec4 sum = vec4(0.0);
-  for (int i = 0; i < count; ++i)
-    for (int j = 0; j < count; ++j) {
-      vec2 part = (vec2(i, j) + 0.5) / float(count) - 0.5;
-      sum += textureLod(picture, textureAt + part.x * right + part.y * up, level);
-    }
-  return sum / float(count * count);
-}
 )";
 
 const char* FragmentBody(ShaderKind kind) {
@@ -59,14 +44,14 @@ const char* FragmentBody(ShaderKind kind) {
     case ShaderKind::PLAIN:
       return "void main() { seen = tint; }";
     case ShaderKind::TEXTURED:
-      return "void main() { seen = Painted() * tint; }";
+      return "void main() { seen = texture(picture, textureAt) * tint; }";
     case ShaderKind::GRAY:
       return "void main() {\n"
-             "  vec4 color = Painted() * tint;\n"
+             "  vec4 color = texture(picture, textureAt) * tint;\n"
              "  seen = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);\n"
              "}";
     case ShaderKind::FLAT:
-      return "void main() { seen = Painted().a * tint; }";
+      return "void main() { seen = texture(picture, textureAt).a * tint; }";
     case ShaderKind::MASK:
       return "void main() {\n"
              "  if (texture(picture, textureAt).a * tint.a < 0.5) discard;\n"
@@ -99,6 +84,38 @@ void SendMipmaps(int width, int height, std::span<const std::uint8_t> pixels) {
     height = std::max(height / 2, 1);
     AllocateImage(width, height, /*isCoverage=*/false, pixels.data(), number);
   }
+}
+
+void SetFilter(int filter, int wrap) {
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
+// The same picture in a new texture, half as large.
+unsigned HalfOf(unsigned texture) {
+  int width = 0, height = 0;
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glGetTexLevelParameteriv(GL_TEXTURE_2D, 0, GL_TEXTURE_WIDTH, &width);
+  glGetTexLevelParameteriv(GL_TEXTURE_2D, 0, GL_TEXTURE_HEIGHT, &height);
+  int halfWidth = std::max(width / 2, 1), halfHeight = std::max(height / 2, 1);
+
+  unsigned half = 0, framebuffers[2] = {};
+  glGenTextures(1, &half);
+  glBindTexture(GL_TEXTURE_2D, half);
+  AllocateImage(halfWidth, halfHeight, /*isCoverage=*/false, nullptr);
+  SetFilter(GL_LINEAR, GL_CLAMP_TO_EDGE);
+
+  glGenFramebuffers(2, framebuffers);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffers[0]);
+  glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffers[1]);
+  glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, half, 0);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, halfWidth, halfHeight, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glDeleteFramebuffers(2, framebuffers);
+  return half;
 }
 
 }  // namespace
@@ -152,7 +169,12 @@ void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> 
   if (lists.empty()) return;
   auto batches = _data->batcher.MakeBatches(lists);
   for (const DrawBatch& batch : batches) {
-    if (batch.state->texture) Upload(*batch.state->texture);
+    Texture* texture = batch.state->texture.get();
+    if (!texture) continue;
+    Upload(*texture);
+    GpuImage& image = *texture->_image;
+    for (int i = 0; i < batch.state->halvings; ++i)
+      if (!image.smaller[i]) image.smaller[i] = HalfOf(i ? image.smaller[i - 1] : image.texture);
   }
   int width = lists.front()->Width(), height = lists.front()->Height();
   Begin(width, height, clear, target);
@@ -266,7 +288,10 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
   if (!shader.program) shader = LinkShader(kind);
   glUseProgram(shader.program);
   glUniform2f(shader.pixel, 2.f / width, 2.f / height);
-  if (texture) glBindTexture(GL_TEXTURE_2D, texture->_image->texture);
+  if (texture) {
+    const GpuImage& image = *texture->_image;
+    glBindTexture(GL_TEXTURE_2D, state.halvings ? image.smaller[state.halvings - 1] : image.texture);
+  }
 
   const DrawList::Bounds& clip = state.clip;
   if (clip == DrawList::Bounds{0, 0, float(width), float(height)}) {
@@ -311,11 +336,11 @@ void Renderer::Upload(Texture& texture) {
     int filter = texture._filter == TextureFilter::NEAREST ? GL_NEAREST : GL_LINEAR;
     int wrap = texture._wrap == TextureWrap::REPEAT ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     bool hasMipmaps = texture._filter == TextureFilter::MIPMAP;
-    if (hasMipmaps) SendMipmaps(texture._width, texture._height, texture._pixels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    SetFilter(filter, wrap);
+    if (hasMipmaps) {
+      SendMipmaps(texture._width, texture._height, texture._pixels);
+      glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    }
     if (isCoverage) {  // reads as white of this alpha, so that glyphs need no shader of their own
       const int all[] = {GL_RED, GL_RED, GL_RED, GL_RED};
       glTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_RGBA, all);

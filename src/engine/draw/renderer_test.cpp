@@ -102,14 +102,17 @@ TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
 }
 
 TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
-  Picture red(32, 32), green(32, 32);
+  Picture red(31, 31), green(31, 31);
   for (std::size_t i = 0; i < red.pixels.size(); i += 4)
     red.pixels[i] = green.pixels[i + 1] = red.pixels[i + 3] = green.pixels[i + 3] = 255;
   auto sprites = UnpackAtlas(PackAtlas({{"green", green, {}}, {"red", red, {}}}));
   for (int i = 0; i < 8; ++i) {
     float x = -40 + i * 10.125f;  // its edges cross the pixels everywhere
-    for (int row = 0; row < 2; ++row)
-      list.AddQuad({x, x / 10 + row * 20, 8, 8}, sprites[row].texture, {}, {}, sprites[row].uv);
+    for (int row = 0; row < 4; ++row) {
+      const Sprite& sprite = sprites[row % 2];
+      float side = row < 2 ? 8 : 5;  // at a half and a quarter of the atlas
+      list.AddQuad({x, x / 10 + row * 10, side, side}, sprite.texture, {}, {}, sprite.uv);
+    }
   }
   Draw();
   int mixed = 0;

@@ -24,6 +24,7 @@ class Texture {
   int Width() const { return _width; }
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
+  bool CanBeHalved() const { return _content == Content::COLOR && _filter == TextureFilter::LINEAR; }
   bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's color is all they have
 
  protected:
