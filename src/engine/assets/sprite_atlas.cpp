@@ -19,16 +19,23 @@ constexpr int Margin = 4;
 // With it, in whole pixels also where the page is drawn at a quarter of its size.
 int Spaced(int length) { return (length + 2 * Margin + 3) / 4 * 4; }
 
-// Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
+// Pages hold their pixels as textures do, from the bottom row up.
 void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
-  for (int y = -Margin; y < from.height + Margin; ++y) {
-    const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
-    std::uint8_t* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - Margin) * 4;
-    for (int x = -Margin; x < from.width + Margin; ++x, to += 4) {
-      const std::uint8_t* pixel = row + std::clamp(x, 0, from.width - 1) * 4;
-      for (int i = 0; i < 3; ++i) to[i] = static_cast<std::uint8_t>((pixel[i] * pixel[3] + 127) / 255);
-      to[3] = pixel[3];
+  std::size_t width = (std::size_t(from.width) + 2 * Margin) * 4;
+  auto rowAt = [&](int y) {
+    return page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - Margin) * 4;
+  };
+  for (int y = 0; y < from.height; ++y) {
+    std::uint8_t *row = rowAt(y), *last = row + width - (Margin + 1) * 4;
+    from.CopyRow(y, row + Margin * 4);
+    for (int i = 0; i < Margin; ++i) {
+      std::memcpy(row + i * 4, row + Margin * 4, 4);
+      std::memcpy(last + (i + 1) * 4, last, 4);
     }
+  }
+  for (int i = 1; i <= Margin; ++i) {
+    std::memcpy(rowAt(-i), rowAt(0), width);
+    std::memcpy(rowAt(from.height - 1 + i), rowAt(from.height - 1), width);
   }
 }
 

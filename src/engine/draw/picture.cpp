@@ -118,6 +118,15 @@ Picture Picture::Placeholder() {
   return picture;
 }
 
+void Picture::CopyRow(int y, std::uint8_t* to) const {
+  const std::uint8_t* from = At(0, y);
+  for (int x = 0; x < width; ++x, from += 4, to += 4) {
+    unsigned alpha = from[3];
+    for (int i = 0; i < 3; ++i) to[i] = std::uint8_t((from[i] * alpha + 127) / 255);
+    to[3] = std::uint8_t(alpha);
+  }
+}
+
 std::vector<std::uint8_t> Picture::EncodePng() const {
   std::vector<std::uint8_t> png;
   if (width > 0 && height > 0) stbi_write_png_to_func(AppendPng, &png, width, height, 4, pixels.data(), width * 4);

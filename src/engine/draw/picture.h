@@ -25,6 +25,7 @@ struct Picture {
   std::vector<std::uint8_t> EncodePng() const;
   const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
   std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
+  void CopyRow(int y, std::uint8_t* to) const;  // as textures hold it: colors multiplied by their alpha
 
   int width = 0;
   int height = 0;
