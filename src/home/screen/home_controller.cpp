@@ -93,7 +93,7 @@ void HomeController::ShowCombatPower() {
   VeldenState& state = *VeldenManager::state;
   auto shown = LoadLocal<TotalCombatPowerLocalData>();
   if (shown->totalCombatPower == 0 && shown->SetTotalCombatPower(state.maxTotalCombatPower)) shown->Save();
-  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower, state.maxTotalCombatPower);
+  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower);
   _totalCombatPowerView->SetIsAnimationLock(true);
 
   bool hasParty =
