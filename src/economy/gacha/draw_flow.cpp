@@ -73,10 +73,10 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
-  std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
+  std::uint32_t rate = paysWithOrbs ? UiUtility::GetAddZuvePointRate() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                           option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
+                                           option->_paymentNum, zuvePoint, draw, rate,
                                            IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
