@@ -205,7 +205,11 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
   bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
   int halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
-  State state{texture, std::uint8_t(halvings), isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel,
+  State state{texture,
+              std::uint8_t(halvings),
+              isPlain ? DrawMode::NORMAL : mode,
+              _stencil,
+              maskLevel,
               IsInside(onSurface, clip) ? surface : clip};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
