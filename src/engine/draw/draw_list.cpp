@@ -38,7 +38,8 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
 
 // How often to halve a picture so that each of its pixels is seen: a sample sees two, side by side. The first triangle
 // tells it for all: of a frame it is a corner, which stays sharp when the middle is squeezed.
-int Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices, const Texture& texture) {
+std::uint8_t Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices,
+                      const Texture& texture) {
   if (!texture.CanBeHalved()) return 0;
   float width = float(texture.Width()), height = float(texture.Height());
   auto pixels = [&](std::uint32_t from, std::uint32_t to) {  // of the picture, for one on the surface; squared
@@ -204,13 +205,9 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
   bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
-  int halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
-  State state{texture,
-              std::uint8_t(halvings),
-              isPlain ? DrawMode::NORMAL : mode,
-              _stencil,
-              maskLevel,
-              IsInside(onSurface, clip) ? surface : clip};
+  std::uint8_t halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
+  const Bounds& cut = IsInside(onSurface, clip) ? surface : clip;
+  State state{texture, halvings, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel, cut};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
   if (!_commands.empty() && _commands.back().state == state) {
