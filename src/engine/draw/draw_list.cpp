@@ -41,14 +41,11 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
 std::uint8_t Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices,
                       const Texture& texture) {
   if (!texture.CanBeHalved()) return 0;
-  float width = float(texture.Width()), height = float(texture.Height());
-  auto pixels = [&](std::uint32_t from, std::uint32_t to) {  // of the picture, for one on the surface; squared
-    const DrawList::Vertex &a = vertices[from], &b = vertices[to];
-    float x = b.x - a.x, y = b.y - a.y, u = (b.u - a.u) * width, v = (b.v - a.v) * height;
-    return (u * u + v * v) / (x * x + y * y);
-  };
-  float most = std::max(pixels(indices[0], indices[1]), pixels(indices[1], indices[2]));
-  return most > 16 ? 2 : most > 4 ? 1 : 0;
+  const DrawList::Vertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
+  float seen = std::abs((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y));
+  float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
+  painted *= float(texture.Width()) * float(texture.Height());
+  return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
 }
 
 // Not by a quarter turn or a half.

@@ -106,10 +106,8 @@ Task HomeController::UpdateOrder() {
 Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
-  bool isCatchingUp = bool(VeldenManager::state->refreshIsMissing);
-  if (isCatchingUp) calls.AddRange(QuestRequest::OverdueLists());
+  if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
-  if (isCatchingUp && !_coveredMix) _totalCombatPowerView->ShowRecordAnimation();  // else after the notice that is open
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
 }

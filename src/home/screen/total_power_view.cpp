@@ -64,10 +64,16 @@ void HomeTotalPowerView::SetTotalPower(std::uint32_t lastShown) {
 void HomeTotalPowerView::SetDispTotalPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
 
 void HomeTotalPowerView::ShowRecordAnimation() {
-  std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-  if (_dispTotalPower >= power) return;
   _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t counted) { SetDispTotalPower(counted); });
-  StartTask(_recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power));
+  if (_gains.IsOver()) _gains = StartTask(CountGains());
+}
+
+Task HomeTotalPowerView::CountGains() {
+  for (;; co_await NextFrame()) {
+    std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
+    if (_dispTotalPower < power)
+      co_await _recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power);
+  }
 }
 
 // The button glows where the player's rank may have changed.

@@ -30,7 +30,7 @@ class HomeTotalPowerRecordView : public Component {
 class HomeTotalPowerView : public Component {
  public:
   void SetTotalPower(std::uint32_t lastShown);
-  void ShowRecordAnimation();  // where the power has grown since it was last shown
+  void ShowRecordAnimation();  // from here on, whenever the power has grown since it was last shown
   void SetIsAnimationLock(bool isLocked) { _recordView->IsAnimationLock = isLocked; }
   void GoToGroupRanking();
 
@@ -39,12 +39,14 @@ class HomeTotalPowerView : public Component {
  private:
   void SetDispTotalPower(std::uint32_t power);
   void SetGroupRankingInfo() const;
+  Task CountGains();
 
   Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
   Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
   Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
   Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
   std::uint32_t _dispTotalPower = 0;
+  Started _gains;
 };
 
 }  // namespace velden

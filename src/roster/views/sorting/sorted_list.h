@@ -6,7 +6,7 @@
 //   _riders.FilterBy("★5", [](auto& rider) { return rider->Rarity == 5; });
 //   _riders.IdentifyBy([](auto& rider) { return rider->Id; });  // where the player selects
 //   _riders.Set(riders);                                        // again after each refresh
-//   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); });
+//   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); }, _grid->gameObject());
 #pragma once
 #include <algorithm>
 #include <numeric>

@@ -76,6 +76,7 @@ TEST_F(SortedListTest, AnEmptyListTellsWhetherThereIsNothingOrItIsHidden) {
   Offer(false);
   Choose({"★3", "飛行"});
   list->Set(List<Beast>{{"c", 5, 5, false}});
+  EXPECT_EQ(list->Shown().Count(), 0);
   EXPECT_EQ(notice, "フィルターの条件に\n合うものがありません");
   list->Set(List<Beast>::Empty());
   bar->Refresh();
