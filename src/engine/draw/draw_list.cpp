@@ -46,6 +46,7 @@ std::uint8_t Halvings(std::span<const ShapeVertex> vertices, std::span<const std
       std::abs(((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) * (place.xx * place.yy - place.xy * place.yx));
   float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
   painted *= float(texture.Width()) * float(texture.Height());
+  seen *= 1.02f;  // what is drawn at exactly half its size, as in the usual window, needs none
   return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
 }
 

@@ -57,6 +57,12 @@ TEST_F(DrawListTest, HalvesPicturesThatAreDrawnSmallHoweverTheyAreTurned) {
       EXPECT_EQ(list.Commands().front().state.halvings, halvings) << width << " by " << height << " at " << angle;
       EXPECT_EQ(list.Commands().size(), 1u);  // with its edges
     }
+  auto page = std::make_shared<Texture>(Picture(1236, 872));
+  for (float i = 0; i < 100; ++i) {  // parts of a page at half their size, wherever they lie
+    list.Begin(200, 400);
+    list.AddQuad({i / 7, i / 3, 37, 21}, page, {}, {}, {i / 1236, i / 872, 74 / 1236.f, 42 / 872.f});
+    EXPECT_EQ(list.Commands().front().state.halvings, 0) << i;
+  }
 }
 
 TEST_F(DrawListTest, DropsWhatIsNotSeen) {
