@@ -7,11 +7,11 @@
 #include <string_view>
 #include <utility>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "client/testing/gacha_ways.h"
 #include "client/testing/raid_ways.h"
 #include "client/testing/tutorial_ways.h"
 #include "engine/objects/world.h"
-#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {
@@ -30,7 +30,7 @@ class Session : public TutorialWays {
       bool isStory = Scene() == "ScenarioQuest" || Scene() == "MovieDataLoad" || Scene() == "Movie";
       bool isNew = std::exchange(scene, Scene()) != Scene();
       app->stage.Wait(isNew && isStory ? Reading : Scene() == "Battle" ? 0 : Moment);
-      return Step() >= TutorialManager::TUTORIAL_COMPLETE && IsTouchable("_partyButton");
+      return Step() >= TutorialComplete && IsTouchable("_partyButton");
     });
   }
 };

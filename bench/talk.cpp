@@ -16,7 +16,7 @@ std::string ScriptOf(int lines) {
                     .view();
     else
       script +=
-          "<charaFace,0,3,-1><talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#E8623C,000,1,603>森で何かが起きてる。<touch>\n";
+          "<charaFace,0,3,-1><talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#CA5534,000,1,603>森で何かが起きてる。<touch>\n";
   }
   return script;
 }

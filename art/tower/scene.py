@@ -94,8 +94,8 @@ def scene():
                      drift=[-2100, -1050, 0], size=[8, 18], lifetime=0.8, alphaCurve=TWINKLING)}), "active": False}
     braking = {**group({"Dust": flat("puff", "#ffffff90", (60, 10), look={"isAdditive": False}, rate=46, shape="FAN", radius=30, speed=[60, 300],
                                      drift=[160, 90, 0], size=[50, 150], lifetime=0.55, **dust)}), "active": False}
-    name = {"template": "UI/Kit/Outlined", "with": {"text": "", "size": 32, "color": "lightGold", "outlineColor": "night"},
-            "rect": {"anchor": "center", "size": [560, 48], "position": [0, 372]}}
+    name = {"template": "UI/Kit/Outlined", "with": {"text": "", "size": 32, "color": "white", "outlineColor": "night", "align": "RIGHT"},
+            "rect": {"anchor": "center", "pivot": [1, 0.5], "size": [560, 48]}}
     motes = flat("twinkle", "#fff4d0", (0, 300), look={"isAdditive": True}, rate=5, shape="BOX", box=[1100, 1500, 0], drift=[-30, 46, 0],
                  size=[10, 30], lifetime=[2, 4], alphaCurve=TWINKLING)
     on_stairs = {

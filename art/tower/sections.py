@@ -65,9 +65,9 @@ def start():
 def wait():
     hops, _ = running(1, 5.4)
     rival = {"position": keys((1, (-940, -424)), (5.4, (940, 516)), ease="LINEAR"), "stride": keys((1, 0), (5.4, 44), ease="LINEAR")}
-    # His name stays between the screen's signs, at whose sides he comes and goes, and over the player's head.
-    name = {"position": keys((2.36, (228, 533)), (4.14, (-231, 153)), ease="LINEAR"),
-            "scale": keys((2.36, 0), (2.361, 0.7), (2.5, 1), (4, 1), (4.139, 0.7), (4.14, 0))}
+    # His name shows once he has passed the player, whose own it would seem to be before. It ends at the screen's signs.
+    name = {"position": keys((3.36, (140, 376)), (3.9, (140, 376)), (4.4, (-73, 376)), ease="LINEAR"),
+            "scale": keys((3.36, 0), (3.361, 0.7), (3.46, 1), (4.3, 1), (4.399, 0.7), (4.4, 0))}
     return section(WAIT, {f"{MAIN}/Figure": breathing(WAIT), "_stairway/_rivalUnit": rival, "_stairway/_rivalUnit/Name": name,
                           "_stairway/_rivalUnit/Figure": {"position": keys(*hops), "rotation": 6}})
 

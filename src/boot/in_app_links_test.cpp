@@ -4,13 +4,13 @@
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
 #include "api/testing/answers.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/testing/game_stage.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
 #include "state/economy/shop_info.h"
@@ -177,7 +177,7 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   EXPECT_EQ(text("battlearena"), "") << "it is closed";
 
   VeldenState& state = *VeldenManager::state;
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   state.contentRelease = {{"闘技場", 1}, {"龍天災", 1}};
   auto node = New<QuestNodeInfo>();
   node->NodeInfo->EndDate = UINT32_MAX;

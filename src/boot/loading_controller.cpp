@@ -129,7 +129,8 @@ void LoadingController::FinishedLoadingProcess() {
   using enum EnumTutorialStep;
   Ptr<QuestManager> quest = QuestManager::Current();
 
-  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
+  if (IsInTutorial()) {
+    auto tutorial = TutorialManager::Instance();
     auto step = tutorial->Step();
     bool isBattle = step == STORY_1_2_START || step == STORY_1_4_START;
     if (!quest && (isBattle || step == STORY_1_1_START || step == STORY_1_3_START)) {

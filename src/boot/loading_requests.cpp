@@ -24,7 +24,6 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/shops.h"
 #include "master/system/home.h"
 #include "net/web_request_manager.h"
@@ -67,7 +66,7 @@ Calls StateCalls() {
               QuestRequest::EventPointTotalListRequest(),
               QuestRequest::QuestSkipInfoRequest(),
               SpecialPassRequest().SpecialPassInfoRequest()};
-  if (TutorialManager::Instance()->IsEndTutorial()) {
+  if (!IsInTutorial()) {
     calls.Add(OfferWallRequest().OfferWallListRequest());
     calls.Add(TavrinRequest::CheckProficiencyCap());
   }
@@ -105,7 +104,7 @@ TaskOf<bool> LoadingController::Initialize() {
 
 TaskOf<bool> LoadingController::BasicInformationRequest() {
   VeldenState& state = *VeldenManager::state;
-  bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
+  bool isPastTutorial = !IsInTutorial();
   state.shops->_shopStateManager->Initialize();
   state.shops->_shopReleaseManager->Initialize();
   if (isPastTutorial && !co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;

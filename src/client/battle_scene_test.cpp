@@ -19,10 +19,10 @@
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_logs.h"
 #include "api/tower/tower.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "battle/testing/quest_play.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
 #include "net/api_registry.h"
@@ -46,7 +46,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     FillAllFromContent();
     DownloadTables();
     VeldenManager::state->apiHost = server.Url();
-    VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    VeldenManager::state->TutorialStep = TutorialComplete;
     server.OnOthers([](const FakeCall& call) {
       const Codec& output = *FindApiCall(call.path)->output;
       Ref<void> blank = BlankRecord(output);

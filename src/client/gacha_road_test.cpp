@@ -23,6 +23,8 @@
 #include "state/home_state.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
 
 namespace velden {
 namespace {
@@ -352,6 +354,23 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   WaitForGachaTop();
   Look("gacha_top_copy");
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
+}
+
+// Its five stars are also a reason to ask for a review.
+TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
+  StartAt("gacha_choice", [](SandboxPlayer& beginner) {
+    beginner.riders.RemoveAll([](auto& rider) { return rider->id != "rider_aoi" && rider->id != "rider_ren"; });
+    beginner.bestPower = 0;
+  });
+  std::uint32_t before = OnServer().bestPower;
+  Draw(0);
+  SettleResult();
+  KeepResult();
+  WaitForGachaTop();
+  EXPECT_TRUE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
+  ASSERT_GT(OnServer().bestPower, before);
+  GoBy("_homeButton");
+  WaitForText(Format("+{0}", OnServer().bestPower - before).str().c_str());
 }
 
 TEST_F(GachaRoad, ARedrawMayHaveAPrice) {

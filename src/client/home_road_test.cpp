@@ -380,9 +380,13 @@ TEST_F(HomeRoad, AnArrivalTellsOnceThatItsRefreshIsRefusedAndAsksForNewsAllTheSa
 TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  app->server.game.Change([](SandboxPlayer& bought) { bought.Give({{EnumItemType::RIDER_GEM, "rider_aoi", 5}}); });
+  app->server.game.Change([](SandboxPlayer& bought) {
+    bought.Give({{EnumItemType::RIDER_GEM, "rider_aoi", 5}});
+    bought.bestPower += 100;
+  });
   VeldenManager::state->refreshIsMissing.Write();
   VisitPresents();
+  WaitForText("_addPowerText", "+100");
   SettleAtHome();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   EXPECT_FALSE(VeldenManager::state->refreshIsMissing);

@@ -127,7 +127,7 @@ TEST_F(ItemBoxRoad, ASortStaysWithinItsGroupsAndIsKeptWithItsFilters) {
 
   Choose({"_btnReset", "★5幻宝珠"});
   Look("item_box_empty");
-  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"レアリティ", "表示できるアイテムはありません"}));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"レアリティ", "フィルターの条件に\n合うものがありません"}));
 }
 
 TEST_F(ItemBoxRoad, WhatIsEatenFromTheHeaderHasLeftTheBox) {

@@ -5,6 +5,7 @@
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/item.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/user/resource.h"
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
@@ -19,7 +20,6 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
@@ -489,7 +489,7 @@ TEST_F(MissionsRoad, TheQuestOrdersOpenAlsoWhenTheAnswerWasLost) {
 }
 
 TEST_F(MissionsRoad, WhatTheTutorialHasFinishedIsReceivedAtOnce) {
-  StartAs([] { return PlayerAt(TutorialManager::TUTORIAL_COMPLETE); });
+  StartAs([] { return PlayerAt(TutorialComplete); });
   EnterHome();
   constexpr auto Call = "api/game_mission/receive";
   int calls = 0;

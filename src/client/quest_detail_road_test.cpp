@@ -34,6 +34,7 @@
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
+#include "talk/player/talk_script_manager.h"
 
 namespace velden {
 namespace {
@@ -393,7 +394,8 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   Touch("ストーリーを読む");
   WaitUntil([] { return bool(QuestManager::Current()); });
   EXPECT_EQ(OnServer().scenario, Story);
-  EXPECT_EQ(QuestManager::Current()->ScenarioResourcePath, "Talk/story/100/mainstory_000_001_0020");
+  WaitUntil([] { return TalkScriptManager::CheckInstance(); });
+  EXPECT_EQ(TalkScriptManager::Instance()->FileName, "Talk/story/100/mainstory_000_001_0020");
 }
 
 TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {

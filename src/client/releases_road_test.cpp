@@ -1,7 +1,7 @@
 // The story opens the modes: its quest's result announces them, and their doors stand at home from then on.
 #include "api/shared/content_release.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "client/testing/quest_ways.h"
-#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {
@@ -9,7 +9,7 @@ namespace {
 class ReleasesRoad : public QuestWays {};
 
 TEST_F(ReleasesRoad, NothingCallsToADoorThatIsStillShut) {
-  StartAs([] { return PlayerAt(TutorialManager::TUTORIAL_COMPLETE); });
+  StartAs([] { return PlayerAt(TutorialComplete); });
   ArriveAtHome();
   EXPECT_TRUE(IsTouchable("_questButton"));
   EXPECT_FALSE(app->stage.IsShown("_questButtonInfo"));

@@ -5,6 +5,8 @@
 #include "api/quest/scenario.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/questions.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_scenarios.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
@@ -205,7 +207,7 @@ TEST_F(FeatureStoryRoad, AnAnswerThatWasLostStillOpensTheFeatureAndNobodyIsAsked
 
 TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   Touch("ストーリーを読む");
-  WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });
+  WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == Story; });
   QuestManager::Current()->QuestId = "なし";
   QuestManager::Current()->QuestListTabType = EnumQuestListTabType::TOWER;
   TowerLocalData noted = TowerLocalData::Load();
@@ -231,9 +233,12 @@ TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
 }
 
 TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
+  app->stage.PressBack();
+  WaitForList();
+  auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest(Story);
+  MasterQuestScenario::Instance().Get(quest->MasterQuestScenarioId)->ResourcePath += "_lost";
+  Touch("Quest0");
   Touch("ストーリーを読む");
-  WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });
-  QuestManager::Current()->ScenarioResourcePath += "_lost";
   WaitUntil([this] { return app->stage.IsShown("シナリオを読み込めませんでした。"); });
   EXPECT_FALSE(LoadingDisp::IsShowTipsLoading()) << "they would cover it";
   Touch("OK");

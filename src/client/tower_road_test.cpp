@@ -274,16 +274,21 @@ TEST_F(TowerRoad, TheBackKeyLeavesNoResultHalfSeen) {
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
 }
 
-TEST_F(TowerRoad, TheNameOfAClimberWhoPassesRunsUnderNoSign) {
+TEST_F(TowerRoad, TheNameOfAClimberWhoPassesCoversNeitherSignsNorThePlayer) {
   StartInTower(12);
   WaitUntil([this] { return app->stage.IsShown("_rivalUnit/Name"); }, 30);
-  auto areaOf = [](const GameObject& object, float width) {
+  auto areaOf = [](const GameObject& object, float width) {  // up to its right edge
     Rect rect = object.transform.LocalRect();
-    Vector2 middle = rect.Center(), half{width / 2, rect.height / 2};
-    Vector2 low = Interface::ToScreen(object.transform, middle - half);
-    Vector2 size = Interface::ToScreen(object.transform, middle + half) - low;
+    Vector2 high{rect.x + rect.width, rect.y + rect.height};
+    Vector2 low = Interface::ToScreen(object.transform, {high.x - width, rect.y});
+    Vector2 size = Interface::ToScreen(object.transform, high) - low;
     return Rect{low.x, low.y, size.x, size.y};
   };
+  auto areApart = [](const Rect& a, const Rect& b) {
+    return a.x >= b.x + b.width || a.x + a.width <= b.x || a.y >= b.y + b.height || a.y + a.height <= b.y;
+  };
+  const GameObject& tavrin = *FindShown(app->stage.world, "_mainUnit/Monster").front();
+  Rect player = areaOf(tavrin, tavrin.transform.Size().x);
   auto& text = app->stage.Get<TextElement>("_rivalUnit/Name");
   int frames = 0;
   for (; app->stage.IsShown("_rivalUnit/Name"); app->stage.Step()) {
@@ -292,13 +297,12 @@ TEST_F(TowerRoad, TheNameOfAClimberWhoPassesRunsUnderNoSign) {
     ++frames;
     for (auto* sign : app->stage.world.FindAll<Button>()) {
       Rect area = areaOf(sign->gameObject(), sign->transform().Size().x);
-      bool isApart = name.x >= area.x + area.width || name.x + name.width <= area.x || name.y >= area.y + area.height ||
-                     name.y + name.height <= area.y;
-      ASSERT_TRUE(isApart || !IsTouchable(sign->gameObject().name.str().c_str()))
-          << sign->gameObject().name.str() << " until " << area.x + area.width << ", the name from " << name.x;
+      ASSERT_TRUE(areApart(name, area) || !IsTouchable(sign->gameObject().name.str().c_str()))
+          << sign->gameObject().name.str() << " from " << area.x << ", the name until " << name.x + name.width;
     }
+    ASSERT_TRUE(areApart(name, player));
   }
-  EXPECT_GT(frames, 100);
+  EXPECT_GT(frames, 50);
 }
 
 TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "api/gacha/gacha.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
 #include "client/testing/tutorial_ways.h"
 #include "combat/battle.h"
@@ -12,7 +13,6 @@
 #include "economy/gacha/gacha_common.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "sandbox/player/deeds.h"
 #include "state/roster/roster.h"
@@ -25,7 +25,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsSupersetOf;
 
-constexpr std::uint32_t Complete = TutorialManager::TUTORIAL_COMPLETE;
+constexpr std::uint32_t Complete = TutorialComplete;
 
 class TutorialRoad : public TutorialWays {};
 

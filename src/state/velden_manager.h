@@ -22,6 +22,6 @@ struct VeldenManager {
   static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
 };
 
-bool IsInTutorial();
+bool IsInTutorial();  // Formerly TutorialManager.IsEndTutorial, its opposite.
 
 }  // namespace velden

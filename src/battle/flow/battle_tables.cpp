@@ -1,6 +1,5 @@
 #include "battle/flow/battle_tables.h"
 
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
@@ -12,6 +11,7 @@
 #include "master/quests/quest_rules.h"
 #include "master/raid/guardian_dragons.h"
 #include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -27,7 +27,7 @@ Tasks BattleTableLoads(const QuestManager& quest) {
   Tasks loads;
   AddLoads<MasterBattleBlockSet, MasterBattleEnemyParty, MasterBattleEnemyTavrin, MasterBattleEnemyTag,
            MasterBattleActionTable, MasterBattleActionCondition, MasterBattleActionWeight>(loads);
-  if (TutorialManager::Instance()->IsEndTutorial())
+  if (!IsInTutorial())
     AddLoads<MasterQuestRule, MasterQuestRuleEffect, MasterQuestRuleSet, MasterQuestRuleTarget,
              MasterEventSpecialEffectDamageUp, MasterEventSpecialEffectParameterUp, MasterEventSpecialEffectAddDrop,
              MasterEventSpecialEffectPointIncrease>(loads);

@@ -1,8 +1,8 @@
 // The conductor builds its battle, and takes it down.
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/tutorial_manager.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -22,9 +22,7 @@ BattleController::~BattleController() {
 }
 
 void BattleController::SetupTutorial() {
-  if (velden::TutorialManager::Instance()->IsEndTutorial() &&
-      _course.quest->QuestId != BattleTutorialManager::MEMORYSTONE_QUEST_ID)
-    return;
+  if (!velden::IsInTutorial() && _course.quest->QuestId != BattleTutorialManager::MEMORYSTONE_QUEST_ID) return;
   _course.tutorial = std::make_unique<BattleTutorialManager>(*this);
   if (!_course.tutorial->Init(QuestManager())) _course.tutorial.reset();
   _course.battle.isTutorial = IsTutorial();
@@ -40,7 +38,7 @@ Task BattleController::Init(bool isStored) {
   battle.damageCalc.DamageCalcSetup();
   co_await battle.damageCalc.LoadLimitSettingAsset();
   co_await battle.units.LoadPowerCoefAsset();
-  if (velden::TutorialManager::Instance()->IsEndTutorial()) battle.memoryStone.Setup();
+  if (!velden::IsInTutorial()) battle.memoryStone.Setup();
   if (isStored) _saving.Setup();
   BuildUnits();
   if (IsTutorial()) _course.tutorial->Setup();

@@ -5,8 +5,8 @@
 #include "combat/texts/unit_names.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/templates.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "sound/se.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -30,7 +30,7 @@ void SkillLabel::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBa
                                                          : "skillname_category_frame1");
   _skillCategoryText->text = GetSkillTypeName(skill.ActiveSkillType, unit.IsMonsterOnly());
   _skillNameText->text = skill.DisplayName;
-  _skipButton->gameObject().SetActive(TutorialManager::Instance()->IsEndTutorial());
+  _skipButton->gameObject().SetActive(!IsInTutorial());
   CloseByBackKey(gameObject(), _skip);
 }
 

@@ -2,13 +2,13 @@
 
 #include <stdexcept>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/rules/block_controller.h"
 #include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/units/skill_choice.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
 #include "state/roster/roster.h"
 
@@ -37,7 +37,7 @@ Task LoadPlay(Ptr<BattleController> battle, bool isStored, Ref<std::exception_pt
 
 ContentGame::ContentGame() {
   FillAllFromContent();
-  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.TutorialStep = TutorialComplete;
   Log::OnMessage().Add(Guard(this, [this](LogKind kind, const String& text) {
     if (kind != LogKind::DEBUG) complaints.push_back(text.str());
   }));

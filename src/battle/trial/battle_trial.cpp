@@ -2,10 +2,10 @@
 
 #include "api/party/party.h"
 #include "api/tower/raid.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "battle/staging/battle_screen.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/table_define.h"
 #include "models/dev_scene.h"
@@ -31,7 +31,7 @@ void BattleTrial::LoadContent() {
     Message::SetMessageAsset(sheet,
                              ResourceLoading::ResourceLoad<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
   }
-  VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  VeldenManager::state->TutorialStep = TutorialComplete;
 }
 
 void BattleTrial::FirstFrame() {

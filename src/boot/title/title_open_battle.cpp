@@ -14,7 +14,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/resources/message.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/loading.h"
 #include "master/quests/quest_families.h"
@@ -26,6 +25,7 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -107,7 +107,7 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
   }
 
   auto questState = static_cast<EnumQuestProgressState>(open->quest.Answer()->QuestState);
-  bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
+  bool isPastTutorial = !IsInTutorial();
   bool isFighting = isRaidFought || questState == EnumQuestProgressState::IN_PROGRESS;
   if (isFighting) {
     if (isPastTutorial)

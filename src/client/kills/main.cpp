@@ -9,6 +9,7 @@
 #include <map>
 #include <sstream>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "client/kills/session.h"
 #include "client/testing/gacha_ways.h"
 #include "client/testing/lap_ways.h"
@@ -17,7 +18,6 @@
 #include "client/testing/tutorial_ways.h"
 #include "client/wanderer/sight.h"
 #include "engine/platform/allocator.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "quest/detail/quest_detail.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -196,7 +196,7 @@ class Beginner : public SessionBy<TutorialWays> {
       for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
       std::string said = Popup::IsOpenPopup() ? TextsOf(*Popup::Top()) : "";
       if (std::exchange(last, said) != said && !said.empty()) Tell(said);
-      bool isDone = Step() >= TutorialManager::TUTORIAL_COMPLETE, isFree = IsTouchable("_partyButton");
+      bool isDone = Step() >= TutorialComplete, isFree = IsTouchable("_partyButton");
       if (isDone && !isFree && Scene() == "Home" && !WaitingGuide()) stage().PressBack();  // out of the arrival's news
       return isDone && isFree;
     });

@@ -6,7 +6,7 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
-#include "frame/tutorial/tutorial_manager.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/battle/blocks.h"
 #include "master/testing/links.h"
 #include "state/quest/tally.h"
@@ -35,7 +35,7 @@ class QuestPlayTest : public QuestGame {
     auto nobody = New<CommonPartyTag>(3u, New<CommonPartyRider>("なし", 0u, "なし"),
                                       New<CommonPartyTavrin>("", "なし", 0u, "なし"));
     state.roster->partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {aoi, nullptr, nobody}}));
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
   }
 
   template <class Output>

@@ -11,9 +11,9 @@
 #include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"
@@ -40,7 +40,7 @@ class SettlementTest : public QuestGame {
     Templates::Create<AdjustSDKManager>(Templates::Parse("Attribution", R"({"components": {"AdjustSDKManager": {
         "_storyQuestTokenList": [[1, "NORMAL", "chapter"]], "_contentReleaseTokenList": [["arena", "arena"]],
         "_userRankTokenList": [[5, "rank"]], "_questForResemaraTokenList": [["wolf", "quest"]]}}})"));
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     quest->QuestId = "before";
   }
 

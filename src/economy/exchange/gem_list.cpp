@@ -91,7 +91,7 @@ void ShopGemListController::ShowPage() {
     _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
     _shopGemListSelectController->ResetScrollBarPos();
   };
-  _sortBar->Bind(_pageItemList[_pageListType], redraw, &_shopGemListSelectController->gameObject());
+  _sortBar->Bind(_pageItemList[_pageListType], redraw, _shopGemListSelectController->gameObject());
 }
 
 void ShopGemListController::OnRefreshList() {

@@ -16,7 +16,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
@@ -74,10 +73,10 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
-  std::uint32_t rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
+  std::uint32_t rate = paysWithOrbs ? UiUtility::GetAddZuvePointRate() : 0;
   auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                           option->_paymentNum, zuvePoint, draw, paysWithOrbs ? rate : 0,
+                                           option->_paymentNum, zuvePoint, draw, rate,
                                            IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
@@ -134,7 +133,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneRequest(PresentationScene);
-  } else if (!TutorialManager::Instance()->IsEndTutorial()) {
+  } else if (IsInTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
     Rewards drawn = news.SinceThen();  // nothing, where all of it has gone to the present box
@@ -151,7 +150,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   LoadingHold loading;
   if (OnLeaving) OnLeaving();
-  if (_isResult && TutorialManager::Instance()->IsEndTutorial()) {
+  if (_isResult && !IsInTutorial()) {
     auto calls = List<Ref<RequestTask>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);

@@ -13,6 +13,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/riders/riders.h"
@@ -150,8 +151,10 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
+  std::uint32_t zuveRate = UiUtility::GetAddZuvePointRate();
   auto drawn = co_await Spend(owner, GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
+  LastZuvePointRate = zuveRate;
   SetupGachaResultList(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
   co_return drawn;
 }

@@ -35,8 +35,8 @@ class GachaCommon : public Component {
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
+  std::uint32_t LastZuvePointRate = 0;         // percent, before that draw
   String CurrentGachaMasterId = "";            // the banner that is shown
-  std::uint32_t LastZuvePointRate = 0;         // percent, as the last question about a draw told it
   bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
   Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
   EffectGachaLog EffectGachaLogData;

@@ -39,11 +39,11 @@ class ItemBoxController : public VeldenBaseController {
     OfferRarityFilters(_riderScales, {"★5花鱗", "★4花鱗", "★3花鱗"});
   }
 
-  SortedItems* SortedItemsOf(PAGE_LIST_TYPE page) {  // null: the player doesn't sort it
-    if (page == PAGE_LIST_RIDER_GEM) return &_riderGems;
-    if (page == PAGE_LIST_TAVRIN_GEM) return &_tavrinGems;
-    if (page == PAGE_LIST_TRUST) return &_trustGifts;
-    return page == PAGE_LIST_RIDER_SCALE ? &_riderScales : nullptr;
+  SortedItems& ItemsOf(PAGE_LIST_TYPE page) {  // of one without titles
+    if (page == PAGE_LIST_RIDER_GEM) return _riderGems;
+    if (page == PAGE_LIST_TAVRIN_GEM) return _tavrinGems;
+    if (page == PAGE_LIST_TRUST) return _trustGifts;
+    return page == PAGE_LIST_RIDER_SCALE ? _riderScales : _memoryStones;
   }
 
   void OnTabButtonClicked(PAGE_LIST_TYPE page) {
@@ -54,20 +54,21 @@ class ItemBoxController : public VeldenBaseController {
   void ChangeDisp(PAGE_LIST_TYPE activeType, bool isFromTop = true) {
     const auto& sections = _pageItemBaseList[static_cast<int>(activeType)];
     bool hasTitles = activeType == PAGE_LIST_ITEM || activeType == PAGE_LIST_BUILDUP;
-    SortedItems* sorted = SortedItemsOf(activeType);
     _itemBoxItemListController->gameObject().SetActive(hasTitles);
     _itemBoxAwakeListController->gameObject().SetActive(!hasTitles);
-    _sortAndFilterObj->gameObject().SetActive(sorted);
-    if (hasTitles) {
-      _itemBoxItemListController->SetList(sections, isFromTop);
-    } else if (sorted) {
-      auto items = List<ItemBoxItemDetail>::Empty();
-      for (const ItemBoxItem& section : sections) items.AddRange(section.list);
-      sorted->Set(items);
-      if (!isFromTop) return _itemBoxAwakeListController->Set(sorted->Shown(), isFromTop);
-      _sortAndFilterObj->Bind(*sorted, [this, sorted] { _itemBoxAwakeListController->Set(sorted->Shown()); });
+    _sortAndFilterObj->gameObject().SetActive(!hasTitles && ItemsOf(activeType).HasSortTypes());
+    if (hasTitles) return _itemBoxItemListController->SetList(sections, isFromTop);
+
+    auto all = List<ItemBoxItemDetail>::Empty();
+    for (const ItemBoxItem& section : sections) all.AddRange(section.list);
+    SortedItems& items = ItemsOf(activeType);
+    items.Set(all);
+    if (isFromTop) {
+      auto redraw = [this, &items] { _itemBoxAwakeListController->Set(items.Shown()); };
+      _sortAndFilterObj->Bind(items, redraw, _itemBoxAwakeListController->gameObject());
     } else {
-      _itemBoxAwakeListController->Set(sections.front().list, isFromTop);
+      _sortAndFilterObj->Refresh();
+      _itemBoxAwakeListController->Set(items.Shown(), isFromTop);
     }
   }
 
@@ -82,6 +83,7 @@ class ItemBoxController : public VeldenBaseController {
   SortedItems _tavrinGems{{Store::SELECT_AWAKE_TAVRIN, SortType::SORT_RARITY}};
   SortedItems _trustGifts{{Store::SELECT_ITEM_BOX_TRUST, SortType::SORT_ID}};
   SortedItems _riderScales{{Store::SELECT_RIDER_SCALE, SortType::SORT_RARITY}};
+  SortedItems _memoryStones{{}};  // in their own order
 };
 VELDEN_COMPONENT(ItemBoxController)
 

@@ -13,7 +13,6 @@
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/log_request.h"
 #include "net/shop_transitions.h"
 #include "state/economy/shop_info.h"
@@ -65,7 +64,7 @@ VELDEN_COMPONENT(ShopTopController)
 void ShopTopController::Set() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
   StartTask(WaitLoad());
-  if (TutorialManager::Instance()->IsEndTutorial()) ForcedShopDisp();
+  if (!IsInTutorial()) ForcedShopDisp();
 }
 
 Task ShopTopController::WaitLoad() {

@@ -16,27 +16,24 @@ namespace {
 // Around each picture its edge is repeated, so that none bleeds into another, also where it is drawn small.
 constexpr int Margin = 4;
 
-// With it, in whole pixels also where the page is drawn at a quarter of its size.
-int Spaced(int length) { return (length + 2 * Margin + 3) / 4 * 4; }
+// What a picture takes up with its margins: whole pixels also of the page at a quarter of its size.
+int RoomFor(int length) { return (length + 2 * Margin + 3) / 4 * 4; }
 
 // Pages hold their pixels as textures do, from the bottom row up.
 void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
-  std::size_t width = (std::size_t(from.width) + 2 * Margin) * 4;
+  std::size_t width = std::size_t(RoomFor(from.width)) * 4;
   auto rowAt = [&](int y) {
     return page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - Margin) * 4;
   };
   for (int y = 0; y < from.height; ++y) {
-    std::uint8_t *row = rowAt(y), *last = row + width - (Margin + 1) * 4;
-    from.CopyRow(y, row + Margin * 4);
-    for (int i = 0; i < Margin; ++i) {
-      std::memcpy(row + i * 4, row + Margin * 4, 4);
-      std::memcpy(last + (i + 1) * 4, last, 4);
-    }
+    std::uint8_t *row = rowAt(y), *first = row + Margin * 4, *last = first + (from.width - 1) * 4;
+    from.CopyRow(y, first);
+    for (std::uint8_t* to = row; to < first; to += 4) std::memcpy(to, first, 4);
+    for (std::uint8_t* to = last + 4; to < row + width; to += 4) std::memcpy(to, last, 4);
   }
-  for (int i = 1; i <= Margin; ++i) {
-    std::memcpy(rowAt(-i), rowAt(0), width);
-    std::memcpy(rowAt(from.height - 1 + i), rowAt(from.height - 1), width);
-  }
+  for (int y = -Margin; y < 0; ++y) std::memcpy(rowAt(y), rowAt(0), width);
+  for (int y = from.height; y < RoomFor(from.height) - Margin; ++y)
+    std::memcpy(rowAt(y), rowAt(from.height - 1), width);
 }
 
 using Pixels = std::vector<std::uint8_t>;
@@ -68,7 +65,7 @@ AtlasLayout LayOut(std::vector<AtlasPicture>& pictures) {
            std::pair(-b.picture.height, std::string_view(b.name));
   });
   std::vector<std::pair<int, int>> sizes;
-  for (auto& each : pictures) sizes.emplace_back(Spaced(each.picture.width), Spaced(each.picture.height));
+  for (auto& each : pictures) sizes.emplace_back(RoomFor(each.picture.width), RoomFor(each.picture.height));
   AtlasLayout layout{PlaceOnPages(sizes)};
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];

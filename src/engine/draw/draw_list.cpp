@@ -38,16 +38,14 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
 
 // How often to halve a picture so that each of its pixels is seen: a sample sees two, side by side. The first triangle
 // tells it for all: of a frame it is a corner, which stays sharp when the middle is squeezed.
-int Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices, const Texture& texture) {
+std::uint8_t Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices,
+                      const Texture& texture) {
   if (!texture.CanBeHalved()) return 0;
-  float width = float(texture.Width()), height = float(texture.Height());
-  auto pixels = [&](std::uint32_t from, std::uint32_t to) {  // of the picture, for one on the surface; squared
-    const DrawList::Vertex &a = vertices[from], &b = vertices[to];
-    float x = b.x - a.x, y = b.y - a.y, u = (b.u - a.u) * width, v = (b.v - a.v) * height;
-    return (u * u + v * v) / (x * x + y * y);
-  };
-  float most = std::max(pixels(indices[0], indices[1]), pixels(indices[1], indices[2]));
-  return most > 16 ? 2 : most > 4 ? 1 : 0;
+  const DrawList::Vertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
+  float seen = std::abs((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y));
+  float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
+  painted *= float(texture.Width()) * float(texture.Height());
+  return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
 }
 
 // Not by a quarter turn or a half.
@@ -204,9 +202,9 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
   bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
-  int halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
-  State state{texture, std::uint8_t(halvings), isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel,
-              IsInside(onSurface, clip) ? surface : clip};
+  std::uint8_t halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
+  const Bounds& cut = IsInside(onSurface, clip) ? surface : clip;
+  State state{texture, halvings, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel, cut};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
   if (!_commands.empty() && _commands.back().state == state) {

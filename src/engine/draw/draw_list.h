@@ -66,7 +66,7 @@ class DrawList {
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {
     std::shared_ptr<Texture> texture;
-    std::uint8_t halvings = 0;  // what is drawn small is painted with a smaller picture, so that it stays smooth
+    std::uint8_t halvings = 0;         // what is drawn small is painted with a smaller picture, so that it stays smooth
     DrawMode mode = DrawMode::NORMAL;  // ADDITIVE lies in the colors
     Stencil stencil = Stencil::SHOW;
     std::uint8_t maskLevel = 0;  // the masks around it

@@ -44,6 +44,20 @@ TEST_F(DrawListTest, JoinsNeighborsThatLookAlike) {
   EXPECT_EQ(list.Commands().size(), 4u);
 }
 
+TEST_F(DrawListTest, HalvesPicturesThatAreDrawnSmallHoweverTheyAreTurned) {
+  auto picture = std::make_shared<Texture>(Picture(100, 100));
+  const struct {
+    float width, height;
+    int halvings;
+  } Sizes[] = {{100, 100, 0}, {51, 51, 0}, {48, 48, 1}, {26, 26, 1}, {24, 24, 2}, {100, 30, 0}, {60, 30, 1}};
+  for (auto [width, height, halvings] : Sizes)
+    for (float angle : {0.f, 45.f, 90.f}) {
+      list.Begin(200, 400);
+      list.AddQuad({0, 0, width, height}, picture, Affine::Turn(angle));
+      EXPECT_EQ(list.Commands().front().state.halvings, halvings) << width << " by " << height << " at " << angle;
+    }
+}
+
 TEST_F(DrawListTest, DropsWhatIsNotSeen) {
   list.AddQuad({100, 0, 10, 10}, atlas);
   list.AddQuad({0, 0, 10, 10}, atlas, {}, {255, 255, 255, 0});

@@ -24,7 +24,10 @@ class Texture {
   int Width() const { return _width; }
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
-  bool CanBeHalved() const { return _content == Content::COLOR && _filter == TextureFilter::LINEAR; }
+  // For what is drawn small. Glyphs are made in the size that is needed, and what cameras draw changes each frame.
+  bool CanBeHalved() const {
+    return _content == Content::COLOR && _filter == TextureFilter::LINEAR && _wrap == TextureWrap::CLAMP;
+  }
   bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's color is all they have
 
  protected:

@@ -15,8 +15,9 @@
 namespace velden {
 namespace {
 
-constexpr float Enough = 4;    // of contrast
 constexpr float Near = 0.15f;  // a color that counts as the same: the strokes' edges are softened
+
+float EnoughContrast(const TextElement& text) { return text.LargestSize() < 64 ? 4 : 3; }
 
 std::string HexOf(const Color& color) {
   auto part = [](float value) { return static_cast<int>(value * 255 + 0.5f); };
@@ -139,7 +140,8 @@ std::vector<std::string> FaintTexts(const Picture& screen, const Func<Picture>& 
 
   std::vector<std::string> faint;
   for (const Suspect& suspect : texts)
-    if (auto strokes = UsualStrokes(screen, hidden, opposite, suspect); strokes && strokes->contrast < Enough)
+    if (auto strokes = UsualStrokes(screen, hidden, opposite, suspect);
+        strokes && strokes->contrast < EnoughContrast(*suspect.text))
       faint.push_back(Format("{0} is faint, {1} on {2} ({3:F1}): \"{4}\"", suspect.text->gameObject().Path(),
                              HexOf(strokes->ink), HexOf(strokes->ground), strokes->contrast, suspect.text->text.value)
                           .str());

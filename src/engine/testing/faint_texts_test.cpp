@@ -27,6 +27,8 @@ TEST(FaintTextsTest, ATextIsHeldAgainstWhatLiesBehindItsStrokes) {
   } cases[] = {
       {R"({"text": "あ", "color": "#404040"})", "{}", 240, 64, 191, false},
       {R"({"text": "あ", "color": "#404040"})", "{}", 110, 64, 191, true},
+      {R"({"text": "あ", "color": "#404040"})", "{}", 150, 64, 191, true},
+      {R"({"text": "あ", "color": "#404040", "fontSize": 72})", "{}", 150, 64, 191, false},
       {R"({"text": "あ", "color": "#40404080"})", "{}", 240, 152, 215, true},
       {R"({"text": "あ", "color": "#404040"})", "{}", 70, 250, 250, false},  // another one is seen there
       {R"({"text": "あ", "color": "#404040", "style": {"outlineWidth": 2}})", "{}", 110, 64, 191, false},

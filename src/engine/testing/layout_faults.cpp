@@ -100,7 +100,7 @@ std::string FindUnpartedNumber(const TextElement& text) {
 }
 
 void CheckSize(const TextElement& text, float smallest, Faults& faults) {
-  float size = text.style->bestFitMax > 0 ? text.style->bestFitMax : text.fontSize;
+  float size = text.LargestSize();
   if (size < smallest) Note(faults, text.gameObject(), Format("is a text of {0:F0} units", size));
 }
 

@@ -18,6 +18,7 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -45,7 +46,8 @@ Task FooterButtonController::OnFooterButtonClicked() {
 
   // The change runs on the footer: this button may be gone from sight by then.
   Ptr<Component> footer = gameObject().GetInParents<Canvas>();
-  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
+  if (IsInTutorial()) {
+    auto tutorial = TutorialManager::Instance();
     if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
       tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false);
     else

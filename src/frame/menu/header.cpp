@@ -190,8 +190,7 @@ void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
 void HeaderController::UpdateEmblem() {
   const String& emblem = VeldenManager::state->emblemResourceId;
   const String& scene = World::Current().activeScene().name;
-  bool isLocked =
-      scene == SceneName::Menu || (scene == SceneName::Gacha && !TutorialManager::Instance()->IsEndTutorial());
+  bool isLocked = scene == SceneName::Menu || (scene == SceneName::Gacha && IsInTutorial());
   _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
   if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
 }

@@ -1,6 +1,7 @@
 // The footer, the header, the back key, and screens opened from another.
 #include <gmock/gmock.h>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "basics/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -11,7 +12,6 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/testing/game_stage.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "frame/unused/ui_helpers.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
@@ -32,7 +32,7 @@ class MenuTest : public testing::Test {
  protected:
   MenuTest() {
     stage.world.startedAt = 1'790'000'000'000;
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     ExSceneManager::state->_beforeTime = DateTime::Now();
     menu = GlobalMenuController::Instance();
     menu->Close();

@@ -3,13 +3,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
 #include "net/error_popup.h"
@@ -55,7 +55,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
   for (auto& c : cases) {
     SCOPED_TRACE(testing::Message() << "action " << c.action << " code " << c.code);
     if (!std::filesystem::exists(resumeFile)) std::ofstream(resumeFile) << "a battle";
-    VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialManager::TUTORIAL_COMPLETE;
+    VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialComplete;
     server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
     server.calls.clear();
     Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(screen, {Call("act"), Call("next")}));

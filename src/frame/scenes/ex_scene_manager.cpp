@@ -8,7 +8,6 @@
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -79,9 +78,7 @@ void RunOnce(std::vector<Action<>>& actions) {
 void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
 void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
 
-bool IsLoginBonusDue() {
-  return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() && HasLoginBonus();
-}
+bool IsLoginBonusDue() { return !IsInTutorial() && HasLoginBonus(); }
 
 void TellWhereThePlayerIs(const String& scene) {
   using EVENT = Common::Define::AnalyticsLogEventName;

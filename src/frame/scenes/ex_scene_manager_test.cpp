@@ -25,7 +25,7 @@ constexpr auto Short = FadeInOut::FADE_TIME::SUPER_SHORT;
 class SceneChangeTest : public testing::Test {
  protected:
   SceneChangeTest() {
-    VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    VeldenManager::state->TutorialStep = TutorialComplete;
     for (GameObject* manager :
          {&TutorialManager::Instance()->gameObject(), &AnalyticsManager::Instance()->gameObject()})
       manager->KeepAcrossScenes();

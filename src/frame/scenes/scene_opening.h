@@ -33,6 +33,7 @@ struct SceneOpening {
   ScenePage page = ScenePage::NONE;
   String detail = "";  // what the page selects
   String gachaId = "";
+  String story = "";  // the path of the script that "ScenarioQuest" plays. Formerly ScenarioResourcePath.
   std::optional<QuestPlace> quest = {};
   std::optional<PartyPlace> party = {};
   RaidDefeat raidDefeat = {};

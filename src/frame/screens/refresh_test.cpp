@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "net/error_popup.h"
 #include "net/request_task.h"
 #include "state/velden_manager.h"
@@ -62,7 +62,7 @@ TEST_F(RefreshTest, TheOutcomeTellsWhetherTheTitleIsNext) {
 
 TEST_F(RefreshTest, ADrawIsFollowedByTheBoxAndTheBannersOfTheTutorialOrOfTheGame) {
   EXPECT_THAT(EndpointsOf(Refresh::AfterDraw()), ElementsAre("user/resource", "tutorial/gacha/list"));
-  VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  VeldenManager::state->TutorialStep = TutorialComplete;
   Refresh refresh = Refresh::AfterDraw();
   EXPECT_THAT(EndpointsOf(refresh), ElementsAre("user/resource", "gacha/list"));
   EXPECT_EQ(refresh.requests()[0]->InputData, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";

@@ -27,14 +27,13 @@ struct OverlayLoad {
 bool& TutorialOverlay::IsTutorialPrefab() { return tutorialOverlay->isLoaded; }
 
 Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
-  auto tutorial = TutorialManager::Instance();
-  if (IsTutorialPrefab() || (!tutorialNot && tutorial->IsEndTutorial())) co_return;
+  if (IsTutorialPrefab() || (!tutorialNot && !IsInTutorial())) co_return;
   OverlayLoad load;
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", ResLifeSpanSetting::RESIDENT);
   if (file) {
     auto* overlay = Templates::Create<TutorialController>(*file);
     overlay->gameObject().KeepAcrossScenes();
-    tutorial->SetTutorialCtrl(overlay);
+    TutorialManager::Instance()->SetTutorialCtrl(overlay);
     load.isDone = true;
   }
 }

@@ -22,7 +22,7 @@ void TutorialManager::Init() { gameObject().KeepAcrossScenes(); }
 
 std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
 
-bool TutorialManager::IsLeadingPlayer() const { return !IsEndTutorial() || IsOverlayBusy(); }
+bool TutorialManager::IsLeadingPlayer() const { return IsInTutorial() || IsOverlayBusy(); }
 
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == SceneName::Gacha &&

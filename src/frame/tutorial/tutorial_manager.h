@@ -21,10 +21,8 @@ struct NextScene {
 
 class TutorialManager : public SingletonSceneComponent<TutorialManager> {
  public:
-  static constexpr std::uint32_t TUTORIAL_COMPLETE = TutorialComplete;
   std::uint32_t GetTutorialStep() const;
   EnumTutorialStep Step() const { return static_cast<EnumTutorialStep>(GetTutorialStep()); }
-  bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
   bool IsLeadingPlayer() const;                       // also through a forced operation: the back key does nothing
   NextScene SceneOfStep() const;                      // that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due

@@ -13,6 +13,7 @@
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -34,7 +35,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
 
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
 bool TutorialManager::IsUnguided() const {
-  if (IsEndTutorial() || !_tutorialController || IsOverlayBusy()) return false;
+  if (!IsInTutorial() || !_tutorialController || IsOverlayBusy()) return false;
   if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
   if (World::Current().activeScene().name == SceneName::GachaResult) return false;
   auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");

@@ -259,7 +259,7 @@ TEST_F(TutorialTest, TheOverlayMayComeAfterTheGuideWasAskedFor) {
 TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
   LoadOverlay();
-  VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  VeldenManager::state->TutorialStep = TutorialComplete;
   GlobalMenuController::Instance()->Close();
   int presses = 0;
   OpenList::Of(stage.Find("Target")).way = [&] { ++presses; };

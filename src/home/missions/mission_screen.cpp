@@ -30,7 +30,7 @@ void GameMissionMainController::FirstFrame() {
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
   OfferFilters();
-  _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });  // which also shows the first tab
+  SetupBanner();  // which also shows the first tab
 
   String term = TakeOpening().detail;  // whose missions the player has asked for
   if (term.IsNullOrEmpty()) return;

@@ -98,6 +98,11 @@ Task HomeController::GreetAfter(Task notice) {
   OnModalClosed();
 }
 
+Task HomeController::CountPowerAfter(Task notice) {
+  co_await notice;
+  _totalCombatPowerView->ShowRecordAnimation();
+}
+
 // ---- beginner missions and new features
 
 bool HomeController::ShowBeginnerGuide() {
@@ -144,7 +149,7 @@ Task HomeController::TellOfRelease() {
 
 bool HomeController::ShowTrackingConfirm() {
   if (!AdjustSDKManager::Instance()->IsShowTrackingConfirm()) return false;
-  StartTask(AskToTrack());
+  StartTask(CountPowerAfter(AskToTrack()));
   return true;
 }
 
@@ -162,6 +167,7 @@ Task HomeController::AskToTrack() {
 bool HomeController::ShowStoreReview() {
   if (!HomeStage::CheckStoreReview()) return false;
   World::Current().Create<InAppReview>("InAppReview");
+  _totalCombatPowerView->ShowRecordAnimation();
   return true;
 }
 
@@ -173,18 +179,18 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(OfferPasses());
+    StartTask(CountPowerAfter(OfferPasses()));
     return true;
   }
   auto& onSale = passes.onSaleSpecialPassesList;
   Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, SpecialPassCommon::HeldPasses());
   Passes expired = seen.GetExpiredPromotionPopDispInfo(onSale);
   if (additional.Count() || expired.Count()) {
-    StartTask(SpecialPassPopDisp(additional, expired));
+    StartTask(CountPowerAfter(SpecialPassPopDisp(additional, expired)));
     return true;
   }
   auto promoted = seen.GetPromotionPopDispInfo(onSale);
-  if (promoted) StartTask(PromoteOnce(promoted));
+  if (promoted) StartTask(CountPowerAfter(PromoteOnce(promoted)));
   return bool(promoted);
 }
 
@@ -230,7 +236,7 @@ bool HomeController::ShowOfferWall() {
 bool HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return false;
-  StartTask(WarnOfZuvePointLimit(pools));
+  StartTask(CountPowerAfter(WarnOfZuvePointLimit(pools)));
   return true;
 }
 

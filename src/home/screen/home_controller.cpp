@@ -15,7 +15,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "home/screen/disaster_block.h"
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
@@ -69,7 +68,7 @@ void HomeController::Start() {
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
 
-  if (TutorialManager::Instance()->IsEndTutorial()) {
+  if (!IsInTutorial()) {
     ForcedHomeDisp();
   } else {
     StartTask(PlayTutorialStep());
@@ -94,7 +93,7 @@ void HomeController::ShowCombatPower() {
   VeldenState& state = *VeldenManager::state;
   auto shown = LoadLocal<TotalCombatPowerLocalData>();
   if (shown->totalCombatPower == 0 && shown->SetTotalCombatPower(state.maxTotalCombatPower)) shown->Save();
-  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower, state.maxTotalCombatPower);
+  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower);
   _totalCombatPowerView->SetIsAnimationLock(true);
 
   bool hasParty =

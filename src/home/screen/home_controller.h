@@ -110,6 +110,7 @@ class HomeController : public ContentReleaseBase {
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
   Task GreetAfter(Task notice);
+  Task CountPowerAfter(Task notice);  // of one that leads to no greeting
   template <class Modal, class... News>
   Task TellIn(News... news);  // and greets after that, too
   Task EmblemGetModalOpen();

@@ -6,7 +6,6 @@
 #include "engine/objects/world.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "models/character/motion_managers.h"
@@ -61,7 +60,7 @@ TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String pat
 }
 
 void HomeRiderTalk::InitConversation() {
-  if (!TutorialManager::Instance()->IsEndTutorial()) return;
+  if (IsInTutorial()) return;
   auto category = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;

@@ -55,25 +55,32 @@ void HomeTotalPowerView::Created() {
   });
 }
 
-void HomeTotalPowerView::SetTotalPower(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
-  _dispTotalPower = dispTotalPower;
-  _currentTotalPower = currentTotalPower;
-  SetDispTotalPower(dispTotalPower);
+void HomeTotalPowerView::SetTotalPower(std::uint32_t lastShown) {
+  _dispTotalPower = lastShown;
+  SetDispTotalPower(lastShown);
   SetGroupRankingInfo();
 }
 
 void HomeTotalPowerView::SetDispTotalPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
 
 void HomeTotalPowerView::ShowRecordAnimation() {
-  if (_dispTotalPower >= _currentTotalPower) return;
-  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t power) { SetDispTotalPower(power); });
-  StartTask(_recordView->ShowRecordAnimation(_dispTotalPower, _currentTotalPower));
+  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t counted) { SetDispTotalPower(counted); });
+  if (_gains.IsOver()) _gains = StartTask(CountGains());
+}
+
+Task HomeTotalPowerView::CountGains() {
+  for (;; co_await NextFrame()) {
+    std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
+    if (_dispTotalPower < power)
+      co_await _recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power);
+  }
 }
 
 // The button glows where the player's rank may have changed.
-void HomeTotalPowerView::SetGroupRankingInfo() {
-  VeldenState& state = *VeldenManager::state;
-  bool hasChanged = _currentTotalPower < _dispTotalPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
+void HomeTotalPowerView::SetGroupRankingInfo() const {
+  const VeldenState& state = *VeldenManager::state;
+  bool hasChanged =
+      state.maxTotalCombatPower < _dispTotalPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
   _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->IsJoin && hasChanged);
 }
 

@@ -29,8 +29,8 @@ class HomeTotalPowerRecordView : public Component {
 
 class HomeTotalPowerView : public Component {
  public:
-  void SetTotalPower(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);
-  void ShowRecordAnimation();  // where the power has grown since it was last shown
+  void SetTotalPower(std::uint32_t lastShown);
+  void ShowRecordAnimation();  // from here on, whenever the power has grown since it was last shown
   void SetIsAnimationLock(bool isLocked) { _recordView->IsAnimationLock = isLocked; }
   void GoToGroupRanking();
 
@@ -38,13 +38,15 @@ class HomeTotalPowerView : public Component {
 
  private:
   void SetDispTotalPower(std::uint32_t power);
-  void SetGroupRankingInfo();
+  void SetGroupRankingInfo() const;
+  Task CountGains();
 
   Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
   Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
   Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
   Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
-  std::uint32_t _dispTotalPower = 0, _currentTotalPower = 0;
+  std::uint32_t _dispTotalPower = 0;
+  Started _gains;
 };
 
 }  // namespace velden

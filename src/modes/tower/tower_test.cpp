@@ -1,8 +1,8 @@
 #include "api/testing/tower_game.h"
 #include "api/tower/raid_calls.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "combat/skills/sp_bonuses.h"
 #include "engine/platform/platform.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/blocks.h"
@@ -30,7 +30,7 @@ namespace {
 
 class TowerTest : public testing::Test, protected TowerGame {
  protected:
-  TowerTest() { state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE; }
+  TowerTest() { state.TutorialStep = TutorialComplete; }
   static void Favor(const char* rates) {
     FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
     FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") +

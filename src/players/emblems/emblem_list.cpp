@@ -61,7 +61,7 @@ void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollecti
   _dispEmblemList.Set(rows);
 
   if (isMyEmblem) seen.Load();
-  _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); });
+  _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); }, _verticalController->gameObject());
   if (isMyEmblem) seen.Save();
   _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(isMyEmblem);

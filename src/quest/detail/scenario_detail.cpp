@@ -79,9 +79,8 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   quest->QuestCategory = category;
   quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
   quest->QuestId = _questId;
-  quest->ScenarioResourcePath = _scenarioResourcePath;
   loading.Release();
-  LoadScene(this, SceneName::ScenarioQuest);
+  LoadScene(this, SceneName::ScenarioQuest, {.story = _scenarioResourcePath});
 }
 
 void ScenarioQuestDetailController::Close() {

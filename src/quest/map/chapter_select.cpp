@@ -131,7 +131,7 @@ Task ChapterSelectController::Enter() {
 
 void ChapterSelectController::MapWait(bool isDispDhdEffect) {
   _worldMap->Focus(AreaOf(_scrollCurrentIndex));
-  bool isStormy = isDispDhdEffect && TutorialManager::Instance()->IsEndTutorial() &&
+  bool isStormy = isDispDhdEffect && !IsInTutorial() &&
                   ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
                   DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);

@@ -28,6 +28,7 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -38,8 +39,7 @@ Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report
   auto alive = List<String>::Empty();
   for (UnitPlayer* unit : BattleCommon::Battle->units.PlayerList)
     if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
-  if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
-    return QuestRequest::EndBattle(alive, report);
+  if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
   const BattleMissionController& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
   return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), type, missions.LocalTurnNum,

@@ -23,11 +23,11 @@
 #include "api/tower/raid.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -46,7 +46,7 @@ class RosterActionsTest : public testing::Test {
   RosterActionsTest() {
     FillAllFromContent();
     state.apiHost = server.Url();
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    state.TutorialStep = TutorialComplete;
     state.roster->riderList.AddRange(List<Ref<RiderInfo>>{aoi = Rider("aoi"), ren = Rider("ren")});
     state.roster->tavrinDict["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};
     state.roster->partyList.Add(Party(homura));

@@ -2,13 +2,13 @@
 
 #include "frame/menu/global_menu.h"
 #include "frame/tutorial/first_view.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "roster/party_skills/learn_flow.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "roster/party_skills/new_list_modal.h"
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -41,7 +41,7 @@ void BuildupCharacteristicAcquiredController::Open() {
   }));
   RefreshDisplay();
   EndSetup();
-  if (TutorialManager::Instance()->IsEndTutorial()) ShowNews();
+  if (!IsInTutorial()) ShowNews();
   SaveLearnableLevelsAsSeen();
 }
 

@@ -69,7 +69,7 @@ void TavrinProficiencyController::Init() {
   _thumbnailListController->CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   GenerateTavrinProficiencyListBase();
-  _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }));
+  _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }), _thumbnailListController->gameObject());
   OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

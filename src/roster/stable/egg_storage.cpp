@@ -86,7 +86,7 @@ void PartyEggTavrinStorageController::SetUpEggList() {
   list.RiderEgg = true;
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }), &list.gameObject());
+  _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }), list.gameObject());
 }
 
 void PartyEggTavrinStorageController::SetUpTavrinList() {
@@ -99,7 +99,7 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
       _tag.rider->Rider, _tag.rider->Level, /*isOverrideEnable=*/true, TagPassive);
   list.Beside = {_tag.rider, _tagNow};
   list.TowerId = _tag.towerId;
-  _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }), &list.gameObject());
+  _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }), list.gameObject());
 }
 
 // ---- the two lists

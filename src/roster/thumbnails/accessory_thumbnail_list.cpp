@@ -64,7 +64,7 @@ void AccessoryThumbnailListController::Init(const List<Ref<AccessoryData>>& list
   if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
   _selectIdList.Clear();
   _accessories.Set(list);
-  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), &_verticalViewController->gameObject());
+  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }), _verticalViewController->gameObject());
 }
 
 // Equal values keep the order of the table's SortNumber.

@@ -41,7 +41,7 @@ void TavrinTransferRiderListController::Init() {
   _riderThumbnailList->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
 
   Action<> redraw = Guard(this, [this] { ApplySortAndFilter(); });
-  _sortBar->Bind(*_riderListBase, redraw);
+  _sortBar->Bind(*_riderListBase, redraw, _riderThumbnailList->gameObject());
   _tavrinFilterBar->Bind(*_riderListBase, redraw);
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);

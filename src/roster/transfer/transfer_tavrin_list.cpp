@@ -58,7 +58,7 @@ void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavri
   list.SetDispEdit(true, SelectSrcRiderInfo->MasterRiderCategoryId);
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
-  _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }));
+  _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
   EndSetup();
 }
 

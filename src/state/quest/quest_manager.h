@@ -47,7 +47,6 @@ class QuestManager : public Component, public QuestResultState {
   EnumQuestListTabType QuestListTabType{};
   String QuestNodeId = "";
   String QuestId = "";
-  String ScenarioResourcePath = "";
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;

@@ -1,7 +1,6 @@
 #include "talk/player/talk_script_manager.h"
 
 #include "engine/space/lighting.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/items/emblems.h"
 #include "master/loading.h"
 #include "master/system/resource_images.h"
@@ -57,8 +56,7 @@ void TalkScriptManager::Destroyed() { gameObject().world().onActiveSceneChanged.
 Task TalkScriptManager::LoadMasterData() {
   Tasks loads;
   AddMissingTables<MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>(loads);
-  if (TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial())
-    AddMissingTables<MasterItemEmblem>(loads);
+  if (!IsInTutorial()) AddMissingTables<MasterItemEmblem>(loads);
   co_await MasterLoading::ParallelMasterLoad(this, std::move(loads));
 }
 

@@ -139,7 +139,7 @@ TEST_F(TalkSpeechTest, WhileVoicesAreMutedTextsAreTypedAsEver) {
 
 TEST_F(TalkSpeechTest, ATextWithoutARecordingIsTypedAsEver) {
   Play(Header("<sound,spse,spse>") +
-       "<talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#E8623C,000,1,603>まだ録音していない。<touch>");
+       "<talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#CA5534,000,1,603>まだ録音していない。<touch>");
   WaitForTouch();
   EXPECT_FALSE(player->Speech.IsSpeaking());
   EXPECT_THAT(stage.TakeSounds(), testing::Contains(testing::EndsWith(" 603")));

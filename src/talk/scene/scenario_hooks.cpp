@@ -50,7 +50,7 @@ void ScenarioQuestSceneController::SetTutorialData() {
   }
   _questManager->QuestCategory = EnumQuestCategory::STORY_QUEST;
   _questManager->QuestId = found->questId;
-  _questManager->ScenarioResourcePath = found->script;
+  _script = found->script;
 }
 
 void ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {

@@ -67,6 +67,7 @@ void ScenarioQuestSceneController::Setup() {
     HeaderController::Instance()->Off();
   }
   _questManager = QuestManager::Current();
+  _script = TakeOpening().story;
   SetTutorialData();
 
   if (BattleResultController::IsPrologueStep()) {
@@ -98,8 +99,7 @@ void ScenarioQuestSceneController::Play(Action<TalkEnd> finished, bool keepsStre
   };
   Ptr<TalkScriptManager> player = TalkScriptManager::Instance();
   player->tips.emplace();
-  player->StartTalkScriptWithLoadingData(_questManager ? _questManager->ScenarioResourcePath : "", Guard(this, ended),
-                                         keepsStreams);
+  player->StartTalkScriptWithLoadingData(_script, Guard(this, ended), keepsStreams);
 }
 
 // The quest is not reported as read. The tutorial has no list to go back to.

@@ -1,5 +1,5 @@
-// The scene "ScenarioQuest": plays the script that the kept QuestManager names, reports the quest as read, and leads to
-// its first rewards or back to where the player came from.
+// The scene "ScenarioQuest": plays the script that its opening or the tutorial names, reports the quest as read, and
+// leads to its first rewards or back to where the player came from.
 #pragma once
 #include "engine/objects/templates.h"
 #include "frame/screens/controller.h"
@@ -35,6 +35,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
   void KpiLogRequest(TalkEnd talk) const;
 
   Ptr<QuestManager> _questManager;  // null: there is none
+  String _script = "";
   const TutorialScenario* _tutorialScenario = nullptr;
   bool _hasDisasterTables = false;
 };

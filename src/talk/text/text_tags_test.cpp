@@ -125,8 +125,8 @@ TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
 TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
   Play(Header("", "<title,風読みのスズ>") +
        "<title>"
-       "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#E8623C>ミオさん、逆！　そっちは村！<touch>"
-       "<talkHeader,スズ,1,1,2,44,0,#FFFFFF,#2E9C88>"
+       "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#CA5534>ミオさん、逆！　そっちは村！<touch>"
+       "<talkHeader,スズ,1,1,2,44,0,#FFFFFF,#288876>"
        "（ぬれた草。雪どけの水。\n　焼きたてのパン……は、\n　アオイのかばんの中）<touch>"
        "<talkHeader,,0,0,3,44,4>竜は十年ぶりに、目を細めた。<touch>");
   stage.Wait(1);
@@ -142,7 +142,7 @@ TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
 
 TEST_F(TalkTextTest, TheShakeVariantHasItsOwnWindowsAndArrow) {
   player->FileName = "Talk/clb_001_01";
-  Play(Header() + "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#E8623C>ゆれる窓。<touch><talkHeader,,0,0,3>語り。<touch>");
+  Play(Header() + "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#CA5534>ゆれる窓。<touch><talkHeader,,0,0,3>語り。<touch>");
   for (const char* window : {"StyleShake", "StyleShake2"}) {
     WaitForTouch();
     stage.Wait(0.5);

@@ -2,7 +2,6 @@
 
 #include "economy/gacha/holdings.h"
 #include "engine/objects/templates.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
@@ -33,8 +32,7 @@ bool GachaDrawButton::CheckExecuteEnable() const {
 
 void GachaDrawButton::SetBalloon() {
   bool hasComment = _data->_isShow && !_data->_balloonText.IsNullOrEmpty();
-  bool hasLimit =
-      _data->_isShow && !_data->_balloonYellowText2.IsNullOrEmpty() && TutorialManager::Instance()->IsEndTutorial();
+  bool hasLimit = _data->_isShow && !_data->_balloonYellowText2.IsNullOrEmpty() && !IsInTutorial();
   _turning.Stop();
   _newsBg->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
@@ -67,8 +65,7 @@ void GachaDrawButton::SetName() const {
   _freeCenterText->gameObject().SetActive(isFree);
   _paymentNumText->gameObject().SetActive(!isFree);
   _paymentItemNameText->gameObject().SetActive(!isFree);
-  _badgeController->SetActive(isFree && _data->_isShow && TutorialManager::Instance()->IsEndTutorial() &&
-                              CheckExecuteEnable());
+  _badgeController->SetActive(isFree && _data->_isShow && !IsInTutorial() && CheckExecuteEnable());
   _freeCenterText->text = "無料";
   _paymentNumText->text = ToText(_data->_paymentNum);
   if (isFree) return;

@@ -22,6 +22,7 @@
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
 #include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -215,7 +216,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
 
 // After an error: a result that the servers have kept counts as drawn, and can't be decided on again.
 bool GachaResultController::IsKeptAllTheSame() const {
-  if (!TutorialManager::Instance()->IsEndTutorial()) return false;  // its step begins again
+  if (IsInTutorial()) return false;  // its step begins again
   std::int32_t played = _option->_playedCount;
   _gachaCommon->UpdateGachaResultButtonData();
   return !_option->_isShow || _option->_playedCount > played;

@@ -124,8 +124,7 @@ bool TowerSceneController::BeginStory() {
     quest->QuestListTabType = EnumQuestListTabType::TOWER;
     quest->QuestCategory = EnumQuestCategory::NONE;
     quest->QuestNodeId = quest->QuestId = NoId;
-    quest->ScenarioResourcePath = story->ResourcePath;
-    LoadScene(this, SceneName::ScenarioQuest, {.fades = false});
+    LoadScene(this, SceneName::ScenarioQuest, {.story = story->ResourcePath, .fades = false});
     return true;
   }
   shown.Init();

@@ -6,7 +6,6 @@
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/parts/restart_button.h"
@@ -16,6 +15,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -49,7 +49,7 @@ void BattleResultController::SwitchDrawUnderButton(bool isOn) {
     if (!self->IsBackKeyAction()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
   };
-  if (isLastPage && TutorialManager::Instance()->IsEndTutorial()) StartTask(UpdateAnnouncePop());
+  if (isLastPage && !IsInTutorial()) StartTask(UpdateAnnouncePop());
 }
 
 void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const {

@@ -31,8 +31,7 @@ void BattleResultController::PlayAfterQuest() {
   }
   _questManager->QuestCategory = Disaster;
   _questManager->QuestId = _afterPlayQuestId;
-  _questManager->ScenarioResourcePath = scenario->ResourcePath;
-  Leave(SceneName::ScenarioQuest);
+  Leave(SceneName::ScenarioQuest, {.story = scenario->ResourcePath});
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {

@@ -6,7 +6,6 @@
 #include "engine/ui/player_text.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "roster/party/editor/paste_modal.h"
 #include "roster/party/roster_actions.h"
 #include "roster/party_skills/new_list_modal.h"
@@ -61,7 +60,7 @@ void PartyEditController::InitPost() {
     Reopen(_opening);
   } else if (_opening.page == ScenePage::PARTY_BLESS) {
     OpenFirstCityBless();
-  } else if (TutorialManager::Instance()->IsEndTutorial()) {
+  } else if (!IsInTutorial()) {
     ShowNews();
   }
 }

@@ -23,7 +23,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId) {
   if (!look.keepsSorts) _riders->StopStoring(/*keepsChoice=*/false);
   _riders->Set(BaseList());
   _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
-  _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
+  _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
 
   int current = IndexOfRider(_currentRiderId);
   _startupRider = current < 0 ? nullptr : _riderList[current];

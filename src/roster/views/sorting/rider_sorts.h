@@ -2,8 +2,8 @@
 //
 //   SortedRiders _riders{SortedRiders::Use::TRANSFER};  // once the tables are loaded
 //   _riders.Set(SortedRiders::FirstOfEachCategory());
-//   _sortBar->Bind(_riders, redraw);
-//   _tavrinFilterBar->Bind(_riders, redraw);
+//   _sortBar->Bind(_riders, redraw, _grid->gameObject());
+//   _tavrinFilterBar->Bind(_riders, redraw, _grid->gameObject());
 #pragma once
 #include "roster/views/sorting/sorted_list.h"
 #include "state/roster/roster.h"

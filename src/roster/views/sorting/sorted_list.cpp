@@ -82,11 +82,11 @@ Task SortAndFilter::OpenModalOf(SortAndFilter list) {
   if (auto choice = co_await modal.Result()) list.SaveSortAndFilter(choice->sortType, choice->filterList);
 }
 
-void SortBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject* rows) {
+void SortBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows) {
   _list = &list;
-  if (rows && !_notice) {
-    _notice = ComponentOfPart<TextElement>(rows->FindDeep("Empty"));
-    _noneText = _notice->text;
+  if (!_notice) {
+    _notice = ComponentOfPart<TextElement>(rows.FindDeep("Empty"));
+    if (_notice) _noneText = _notice->text;
   }
   _redraw = std::move(redraw);
   Redraw();
@@ -111,7 +111,7 @@ void SortBar::Refresh() const {
   _blockFilter->SetActive(_list->HasFilters());
   _textFilter->text = isOn ? "ON" : "OFF";
   _textFilterTitle->color = _textFilter->color = isOn ? OnFilterColor : OffFilterColor;
-  if (_notice) _notice->text = isOn && _list->HoldsItems() ? "フィルターの条件に\n合うものがありません" : _noneText;
+  if (_notice) _notice->text = _list->HoldsItems() ? "フィルターの条件に\n合うものがありません" : _noneText;
 }
 
 }  // namespace velden

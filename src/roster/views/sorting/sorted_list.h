@@ -6,7 +6,7 @@
 //   _riders.FilterBy("★5", [](auto& rider) { return rider->Rarity == 5; });
 //   _riders.IdentifyBy([](auto& rider) { return rider->Id; });  // where the player selects
 //   _riders.Set(riders);                                        // again after each refresh
-//   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); });
+//   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); }, _grid->gameObject());
 #pragma once
 #include <algorithm>
 #include <numeric>
@@ -160,10 +160,10 @@ class SortBar : public Component {
   static constexpr Color OnFilterColor{1, 228 / 255.0f, 0, 1};
   static constexpr Color OffFilterColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
 
-  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound. Where the notice
-  // of the empty `rows` says that the player has none, it says something else while filters hide them all.
-  void Bind(const SortAndFilter& list, Action<> redraw, GameObject* rows = nullptr);
-  void Refresh() const;  // its own texts, after another list has changed the setting that they share
+  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound. The notice of the
+  // empty `rows` says that there are none, or that filters hide them all.
+  void Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows);
+  void Refresh() const;  // its texts, after the list was set anew or another has changed the setting that they share
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
 
  private:

@@ -27,10 +27,11 @@ class SortedListTest : public testing::Test {
     list->FilterBy("飛行", [](auto& beast) { return beast.flies; }, {.kind = 1});
     list->IdentifyBy([](auto& beast) { return beast.id; });
     list->Set(List<Beast>{{"a", 1, 3, true}, {"b", 9, 4, true}, {"c", 5, 5, false}, {"d", 7, 5, true}});
-    bar->Bind(*list, [this] {
+    auto redraw = [this] {
       shown.clear();
       for (auto& beast : list->Shown()) shown += beast.id.view();
-    });
+    };
+    bar->Bind(*list, redraw, rows);
   }
   void Choose(std::initializer_list<const char*> touches) {
     stage.Step();
@@ -46,8 +47,9 @@ class SortedListTest : public testing::Test {
 
   GameStage stage;
   std::optional<SortedList<Beast>> list;
-  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar",
-                                            Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body"));
+  GameObject* body = Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body");
+  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", body);
+  GameObject& rows = *Templates::Create("UI/Kit/List", body);
   std::string shown;
 };
 
@@ -66,6 +68,19 @@ TEST_F(SortedListTest, FiltersOfOneKindWidenAndThoseOfAnotherNarrow) {
   Choose({"_btnReset"});
   EXPECT_EQ(shown, "cdba");
   EXPECT_EQ(stage.TextOf("_textFilter"), "OFF");
+}
+
+TEST_F(SortedListTest, AnEmptyListTellsWhetherThereIsNothingOrItIsHidden) {
+  auto& notice = ComponentOfPart<TextElement>(rows.FindDeep("Empty"))->text;
+  notice = "いません";
+  Offer(false);
+  Choose({"★3", "飛行"});
+  list->Set(List<Beast>{{"c", 5, 5, false}});
+  EXPECT_EQ(list->Shown().Count(), 0);
+  EXPECT_EQ(notice, "フィルターの条件に\n合うものがありません");
+  list->Set(List<Beast>::Empty());
+  bar->Refresh();
+  EXPECT_EQ(notice, "いません");
 }
 
 TEST_F(SortedListTest, ExclusiveFiltersTakeTurnsAndResetToTheirDefault) {
