@@ -236,7 +236,7 @@ Picture CityView(const Cast& cast, const City& city, ivec2 size) {
 Picture ValleyPost(const Cast& cast) {
   Studio studio;
   studio.Add(StageAt(cast, "st_001_001_A", Dawn), translate(mat4(1), Ahead * 2.f));
-  return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {660, 280});
+  return studio.Draw({Up * 2.3f, 3.6f, {0, -2}, 1.6f}, {900, 382});
 }
 
 Picture Round(Picture picture) {

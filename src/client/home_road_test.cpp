@@ -392,6 +392,22 @@ TEST_F(HomeRoad, WhatAFailedRefreshHasLeftOldIsAskedForOnTheNextArrival) {
   EXPECT_FALSE(VeldenManager::state->refreshIsMissing);
 }
 
+TEST_F(HomeRoad, EachGainInStrengthIsCountedAndNoneUnderAWindow) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  std::uint32_t& power = VeldenManager::state->maxTotalCombatPower;
+  Touch("_staminaButton");
+  WaitFor("閉じる");
+  power += 50;
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("_addPowerText"));
+  Touch("閉じる");
+  WaitForText("_addPowerText", "+50");
+  power += 30;
+  WaitForText("_addPowerText", "+30");
+  WaitForText("_totalPowerText", Format("{0}", power));
+}
+
 TEST_F(HomeRoad, VoicesAreLowWhileAWindowLiesOverIt) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();

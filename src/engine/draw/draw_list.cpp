@@ -38,11 +38,12 @@ DrawList::Bounds Around(const Area& area, const Affine& place) {
 
 // How often to halve a picture so that each of its pixels is seen: a sample sees two, side by side. The first triangle
 // tells it for all: of a frame it is a corner, which stays sharp when the middle is squeezed.
-std::uint8_t Halvings(const DrawList::Vertex* vertices, std::span<const std::uint32_t> indices,
-                      const Texture& texture) {
-  if (!texture.CanBeHalved()) return 0;
-  const DrawList::Vertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
-  float seen = std::abs((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y));
+std::uint8_t Halvings(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                      const Texture& texture, const Affine& place) {
+  if (indices.empty() || !texture.CanBeHalved()) return 0;
+  const ShapeVertex &a = vertices[indices[0]], &b = vertices[indices[1]], &c = vertices[indices[2]];
+  float seen =
+      std::abs(((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) * (place.xx * place.yy - place.xy * place.yx));
   float painted = std::abs((b.u - a.u) * (c.v - a.v) - (c.u - a.u) * (b.v - a.v));
   painted *= float(texture.Width()) * float(texture.Height());
   return painted > 16 * seen ? 2 : painted > 4 * seen ? 1 : 0;
@@ -74,8 +75,7 @@ void DrawList::SetCanvas(float pixelsPerUnit, float x, float y) {
 
 void DrawList::Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
                    DrawMode mode) {
-  AddTriangles(shape.vertices, shape.indices, texture, _canvas * place, tint, mode);
-  if (IsTilted(place)) FadeOutTilted(shape.vertices, shape.indices, texture, _canvas * place, tint, mode);
+  AddShape(shape.vertices, shape.indices, texture, place, tint, mode);
 }
 
 void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
@@ -85,8 +85,16 @@ void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture
                                   {area.Right(), area.Top(), uv.Right(), uv.Top(), {}},
                                   {area.x, area.Top(), uv.x, uv.Top(), {}}};
   static constexpr std::uint32_t kIndices[] = {0, 1, 2, 0, 2, 3};
-  AddTriangles(vertices, kIndices, texture, _canvas * place, tint, mode);
-  if (IsTilted(place)) FadeOutTilted(vertices, kIndices, texture, _canvas * place, tint, mode);
+  AddShape(vertices, kIndices, texture, place, tint, mode);
+}
+
+void DrawList::AddShape(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                        const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
+  Affine onSurface = _canvas * place;
+  Paint paint{texture, tint, mode};
+  if (texture) paint.halvings = Halvings(vertices, indices, *texture, onSurface);
+  AddTriangles(vertices, indices, onSurface, paint);
+  if (IsTilted(place)) FadeOutTilted(vertices, indices, onSurface, paint);
 }
 
 void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawMode mode) {
@@ -97,7 +105,7 @@ void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawM
     onSurface = {scale, 0, 0, scale, std::round(onSurface.dx), std::round(onSurface.dy)};
   }
   for (const TextLayout::Layer& layer : text.Layers()) {
-    AddTriangles(layer.shape.vertices, layer.shape.indices, layer.texture, onSurface, tint, mode);
+    AddTriangles(layer.shape.vertices, layer.shape.indices, onSurface, {layer.texture, tint, mode});
   }
 }
 
@@ -131,8 +139,8 @@ void DrawList::EndMask() {
 
 // Along each edge on the border of the shape lies a strip as wide as a pixel.
 void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                             const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
-  if (vertices.empty() || tint.a == 0 || _stencil != Stencil::SHOW) return;
+                             const Affine& place, const Paint& paint) {
+  if (vertices.empty() || paint.tint.a == 0 || _stencil != Stencil::SHOW) return;
   auto [left, right] = std::ranges::minmax(vertices, {}, &ShapeVertex::x);
   auto [bottom, top] = std::ranges::minmax(vertices, {}, &ShapeVertex::y);
   float near = 1e-4f * (right.x - left.x + top.y - bottom.y);
@@ -165,11 +173,12 @@ void DrawList::FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<co
     if (areBoth(&ShapeVertex::y, bottom.y)) addStrip(from, to, 0, -1);
     if (areBoth(&ShapeVertex::y, top.y)) addStrip(from, to, 0, 1);
   }
-  AddTriangles(_fadingEdges.vertices, _fadingEdges.indices, texture, {}, tint, mode);
+  AddTriangles(_fadingEdges.vertices, _fadingEdges.indices, {}, paint);
 }
 
 void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                            const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
+                            const Affine& place, const Paint& paint) {
+  const auto& [texture, tint, mode, halvings] = paint;
   if (indices.empty() || (tint.a == 0 && _stencil == Stencil::SHOW)) return;
   bool isGray = mode == DrawMode::GRAY, isAdditive = mode == DrawMode::ADDITIVE;
   bool isGrayed = isGray && (!texture || texture->IsCoverage());  // then its color is all there is to turn gray
@@ -202,7 +211,6 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
   bool isPlain = isGrayed || isAdditive || !texture || texture->IsCoverage();
-  std::uint8_t halvings = texture ? Halvings(&_vertices[firstVertex], indices, *texture) : 0;
   const Bounds& cut = IsInside(onSurface, clip) ? surface : clip;
   State state{texture, halvings, isPlain ? DrawMode::NORMAL : mode, _stencil, maskLevel, cut};
   auto firstIndex = std::uint32_t(_indices.size());

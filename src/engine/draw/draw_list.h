@@ -90,10 +90,18 @@ class DrawList {
     std::size_t firstCommand;
     std::size_t endCommand;
   };
-  void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                    const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
-  void FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
-                     const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
+  struct Paint {
+    const std::shared_ptr<Texture>& texture;
+    Rgba tint;
+    DrawMode mode;
+    std::uint8_t halvings = 0;
+  };
+  void AddShape(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
+  void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices, const Affine& place,
+                    const Paint& paint);
+  void FadeOutTilted(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices, const Affine& place,
+                     const Paint& paint);
   Bounds Surface() const { return {0, 0, float(_width), float(_height)}; }
 
   int _width = 0;

@@ -55,6 +55,7 @@ TEST_F(DrawListTest, HalvesPicturesThatAreDrawnSmallHoweverTheyAreTurned) {
       list.Begin(200, 400);
       list.AddQuad({0, 0, width, height}, picture, Affine::Turn(angle));
       EXPECT_EQ(list.Commands().front().state.halvings, halvings) << width << " by " << height << " at " << angle;
+      EXPECT_EQ(list.Commands().size(), 1u);  // with its edges
     }
 }
 

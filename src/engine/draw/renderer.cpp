@@ -354,6 +354,9 @@ void Renderer::Upload(Texture& texture) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture._changedFrom, texture._width,
                     texture._changedTo - texture._changedFrom, isCoverage ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
                     texture._pixels.data() + texture._changedFrom * row);
+    auto& smaller = texture._image->smaller;  // are made anew
+    glDeleteTextures(int(smaller.size()), smaller.data());
+    smaller = {};
   }
   texture._changedFrom = texture._changedTo = 0;
   if (!isCoverage) texture.FreePixels();

@@ -101,6 +101,24 @@ TEST_F(RendererTest, FromAfarAPictureIsSmooth) {
     }
 }
 
+TEST_F(RendererTest, AFilmDrawnSmallGoesOn) {
+  struct Film : Texture {
+    Film() : Texture(64, 64, Content::COLOR) {}
+    void Set(std::uint8_t gray) {
+      _pixels.assign(std::size_t(64) * 64 * 4, gray);
+      _changedTo = 64;
+    }
+  };
+  auto film = std::make_shared<Film>();
+  for (std::uint8_t gray : {50, 100, 150}) {
+    film->Set(gray);
+    list.Begin(kSide, kSide);
+    list.AddQuad({0, 0, 20, 20}, film);
+    Draw();
+    EXPECT_EQ(At(10, 10).r, gray);
+  }
+}
+
 TEST_F(RendererTest, DrawnSmallAnAtlasesPicturesStayApart) {
   Picture red(31, 31), green(31, 31);
   for (std::size_t i = 0; i < red.pixels.size(); i += 4)

@@ -24,7 +24,7 @@ class Texture {
   int Width() const { return _width; }
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
-  // For what is drawn small. Glyphs are made in the size that is needed, and what cameras draw changes each frame.
+  // For what is drawn small. Glyphs are made in the size that is needed, and cameras draw in that of their picture.
   bool CanBeHalved() const {
     return _content == Content::COLOR && _filter == TextureFilter::LINEAR && _wrap == TextureWrap::CLAMP;
   }

@@ -11,7 +11,8 @@ class TextElement : public Graphic {
  public:
   Setting<String> text{this, "text", ""};
   Setting<float> fontSize{this, "fontSize", 40};
-  Setting<TextStyle> style{this, "style"};                                                    // all but size and color
+  Setting<TextStyle> style{this, "style"};  // all but size and color
+
   float LargestSize() const { return style->bestFitMax > 0 ? style->bestFitMax : fontSize; }  // canvas units
 
   float PreferredWidth() const override;   // on one line

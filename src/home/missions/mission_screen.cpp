@@ -30,7 +30,8 @@ void GameMissionMainController::FirstFrame() {
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
   OfferFilters();
-  SetupBanner();  // which also shows the first tab
+  auto redraw = [this] { SetupBanner(); };
+  _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
   String term = TakeOpening().detail;  // whose missions the player has asked for
   if (term.IsNullOrEmpty()) return;

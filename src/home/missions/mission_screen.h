@@ -56,6 +56,7 @@ class GameMissionMainController : public Component {
   Layout<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};
   Layout<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
   Layout<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
+  Layout<SortBar> _sortBlock{this, "_sortBlock"};  // no tab shows it, but a stored filter holds
   Layout<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<GameObject> _noneTextBlock{this, "_noneTextBlock"};
   Layout<TextElement> _noneText{this, "_noneText"};

@@ -82,7 +82,8 @@ void HomeController::OnFadeInEndEvent() { _totalCombatPowerView->SetIsAnimationL
 void HomeController::StartGreetConversation() { StartTask(_riderTalk->WaitConversationInit()); }
 HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
-void HomeController::DuckVoices(bool isCovered) {
+void HomeController::SetCovered(bool isCovered) {
+  _totalCombatPowerView->isCovered = isCovered;
   if (isCovered && !_coveredMix)
     _coveredMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
   else if (!isCovered)

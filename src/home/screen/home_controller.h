@@ -38,7 +38,7 @@ class HomeController : public ContentReleaseBase {
   void OnFadeInEndEvent();
   void StartGreetConversation();
   HomeRiderTalk& RiderTalk() const;
-  void DuckVoices(bool isCovered);  // while a window or a page lies over the screen
+  void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and no gain is counted
 
   // For the arena's and the disaster event's own doors.
   void OnBattleArenaButtonClicked();

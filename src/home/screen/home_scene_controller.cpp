@@ -54,7 +54,7 @@ class HomeSceneController : public CoveredScene {
   }
 
   void UpdateFrame() override {
-    if (_home) _home->DuckVoices(!OpenList::IsTop(gameObject()));
+    if (_home) _home->SetCovered(!OpenList::IsTop(gameObject()));
   }
   void Kill() override {
     MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();

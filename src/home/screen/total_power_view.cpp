@@ -71,7 +71,7 @@ void HomeTotalPowerView::ShowRecordAnimation() {
 Task HomeTotalPowerView::CountGains() {
   for (;; co_await NextFrame()) {
     std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-    if (_dispTotalPower < power)
+    if (_dispTotalPower < power && !isCovered)
       co_await _recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power);
   }
 }

@@ -30,6 +30,7 @@ class HomeTotalPowerRecordView : public Component {
 class HomeTotalPowerView : public Component {
  public:
   void SetTotalPower(std::uint32_t lastShown);
+  bool isCovered = false;      // by a window: gains wait until it has gone
   void ShowRecordAnimation();  // from here on, whenever the power has grown since it was last shown
   void SetIsAnimationLock(bool isLocked) { _recordView->IsAnimationLock = isLocked; }
   void GoToGroupRanking();
