@@ -221,6 +221,32 @@ TEST_F(QuestListsRoad, ATouchOnANewBannerEndsTheEmphasisAndTheNextOneOpensIt) {
   }
 }
 
+TEST_F(QuestListsRoad, ALargeBannerSaysWhyItDoesNotOpen) {
+  Begin([](SandboxPlayer& player) {
+    player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章") && !quest->id.Contains("第一話"); });
+  });
+  OpenQuestMap();
+  OpenCategories(EVENT_QUEST);
+  std::vector<std::string> locks;
+  for (int i = 0; i < QuestEventSelectController::ListedCategories(EnumQuestListTabType::EVENT).Count(); ++i)
+    locks.push_back(app->stage.Get<CategoryBanner>(Format("Category{0}", i)).LockText().str());
+  auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");
+  for (int i = 0; i < std::ssize(locks); ++i) {
+    if (locks[i].empty()) continue;
+    while (carousel.GetCurrentIndex() != i) {
+      Touch("_arrowRightButton");
+      app->stage.Wait(0.6);
+    }
+    app->stage.PressAt(app->stage.MiddleOf("_carousel"));
+    app->stage.Release();
+    WaitFor("OK");
+    EXPECT_EQ(app->stage.TextOf("_messageArea"), locks[i]);
+    Touch("OK");
+    app->stage.Wait(0.6);
+  }
+  EXPECT_THAT(locks, Contains("第2章「灰色の森」をクリアすると解放"));
+}
+
 TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Begin();
   OpenQuestMap();

@@ -170,6 +170,7 @@ void TutorialController::ShowOnceTargetIsReady() {
 }
 
 void TutorialController::UpdateDisp() {
+  _shownAt = gameObject().world().unscaledTime;
   _commentAnimSkip = false;
   bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
   if (isFrameNew || isCommentNew)
@@ -275,7 +276,9 @@ bool TutorialController::HaveBlocksLeft() const {
 }
 
 void TutorialController::Update() {
-  if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator)) {
+  constexpr double LeastSeconds = 0.3;  // where nothing moves, a double tap's second touch isn't meant for the next
+  if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator) &&
+      gameObject().world().unscaledTime - _shownAt >= LeastSeconds) {
     BindTouches();
     Enter(STATE_WAIT);
   } else if (_state == STATE_OUT && HaveBlocksLeft()) {

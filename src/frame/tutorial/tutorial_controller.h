@@ -75,6 +75,7 @@ class TutorialController : public Component {
   Ptr<GameObject> _spObject;                              // the target
   Action<> _touchAction;                                  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
+  double _shownAt = 0;  // when the explanation came
   List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;
   std::optional<MixHold> _battleMix;  // while a group explains

@@ -88,6 +88,27 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
+TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
+  LoadOverlay();
+  FillTable<MasterTutorialExplanation>(
+      "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
+      "hello | 1 | 道案内は、これでおしまい。 | | 2 | 1\n"
+      "hello | 2 | ここからは、きみの旅だよ。 | | 2 | 1");
+  tutorial->StartGuide(1, countEnd);
+  stage.WaitUntil([&] { return stage.IsShown("道案内は、これでおしまい。"); });
+  stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  for (int tap = 0; tap < 2; ++tap) {
+    stage.Wait(0.1);
+    stage.PressAt(stage.MiddleOf("Other"));
+    stage.Release();
+  }
+  stage.Wait(0.6);
+  EXPECT_EQ(ends, 0);
+  EXPECT_EQ(stage.TextOf("_tutorialText"), "ここからは、きみの旅だよ。");
+  TouchWhere("Other");
+  EXPECT_EQ(ends, 1);
+}
+
 TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   LoadOverlay();
   auto voices =

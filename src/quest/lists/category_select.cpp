@@ -1,6 +1,7 @@
 #include "quest/lists/category_select.h"
 
 #include "engine/ui/input/event_trigger.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "quest/detail/quest_start.h"
@@ -209,10 +210,13 @@ void QuestEventSelectController::OnBannerClicked(int index) {
 }
 
 void QuestEventSelectController::OnLargeBannerClicked(int index) {
-  if (_bannerCtrlList[index]->button().enabled())
+  const CategoryBanner& banner = *_bannerCtrlList[index];
+  if (!banner.button().enabled())
+    SkipAnimation();
+  else if (String lock = banner.LockText(); lock.IsNullOrEmpty())
     OnBannerClicked(index);
   else
-    SkipAnimation();
+    Tell("まだ挑戦できません", lock);
 }
 
 void QuestEventSelectController::AutoTopBannerMove() {

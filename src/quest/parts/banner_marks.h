@@ -41,6 +41,7 @@ class MarkedBanner : public Component {
  public:
   Button& button() const { return *Get<Button>(); }
   void UpdateNewIcon(bool isActive) const { _newIconObj->SetActive(isActive); }
+  String LockText() const { return _blockLockObj->activeSelf() ? _blockLockText->text : String(); }
 
  protected:
   enum class Mark { NONE, NEW, CLEAR, COMPLETE };
