@@ -236,7 +236,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   app->stage.PressBack();
   WaitForList();
   auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest(Story);
-  MasterQuestScenario::Instance().Get(quest->MasterQuestScenarioId)->ResourcePath += "_lost";
+  MasterQuestScenario::Instance().Get(quest->MasterQuestScenarioId)->ResourcePath = "";
   Touch("Quest0");
   Touch("ストーリーを読む");
   WaitUntil([this] { return app->stage.IsShown("シナリオを読み込めませんでした。"); });
