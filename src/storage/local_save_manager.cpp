@@ -87,9 +87,10 @@ void LocalSaveManager::SaveSecret(const String& name, std::string_view data) {
 }
 
 std::string LocalSaveManager::Load(const String& name, const String& path) {
-  std::string file = ReadFile(PathOfLocalFile(name, path)).value_or("");
+  std::optional<std::string> file = ReadFile(PathOfLocalFile(name, path));
+  if (!file) return {};
   try {
-    std::string_view rest = file, iv = TakePiece(rest);
+    std::string_view rest = *file, iv = TakePiece(rest);
     return DecryptAes(TakePiece(rest), iv);
   } catch (const std::exception&) {
     return {};

@@ -1,6 +1,7 @@
 // What is loaded by name: sprites, atlases, texts, templates, settings of every kind.
 #pragma once
 #include <string>
+#include <utility>
 
 #include "engine/values/callback.h"
 #include "engine/values/json.h"
@@ -51,13 +52,13 @@ class Asset {
   // An asset's type as a value, for code that is not a C++ template.
   struct Type {
     const void* mark;
-    Asset (*read)(const AssetSource& from);
+    Asset (*read)(AssetSource&& from);
   };
   template <class T>
   static constexpr Type Of() {
-    return {&Mark<T>, [](const AssetSource& from) {
+    return {&Mark<T>, [](AssetSource&& from) {
               Ref<T> value;
-              ReadAsset(from, value);
+              ReadAsset(std::move(from), value);
               return Asset(value);
             }};
   }

@@ -132,7 +132,7 @@ Asset AssetBundle::File::Make(const Entry& entry, Asset::Type type) const {
       auto other = entries.find(String(name).ToLower().str());
       return other == entries.end() ? AssetSource{} : Unpack(other->second);
     };
-    return type.read(source);
+    return type.read(std::move(source));
   } catch (const std::exception& error) {
     Log::Error(Format("{0}: {1}: {2}", place, entry.name, error.what()));
     return {};

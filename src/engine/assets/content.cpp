@@ -68,8 +68,9 @@ std::string Content::Spelling(std::string_view path) {
   return std::string(path);
 }
 
-std::optional<std::string> Content::Read(std::string_view path) {
-  fs::path file = Locate(path);
+std::optional<std::string> Content::Read(std::string_view path) { return ReadFound(Locate(path)); }
+
+std::optional<std::string> Content::ReadFound(const fs::path& file) {
   std::error_code error;
   if (file.empty() || !fs::is_regular_file(file, error)) return std::nullopt;
   std::ifstream in(file, std::ios::binary);

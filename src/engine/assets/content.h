@@ -12,7 +12,8 @@ namespace velden {
 // Paths are resource paths, "UI/Popup/Normal.json": not case-sensitive. From any thread.
 struct Content {
   static std::optional<std::string> Read(std::string_view path);
-  static std::filesystem::path Locate(std::string_view path);  // empty: not there
+  static std::optional<std::string> ReadFound(const std::filesystem::path& file);  // an entry of a folder, or located
+  static std::filesystem::path Locate(std::string_view path);                      // empty: not there
   // All that is directly in a folder, sorted by name.
   static std::vector<std::filesystem::path> Entries(std::string_view folder);
   static std::vector<std::string> Names(std::string_view folder);

@@ -75,7 +75,7 @@ struct PictureFile {
     std::string beginning(64, '\0');  // a PNG says it there
     std::ifstream(file, std::ios::binary).read(beginning.data(), std::ssize(beginning));
     auto size = SizeOfPicture(beginning);
-    if (!size) size = SizeOfPicture(Content::Read(place).value_or(""));
+    if (!size) size = SizeOfPicture(Content::ReadFound(file).value_or(""));
     Picture placeholder = Picture::Placeholder();
     std::tie(outline.picture.width, outline.picture.height) =
         size.value_or(std::pair(placeholder.width, placeholder.height));
@@ -83,7 +83,7 @@ struct PictureFile {
   }
   AtlasPicture Decode(std::vector<std::string>& problems) const {
     std::string reason;
-    if (auto picture = Picture::Decode(Content::Read(place).value_or(""), &reason))
+    if (auto picture = Picture::Decode(Content::ReadFound(file).value_or(""), &reason))
       return {name, std::move(*picture), border};
     problems.push_back(place + ": " + reason);
     AtlasPicture broken = Outline();  // the checkerboard fills it
@@ -113,7 +113,7 @@ std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view nam
     if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
     std::string place = std::string(folder) + "/" + file;
     if (!asset.isPicture) {
-      if (auto bytes = Content::Read(place))  // it isn't a folder
+      if (auto bytes = Content::ReadFound(entry))  // it isn't a folder
         found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
       continue;
     }
@@ -154,8 +154,8 @@ Asset AssetOf(const AssetSource& source, std::vector<Sprite> sprites, Asset::Typ
   return asset.Is(type) ? asset : Asset();
 }
 
-Asset MakeAsset(const FoundAsset& found, Asset::Type type, std::vector<std::string>& problems) {
-  if (found.pictures.empty()) return type.read(found.source);
+Asset MakeAsset(FoundAsset& found, Asset::Type type, std::vector<std::string>& problems) {
+  if (found.pictures.empty()) return type.read(std::move(found.source));
   return AssetOf(found.source, PaintAll(found.pictures, problems), type);
 }
 
@@ -167,7 +167,7 @@ std::vector<FoundAsset> FindAssets(std::string_view path, std::vector<std::strin
 // From any thread.
 Asset ReadShipped(std::string_view path, Asset::Type type, std::vector<std::string>& problems) {
   Asset made;
-  for (const FoundAsset& found : FindAssets(path, problems)) {
+  for (FoundAsset& found : FindAssets(path, problems)) {
     try {
       if (Asset asset = MakeAsset(found, type, problems)) made = asset;
     } catch (const std::exception& error) {

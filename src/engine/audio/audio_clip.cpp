@@ -75,8 +75,9 @@ std::int64_t AudioClip::InLoop(std::int64_t played) const {
   return played < frames ? played : loopStart + (played - loopStart) % (frames - loopStart);
 }
 
-void ReadAsset(const AssetSource& from, Ref<AudioClip>& to) {
-  if (from.kind == "ogg") to = AudioClip::FromOgg(from.name, std::make_shared<const std::string>(from.bytes));
+void ReadAsset(AssetSource&& from, Ref<AudioClip>& to) {
+  if (from.kind == "ogg")
+    to = AudioClip::FromOgg(from.name, std::make_shared<const std::string>(std::move(from.bytes)));
 }
 
 void PreloadAudio(const Ref<AudioClip>& clip) {

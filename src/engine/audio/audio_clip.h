@@ -35,7 +35,7 @@ struct AudioClip {
   bool IsStreamed() const { return ogg && !isPart && Length() > LongestWhole; }
   std::int64_t InLoop(std::int64_t played) const;  // the frame that sounds when so many have been played
 };
-void ReadAsset(const AssetSource& from, Ref<AudioClip>& to);
+void ReadAsset(AssetSource&& from, Ref<AudioClip>& to);
 
 // Has a short clip decoded beside the frames, so that it starts at once later. Nothing without a sound device.
 void PreloadAudio(const Ref<AudioClip>& clip);

@@ -5,6 +5,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <utility>
 
 #pragma weak mi_option_set  // the sanitizers bring an allocator of their own
@@ -20,12 +21,18 @@ void SparePageFaults() {
   static bool isDone = false;
   if (!set || !manage || std::exchange(isDone, true)) return;
   set(mi_option_decommit_delay, Milliseconds);
+  auto adviseLargePages = [](std::uintptr_t start, std::size_t size) {
+    madvise(reinterpret_cast<void*>(start), size, MADV_HUGEPAGE);
+  };
+  // This thread has allocated before: that room is nearly empty, too.
+  auto taken = std::make_unique<char>();
+  adviseLargePages(reinterpret_cast<std::uintptr_t>(taken.get()) / Alignment * Alignment, Alignment);
   // Only addresses: memory comes when it is written to.
   void* room =
       mmap(nullptr, Size + Alignment, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS | MAP_NORESERVE, -1, 0);
   if (room == MAP_FAILED) return;
   auto start = (reinterpret_cast<std::uintptr_t>(room) + Alignment - 1) / Alignment * Alignment;
-  madvise(reinterpret_cast<void*>(start), Size, MADV_HUGEPAGE);
+  adviseLargePages(start, Size);
   manage(reinterpret_cast<void*>(start), Size, /*is_committed=*/false, /*is_large=*/false, /*is_zero=*/true,
          /*numa_node=*/-1);
 }

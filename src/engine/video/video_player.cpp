@@ -46,8 +46,9 @@ Ref<VideoClip> VideoClip::FromOgg(String name, std::shared_ptr<const std::string
   return clip;
 }
 
-void ReadAsset(const AssetSource& from, Ref<VideoClip>& to) {
-  if (from.kind == "ogv") to = VideoClip::FromOgg(from.name, std::make_shared<const std::string>(from.bytes));
+void ReadAsset(AssetSource&& from, Ref<VideoClip>& to) {
+  if (from.kind == "ogv")
+    to = VideoClip::FromOgg(from.name, std::make_shared<const std::string>(std::move(from.bytes)));
 }
 
 struct VideoPlayer::Decoding {

@@ -25,7 +25,7 @@ struct VideoClip {
   std::shared_ptr<const std::string> ogg;
   Ref<AudioClip> sound;
 };
-void ReadAsset(const AssetSource& from, Ref<VideoClip>& to);
+void ReadAsset(AssetSource&& from, Ref<VideoClip>& to);
 
 // FIT_HORIZONTALLY: as wide as its place; FIT_VERTICALLY: as high.
 VELDEN_ENUM(VideoAspectRatio, FIT_HORIZONTALLY, FIT_VERTICALLY)
