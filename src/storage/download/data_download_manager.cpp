@@ -85,33 +85,27 @@ void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> Finishe
 
 Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
   UseFolder();  // a developer's connection may have been chosen since
-  auto fail = [this](std::int64_t status) {
-    SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
-  };
-  auto read = [this, fail](const String& text) {
-    try {
-      downloadListInfo = DLListInfo::CreateFromJSON(text);
-      setting->SetVersion(downloadListInfo->listver);
-    } catch (const std::exception&) {
-      fail(0);
-    }
-  };
-  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false, fail);
+  auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
+  try {
+    if (file) downloadListInfo = DLListInfo::CreateFromJSON(file.bytes);
+  } catch (const std::exception&) {
+    file = {};  // as good as none
+  }
+  if (file)
+    setting->SetVersion(downloadListInfo->listver);
+  else
+    SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
   if (!isError) FinishedCallback(downloadListInfo);
 }
 
 Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
   if (downloadListInfo->IsInvalid()) co_return SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
-  auto list = New<std::string>();
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
-  co_await WebRequestManager::RequestBytes(
-      url, [list](const std::string& bytes) { *list = bytes; }, false,
-      [this](std::int64_t status) {
-        SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->MainPlace());
-      });
+  auto list = co_await WebRequestManager::Get(url);
+  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
   if (isError) co_return;
-  CODE code = co_await Worker::Run([path = root + ListFileName, list] {
-    if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
+  CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
+    if (ReplaceFile(path, list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
   if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
@@ -180,7 +174,7 @@ void DataDownloadManager::InitProgress() {
 
 // ---- errors
 
-DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int64_t status, CODE other) {
+DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
   return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
 }
 

@@ -63,7 +63,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
   void Act();
-  static CODE CodeOf(std::int64_t status, CODE other);  // of a failed GET; `other`: unless it stood still
+  static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // keeps the error and ends the run
   bool CheckList(CODE code);                                             // false: it is an error, and kept
@@ -75,7 +75,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   Task DownloadFiles();
   Task EndTransfers();
   Task DownloadFile(Ref<DLFileData> file);
-  void OnRequestFinished(const Ref<DLFileData>& file, const std::string& body);
+  void OnRequestFinished(const Ref<DLFileData>& file, std::string body);
   Task Record();
   Task CompleteCheck();
   void Complete();
