@@ -76,14 +76,7 @@ bool DataDownloadManager::IsBusy() const {
 
 // ---- the lists
 
-Started DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
-  return owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
-}
-void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback) {
-  owner->StartTask(FetchList(std::move(FinishedCallback)));
-}
-
-Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
+TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
   auto fail = [this](std::int64_t status) {
     SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
@@ -97,11 +90,12 @@ Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback
     }
   };
   co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false, fail);
-  if (!isError) FinishedCallback(downloadListInfo);
+  co_return !isError;
 }
 
-Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
-  if (downloadListInfo->IsInvalid()) co_return SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
+TaskOf<bool> DataDownloadManager::GetDownloadList() {
+  if (downloadListInfo->IsInvalid()) SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
+  if (isError) co_return false;
   auto list = New<std::string>();
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   co_await WebRequestManager::RequestBytes(
@@ -109,16 +103,16 @@ Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
       [this](std::int64_t status) {
         SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->MainPlace());
       });
-  if (isError) co_return;
+  if (isError) co_return false;
   CODE code = co_await Worker::Run([path = root + ListFileName, list] {
     if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
-  FinishedCallback();
+  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
+  co_return !isError;
 }
 
-Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese, bool checkCRC) {
+TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkCRC) {
   _run.Stop();
   co_await EndTransfers();
   auto code = New<CODE>(CODE::NO_ERROR);
@@ -132,7 +126,16 @@ Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String>
     return lists;
   });
   InitProgress();
-  FinishedCallback(CheckList(*code));
+  co_return CheckList(*code);
+}
+
+TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
+  StartDownload();
+  do {
+    if (eachFrame) eachFrame();
+    co_await NextFrame();
+  } while (!IsFinished() && !isError);
+  co_return !isError;
 }
 
 Task DataDownloadManager::ChooseFilesAgain() {
