@@ -226,8 +226,7 @@ bool HomeController::ShowExpiredLoginBonus() {
 }
 
 bool HomeController::ShowOfferWall() {
-  std::int32_t index = 0;
-  if (!OfferWall::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
+  if (!OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType::HOME)) return false;
   auto* notice = gameObject().GetOrAdd<OfferWallNotice>();
   StartTask(GreetAfter(notice->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME)));
   return true;
