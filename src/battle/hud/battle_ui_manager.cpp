@@ -77,7 +77,6 @@ void BattleUIManager::On(const cue::SkillSelect&) {
   if (_MemoryStoneController->gameObject().activeSelf()) SetupSkillSelect();
 }
 
-// The choice is written into the conductor's acting unit.
 void BattleUIManager::SetupSkillSelect() const {
   if (_SkillSelectController->IsDisp()) return;
   _SkillSelectController->SetDisp(true);
