@@ -101,7 +101,7 @@ void BattleUIManager::On(const cue::Controls& controls) {
 }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
-  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAuto=*/false);
+  if (pause.closesMenu) _UIMenu->CloseMenu();
   _UIPause->OpenPause();
 }
 
@@ -202,7 +202,7 @@ void BattleUIManager::DisableCockpit() const {
 
 void BattleUIManager::DisableHeadMenu() const {
   _UIHeadMenu->Disable();
-  _UIMenu->CloseMenu(/*isAuto=*/false);
+  _UIMenu->CloseMenu();
 }
 
 void BattleUIManager::DisableControls() const {
