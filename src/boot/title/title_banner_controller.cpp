@@ -50,9 +50,9 @@ Task TitleBannerController::ShowBanners() {
   if (!co_await WebRequestManager::OrderExecute(this, {banners}, /*showErrorDialog=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
-  std::vector<Started> downloads;
-  for (auto& banner : _bannerList) downloads.push_back(StartTask(Load(banner)));
-  for (Started& download : downloads) co_await download;
+  Tasks downloads;
+  for (auto& banner : _bannerList) downloads.Add(Load(banner));
+  co_await Together(std::move(downloads));
   if (!_bannerIdList.Count()) co_return;
   _horizontalScrollView->ReloadNodeContent(0);
   _isReady = true;

@@ -147,6 +147,16 @@ TEST_F(ObjectsTest, ATaskCutOffCutsOffWhatWaitsForIt) {
   EXPECT_THAT(Said(), ElementsAre("a let go"));
 }
 
+TEST_F(ObjectsTest, ATaskThatCantBeginIsCutOff) {
+  auto* off = world.Create<Diary>("off");
+  auto* other = world.Create<Diary>("other");
+  off->gameObject().SetActive(false);
+  Said();
+  Started second = other->StartTask(other->WaitFor(off->StartTask(off->Steps(1))));
+  EXPECT_TRUE(second.IsOver());
+  EXPECT_THAT(Said(), ElementsAre()) << "nothing was done that could be waited for";
+}
+
 TEST_F(ObjectsTest, ATaskEndsWithTheObjectWhoseMemberItIs) {
   auto* holder = world.Create<Diary>("holder");
   auto* runner = world.Create<Diary>("runner");

@@ -35,12 +35,6 @@ void CoveredScene::StayCovered() {
   _isCovered = false;
 }
 
-Task CoveredScene::Together(Tasks tasks) {
-  std::vector<Started> started;
-  for (Task& task : tasks) started.push_back(StartTask(std::move(task)));
-  for (Started& task : started) co_await task;
-}
-
 Task CoveredScene::CreateScreens(List<String> paths) {
   auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
   for (auto& file : files)

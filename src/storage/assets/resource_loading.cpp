@@ -70,10 +70,9 @@ TaskOf<Asset> ResourceLoading::Arrival(const String& path, std::uint64_t mask, A
 TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask,
                                                Asset::Type type) {
   auto assets = Array<Asset>::OfLength(paths.Count());
-  std::vector<Started> loads;
-  for (int i = 0; i < paths.Count(); ++i)
-    loads.push_back(owner->StartTask(PutAt(assets, i, Arrival(paths[i], mask, type))));
-  for (Started& load : loads) co_await load;
+  Tasks loads;
+  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, Arrival(paths[i], mask, type)));
+  co_await owner->Together(std::move(loads));
   co_return assets;
 }
 
@@ -124,10 +123,9 @@ TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLi
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
                                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
-  std::vector<Started> loads;
-  for (int i = 0; i < pathList.Count(); ++i)
-    loads.push_back(owner->StartTask(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag))));
-  for (Started& load : loads) co_await load;
+  Tasks loads;
+  for (int i = 0; i < pathList.Count(); ++i) loads.Add(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag)));
+  co_await owner->Together(std::move(loads));
   for (auto& sprite : sprites)
     if (!sprite) sprite = Placeholder(useKariSprite);
   co_return sprites;
