@@ -76,7 +76,6 @@ void BattleUIManager::On(const cue::SkillSelect&) {
   if (_MemoryStoneController->gameObject().activeSelf()) SetupSkillSelect();
 }
 
-// The choice is written into the conductor's acting unit.
 void BattleUIManager::SetupSkillSelect() const {
   if (_SkillSelectController->IsDisp()) return;
   _SkillSelectController->SetDisp(true);
@@ -101,7 +100,7 @@ void BattleUIManager::On(const cue::Controls& controls) {
 }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
-  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAuto=*/false);
+  if (pause.closesMenu) _UIMenu->CloseMenu();
   _UIPause->OpenPause();
 }
 
@@ -201,7 +200,7 @@ void BattleUIManager::DisableCockpit() const {
 
 void BattleUIManager::DisableHeadMenu() const {
   _UIHeadMenu->Disable();
-  _UIMenu->CloseMenu(/*isAuto=*/false);
+  _UIMenu->CloseMenu();
 }
 
 void BattleUIManager::DisableControls() const {
