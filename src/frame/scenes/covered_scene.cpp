@@ -27,7 +27,9 @@ Task CoveredScene::LoadAndUncover() {
 void CoveredScene::Uncover() {
   _loading.reset();
   if (!std::exchange(_isCovered, false)) return;
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
+  auto fade = FadeInOut::Instance();
+  if (fade->IsFadeOutEnd())  // else the scene is being left already, as on a new day
+    fade->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
 }
 
 void CoveredScene::StayCovered() {

@@ -91,13 +91,12 @@ Task TutorialManager::PlayOnceReady(String progressId, int group, Action<> finis
 
 // ---- reports
 
-void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
-                                        Action<> errorAction) {
-  StartTask(GoNextStep(tutorialStep, NoChangeScene, std::move(action), std::move(errorAction)));
+void TutorialManager::GoNextStepRequest(bool NoChangeScene, Action<> action, Action<> errorAction) {
+  StartTask(GoNextStep(NoChangeScene, std::move(action), std::move(errorAction)));
 }
 
-Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
-                                 Action<> errorAction) {
+Task TutorialManager::GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction) {
+  std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
   RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});

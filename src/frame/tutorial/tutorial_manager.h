@@ -29,10 +29,9 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
-  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction` follows
-  // a failure that doesn't lead to the title.
-  void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
-                         Action<> errorAction = {});
+  // Reports the current step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction`
+  // follows a failure that doesn't lead to the title.
+  void GoNextStepRequest(bool NoChangeScene, Action<> action = {}, Action<> errorAction = {});
   // `action` follows a failure too, unless that leads to the title.
   void EndForcedOperationRequest(std::uint32_t id, Action<> action);
   // For scenes that have no control left: reports the current step, and after a failure offers to do so again.
@@ -59,7 +58,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void LateUpdate() override;
 
  private:
-  Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
+  Task GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction);
   Task EndForcedOperation(std::uint32_t id, Action<> action);
   Task PlayOnceReady(String progressId, int group, Action<> finishCallBack, std::vector<Action<>> actions,
                      bool closesAtOnce);

@@ -18,8 +18,7 @@
 namespace velden {
 
 void TutorialManager::FinishStep(Action<> action) {
-  GoNextStepRequest(GetTutorialStep(), /*NoChangeScene=*/false, action,
-                    [this, action] { StartTask(OfferToFinishStep(action)); });
+  GoNextStepRequest(/*NoChangeScene=*/false, action, [this, action] { StartTask(OfferToFinishStep(action)); });
 }
 
 Task TutorialManager::OfferToFinishStep(Action<> action) {
