@@ -13,7 +13,6 @@
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/units/battle_unit.h"
-#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {
@@ -179,10 +178,9 @@ void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
   if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
 }
 
-void BattleUIManager::SetMemoryStoneTutorialCallback() const {
+Action<> BattleUIManager::TapOnMemoryStone() const {
   Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
-  Action<> tap = Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
-  TutorialManager::Instance()->SetFadeBackBtnActionList(List<Action<>>{tap});
+  return Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
 }
 
 void BattleUIManager::CloseSkillTargetSelect() const {

@@ -59,10 +59,8 @@ Task TitleBannerController::ShowBanners() {
 }
 
 Task TitleBannerController::Load(Banner banner) {
-  auto picture = New<std::string>();
-  co_await WebRequestManager::RequestBytes(
-      banner->ResourcePath, [picture](const std::string& bytes) { *picture = bytes; }, false);
-  Place(banner, co_await SpriteFromBytes(*picture));
+  auto picture = co_await WebRequestManager::Get(banner->ResourcePath);
+  Place(banner, co_await SpriteFromBytes(std::move(picture.bytes)));
 }
 
 // Banners keep the server's order, whichever picture arrives first.

@@ -62,11 +62,9 @@ Started Component::StartTask(Task task) {
     return Started();
   }
   ++_tasks;
-  Ref<TaskRun> run = TaskRun::Start(this, std::move(task));
-  if (run->state() == TaskRun::State::WAITING)
-    _object->world()._tasks.push_back(run);
-  else
-    --_tasks;
+  auto run = New<TaskRun>(this, std::move(task));
+  _object->world()._tasks.push_back(run);  // its first step may already end the tasks of this component
+  run->Begin(run.block());
   return Started(run);
 }
 

@@ -44,6 +44,13 @@ struct Diary : Component {
     while (also) co_await NextFrame();
     Note("never with its object gone");
   }
+  Task SwitchingOff(int framesBefore) {
+    for (int i = 0; i < framesBefore; ++i) co_await NextFrame();
+    Hold hold{this};
+    gameObject().SetActive(false);
+    co_await NextFrame();
+    Note("never on an object that is off");
+  }
   Task Failing() {
     co_await NextFrame();
     throw std::runtime_error("inner");
@@ -102,6 +109,18 @@ TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
   outer->SetActive(true);
   world.Frame(0.1);
   EXPECT_THAT(Said(), ElementsAre("a enabled", "a update", "a animate", "a late"));
+}
+
+TEST_F(ObjectsTest, ATaskEndsWithTheStepInWhichItSwitchesItsObjectOff) {
+  for (int framesBefore : {0, 1}) {
+    auto* diary = world.Create<Diary>("a");
+    Started run = diary->StartTask(diary->SwitchingOff(framesBefore));
+    for (int i = 0; i < framesBefore; ++i) world.Frame(0.1);
+    Said();
+    EXPECT_TRUE(run.IsOver()) << framesBefore;
+    world.Frame(0.1);
+    EXPECT_THAT(Said(), ElementsAre()) << framesBefore;
+  }
 }
 
 TEST_F(ObjectsTest, WaitingForAnotherTaskGoesOnInTheSameFrame) {

@@ -68,7 +68,6 @@ Task TutorialManager::ReplayStep() {
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
     co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }
-  SetFadeBackBtnActionList(List<Action<>>::Empty());
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
               GlobalMenuController::Instance()->Wait();

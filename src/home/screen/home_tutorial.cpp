@@ -18,8 +18,7 @@ Task HomeController::PlayTutorialStep() {
     tutorial->StartGuide(1, Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
     Action<> report = [tutorial] { tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false); };
-    tutorial->SetFadeBackBtnActionList(List<Action<>>{report});
-    tutorial->StartGuide(2);
+    tutorial->StartGuide(2, /*finishCallBack=*/{}, {report});
   } else if (step == BACK_TO_HOME) {
     Action<> loadAll = Guard(this, [this] {
       LoadScene(this, SceneName::Loading, {.isInHistory = true});

@@ -76,49 +76,37 @@ bool DataDownloadManager::IsBusy() const {
 
 // ---- the lists
 
-Started DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
-  return owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
-}
-void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback) {
-  owner->StartTask(FetchList(std::move(FinishedCallback)));
-}
-
-Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
+TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
-  auto fail = [this](std::int64_t status) {
-    SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
-  };
-  auto read = [this, fail](const String& text) {
-    try {
-      downloadListInfo = DLListInfo::CreateFromJSON(text);
-      setting->SetVersion(downloadListInfo->listver);
-    } catch (const std::exception&) {
-      fail(0);
-    }
-  };
-  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false, fail);
-  if (!isError) FinishedCallback(downloadListInfo);
+  auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
+  try {
+    if (file) downloadListInfo = DLListInfo::CreateFromJSON(file.bytes);
+  } catch (const std::exception&) {
+    file = {};  // as good as none
+  }
+  if (file)
+    setting->SetVersion(downloadListInfo->listver);
+  else
+    SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
+  co_return !isError;
 }
 
-Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
-  if (downloadListInfo->IsInvalid()) co_return SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
-  auto list = New<std::string>();
+TaskOf<bool> DataDownloadManager::GetDownloadList() {
+  if (downloadListInfo->IsInvalid()) SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
+  if (isError) co_return false;
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
-  co_await WebRequestManager::RequestBytes(
-      url, [list](const std::string& bytes) { *list = bytes; }, false,
-      [this](std::int64_t status) {
-        SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->MainPlace());
-      });
-  if (isError) co_return;
-  CODE code = co_await Worker::Run([path = root + ListFileName, list] {
-    if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
+  auto list = co_await WebRequestManager::Get(url);
+  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
+  if (isError) co_return false;
+  CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
+    if (ReplaceFile(path, list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
-  FinishedCallback();
+  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
+  co_return !isError;
 }
 
-Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese, bool checkCRC) {
+TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkCRC) {
   _run.Stop();
   co_await EndTransfers();
   auto code = New<CODE>(CODE::NO_ERROR);
@@ -132,7 +120,16 @@ Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String>
     return lists;
   });
   InitProgress();
-  FinishedCallback(CheckList(*code));
+  co_return CheckList(*code);
+}
+
+TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
+  StartDownload();
+  do {
+    if (eachFrame) eachFrame();
+    co_await NextFrame();
+  } while (!IsFinished() && !isError);
+  co_return !isError;
 }
 
 Task DataDownloadManager::ChooseFilesAgain() {
@@ -180,7 +177,7 @@ void DataDownloadManager::InitProgress() {
 
 // ---- errors
 
-DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int64_t status, CODE other) {
+DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
   return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
 }
 

@@ -19,15 +19,14 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   void SetSetting(Ref<IDataDownloadSetting> setting);
 
-  // Tasks for `owner`. The callbacks come only where nothing went wrong.
-  Started GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
-  void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
-
+  // One after the other. False: an error came.
+  TaskOf<bool> GetDownloadListInfo();  // what is published now: downloadListInfo
+  TaskOf<bool> GetDownloadList();      // its files
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
-  // of `onlyThese`, beside which everything stays; or chooses anew, after an error. With `checkCRC` it reads the files,
-  // too. No other operation is called meanwhile.
-  Task LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese = nullptr, bool checkCRC = false);
-  Task ChooseFilesAgain();
+  // of `onlyThese`, beside which everything stays. With `checkCRC` it reads the files, too.
+  TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checkCRC = false);
+  TaskOf<bool> Download(Action<> eachFrame = {});  // what was chosen, and proves the whole
+  Task ChooseFilesAgain();                         // after an error: what has come already is not fetched again
 
   // The same steps, one by one and at once; more of them are in DownloadLists.
   bool LoadDownloadList(bool isSetErrorInfo);
@@ -63,19 +62,17 @@ class DataDownloadManager : public Component, public DownloadLists {
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
   void Act();
-  static CODE CodeOf(std::int64_t status, CODE other);  // of a failed GET; `other`: unless it stood still
+  static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // keeps the error and ends the run
   bool CheckList(CODE code);                                             // false: it is an error, and kept
   void UseFolder();
-  Task FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback);
-  Task FetchList(Action<> FinishedCallback);
 
   // A run (download_run.cpp).
   Task DownloadFiles();
   Task EndTransfers();
   Task DownloadFile(Ref<DLFileData> file);
-  void OnRequestFinished(const Ref<DLFileData>& file, const std::string& body);
+  void OnRequestFinished(const Ref<DLFileData>& file, std::string body);
   Task Record();
   Task CompleteCheck();
   void Complete();

@@ -62,15 +62,14 @@ void DataDownloadManager::LateUpdate() {
 
 Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
-  return WebRequestManager::RequestBytes(
-      url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
-      [this](std::int64_t status) {
-        SetErrorInfo(nullptr, CodeOf(status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
-      },
-      static_cast<std::size_t>(file->DataSize));
+  auto answer = co_await WebRequestManager::Get(url, static_cast<std::size_t>(file->DataSize));
+  if (answer)
+    OnRequestFinished(file, std::move(answer.bytes));
+  else
+    SetErrorInfo(nullptr, CodeOf(answer.status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
 }
 
-void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const std::string& body) {
+void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
     downloadList.Add(file);
@@ -88,7 +87,8 @@ void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const s
     else
       Fail(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
-  Worker::Run([path = root + file->File, body, crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
+  Worker::Run([path = root + file->File, body = std::move(body),
+               crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
               [finish](CODE code) mutable {
                 --*_threadCount;  // also when the manager has gone
                 finish(code);
