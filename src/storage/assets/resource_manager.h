@@ -12,7 +12,6 @@
 namespace velden {
 
 class AssetBundle;
-class AssetBundleLoadAssetOperation;
 enum class Common_Define_LoadType : std::int32_t;
 
 class ResourceManager : public SingletonSceneComponent<ResourceManager> {
