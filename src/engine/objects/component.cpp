@@ -63,9 +63,12 @@ Started Component::StartTask(Task task) {
     run->Stop();  // and with it what waits for it
     return Started(run);
   }
-  ++_tasks;
-  _object->world()._tasks.push_back(run);  // its first step may already end the tasks of this component
   run->Begin(run.block());
+  if (!_object->activeInHierarchy()) run->Stop();  // that step has switched it off
+  if (run->state() == TaskRun::State::WAITING) {
+    ++_tasks;
+    _object->world()._tasks.push_back(run);  // behind those that it has started: it sees at once what they have done
+  }
   return Started(run);
 }
 
