@@ -110,10 +110,10 @@ void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::OnNextScreenDestroyActionSub(bool update) {
+void PartyEditController::OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) {
   UpdatePartyCopyAndPasteButton();
   if (!update) return;
-  ChooseForQuests(_editPartySetNo);
+  ChooseForQuests(setNo);
   StartTutorialOfCompletion();
 }
 
