@@ -174,7 +174,7 @@ Task PartyEditController::OnNameChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int index = _currentIndex;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->EnteredName = _partyList[index]->Name;
+  modal->Open(PartyNameChangeController::MODE::PARTY, _partyList[index]->Name);
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await PartyNameChangeRequest(index, name);
 }
