@@ -2,7 +2,6 @@
 
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
-#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
@@ -199,7 +198,7 @@ Task ShopMainModalController::OnClickedNPointButton() {
 }
 
 void ShopMainModalController::OnModalCloseAction() {
-  if (!_options.isChild && GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->UpdateShopNewInfo();
+  if (!_options.isChild) VeldenManager::state->onNotices.Invoke();
   ShopModal::OnModalCloseAction();
 }
 
