@@ -199,8 +199,7 @@ BattleTask BattleAttack::TellPackage(const PlanEntry& entry, const Package& pack
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
   for (int pass = 1; pass <= passes; ++pass) {
     UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isFirstPass=*/pass == 1);
-    if (!ShowPackageLine(entry, package, entry.HitType, units))
-      ShowPackageLine(entry, package, INEFFECTIVE, units);
+    if (!ShowPackageLine(entry, package, entry.HitType, units)) ShowPackageLine(entry, package, INEFFECTIVE, units);
     co_await MessageRead();
   }
 }
