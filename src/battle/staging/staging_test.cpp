@@ -519,8 +519,7 @@ TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
   play.battle.SetPause();
   EXPECT_EQ(callsWithin(9), 0);
   play.battle.EndPause();
-  play.Actor().SelectActiveSkill = play.Actor().BattleActiveSkillFight;
-  play.battle.OnActiveSkillSelectButtonClicked();
+  play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().BattleActiveSkillFight);
   play.RunTo(BATTLE_PHASE::TARGET_SELECT);
   play.Step();
   EXPECT_EQ(callsWithin(9), 0);

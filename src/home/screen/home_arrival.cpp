@@ -198,8 +198,7 @@ Task HomeController::ShowExpiredLoginBonus() {
 }
 
 Task HomeController::ShowOfferWall() {
-  std::int32_t index = 0;
-  if (!OfferWall::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return {};
+  if (!OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType::HOME)) return {};
   return gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME);
 }
 

@@ -71,11 +71,11 @@ void ObservationTeamTop::SetupObservationBanners() {
     banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {
       if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.Id));
     }));
-    auto showReturn = [this, banner] {
+    Listening itsReturn(team->onReturn, [this, banner] {
       banner->ChangeState(EnumObservationState::RETURN_OK);
       UpdateButtonState();
-    };
-    _destinationList.push_back({banner, team, {team->onReturn, showReturn}});
+    });
+    _destinationList.push_back({banner, team, std::move(itsReturn)});
   }
   _noDestinations->SetActive(_destinationList.empty());
   UpdateButtonState();
@@ -83,7 +83,7 @@ void ObservationTeamTop::SetupObservationBanners() {
 
 void ObservationTeamTop::UpdateList() {
   auto members = ObservationManager::Instance()->TagContainer;
-  for (auto& [banner, team, hearing] : _destinationList) {
+  for (auto& [banner, team, itsReturn] : _destinationList) {
     banner->ChangeState(team->CurrentState);
     for (int i = 0; auto member = members->GetMemberData(banner->Id, i); ++i) banner->SetTag(i, member);
   }

@@ -24,7 +24,7 @@ class ObservationTeamTop : public PartyScreen {
   struct Destination {
     Ptr<ObservationBanner> banner;
     Ref<ObservationAppCommonInfo> team;
-    Listening hearing;
+    Listening itsReturn;
   };
 
   Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};

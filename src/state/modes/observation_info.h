@@ -14,13 +14,12 @@ class ObservationAppCommonInfo {
   int TeamIndex = 0;  // its place in the server's list
   EnumObservationState CurrentState{};
   Ref<CommonObservationInfo> ConnectInfo;
+  Event<> onReturn;
 
   void Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo);
   void Update();
   std::chrono::seconds GetRemainTime() const;
   void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
-
-  Event<> onReturn;
 
   bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
   void SetNewState(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }

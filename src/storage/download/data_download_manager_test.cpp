@@ -8,6 +8,7 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
+#include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/testing/published_set.h"
@@ -16,7 +17,6 @@ namespace velden {
 namespace {
 
 using CODE = DLErrorInfo::ERROR_CODE;
-using State = DataDownloadManager::State;
 
 std::string ReadWhole(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
@@ -29,6 +29,10 @@ TaskOf<bool> FetchLists(Ptr<DataDownloadManager> manager) {
 // All that a controller does.
 TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
   co_return co_await FetchLists(manager) && co_await manager->LoadLists() && co_await manager->Download();
+}
+TaskOf<bool> TryAgain(Ptr<DataDownloadManager> manager) {
+  co_await manager->ChooseFilesAgain();
+  co_return co_await manager->Download();
 }
 Task Note(TaskOf<bool> work, Ref<bool> result) { *result = co_await work; }
 
@@ -193,14 +197,20 @@ TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {
   EXPECT_FALSE(Download(*manager));
   manager->ClearError();
   assets.Publish("v1");
-  int calls = CallsFor("ui/");
-  manager->RestartDownload();
-  WaitUntil([&] { return manager->IsFinished(); });
-  EXPECT_LE(CallsFor("ui/") - calls, 20);
+  int here = manager->localFileDictionary.Count(), calls = CallsFor("ui/");
+  EXPECT_TRUE(Finish(*manager, TryAgain(manager)));
+  EXPECT_EQ(CallsFor("ui/") - calls, 20 - here);
   EXPECT_EQ(ReadWhole(folder / "ui/part7"), assets.files["ui/part7"]);
-  manager->RestartDownload();  // nothing is under way
-  stage.Step(3);
-  EXPECT_TRUE(manager->IsFinished());
+}
+
+TEST_F(DownloadTest, WhoIsCutOffLeavesNothingUnderWay) {
+  server.On(assets.root + "v1/ui/part7", {.fault = FakeAnswer::SILENT});
+  auto* manager = NewManager();
+  Started run = manager->StartTask(BringInStep(manager).IgnoringResult());
+  WaitUntil([&] { return manager->downloadNum > 0; });
+  EXPECT_GT(WebRequestManager::state->filesOnTheWay, 0);
+  run.Stop();
+  EXPECT_EQ(WebRequestManager::state->filesOnTheWay, 0);
 }
 
 }  // namespace
