@@ -116,12 +116,12 @@ TEST_F(LongSessionRoad, ARoundThroughTheGameLeavesNothing) {
   Log::SetEnabled(false);  // the stage keeps it
   Amounts before;
   double memoryBefore = 0;
-  for (int round = 1; round <= 3; ++round) {
+  for (int round = 1; round <= 4; ++round) {
     PlayRound();
     Amounts after = Measure();
     double memory = KilobytesInUse();
     if (round > 1) EXPECT_EQ(after, before) << "round " << round;
-    if (round > 2) EXPECT_LT(memory, memoryBefore + ByChance);
+    if (round > 3) EXPECT_LT(memory, memoryBefore + ByChance);
     before = after;
     memoryBefore = memory;
     BackTo("_presentButton");
