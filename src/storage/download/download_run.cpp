@@ -99,7 +99,6 @@ Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
 void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
-    downloadList.Add(file);
     mErrorFileList.Add(file->File);
     return Log::Debug("Download Fail file=" + file->File);
   }
