@@ -44,8 +44,8 @@ TEST(Wanderer, PlaysTheSameAgain) {
 }
 
 // Walks on a little at home, where the fault is planted before the second touch: the watches know the place by then.
-// Some walks leave home too soon to find it.
-std::string FaultsAfter(const Action<Stage&>& plant, std::uint32_t seed = 5) {
+// Some walks leave home too soon to find it: the first that finds `awaited` counts.
+std::string FaultsAfter(const Action<Stage&>& plant, const char* awaited = "seed", std::uint32_t seed = 5) {
   int touchesAtHome = 0;
   auto atHome = [&](Stage& stage) {
     if (stage.world.activeScene().name != "Home") return;
@@ -54,7 +54,8 @@ std::string FaultsAfter(const Action<Stage&>& plant, std::uint32_t seed = 5) {
     if (++touchesAtHome == 2) plant(stage);
   };
   std::string faults = Wander({.seed = seed, .touches = 60, .longestStay = 20, .beforeTouch = atHome}).TellFaults();
-  return faults.empty() && seed < 13 ? FaultsAfter(plant, seed + 2) : faults;
+  bool isFound = faults.find(awaited) != faults.npos;
+  return isFound || seed == 13 ? faults : FaultsAfter(plant, awaited, seed + 2);
 }
 
 TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
@@ -99,7 +100,7 @@ TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
 }
 
 TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
-  std::string faults = FaultsAfter([](Stage&) {
+  auto greedyWindow = [](Stage&) {
     auto* window = Templates::Create(Templates::Parse("Greedy", R"({
       "rect": "stretch",
       "components": {"Canvas": {"sortingOrder": 1000}, "Image": {"color": "night"}, "Button": {}}
@@ -109,7 +110,8 @@ TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
       GlobalMenuController::Instance()->Wait();
       window->Destroy();
     });
-  });
+  };
+  std::string faults = FaultsAfter(greedyWindow, "the footer");
   EXPECT_THAT(faults, HasSubstr("the back key does nothing in [Home] HomeScene Greedy"));
   EXPECT_THAT(faults, HasSubstr("comes back in Home with the footer 0, not 1, after "));
 }
