@@ -194,12 +194,18 @@ TEST_F(FriendsRoad, TheLikesOfTheDayAreToldOnceAndRemembered) {
   WaitForRows();
   Look("likes_history");
   EXPECT_TRUE(IsOn(0, "_likeToggleButton"));
-  TouchIn(0, "_profileButton");
-  WaitFor("_kickButton");
+  TouchIn(0, "_followToggleButton");
+  WaitUntil([&] { return IsOn(0, "_followToggleButton"); });
+  TouchIn(1, "_profileButton");
+  Touch("_kickButton");
+  WaitUntil([&] { return FollowersOf(OnServer()).size() == 129; });
+  app->stage.Wait(0.5);
   PressBack();
   WaitForRows();
   Touch("閉じる");
   WaitFor("_iineHistoryButton");
+  EXPECT_EQ(app->stage.TextOf("_followCount"), "13");
+  EXPECT_EQ(app->stage.TextOf("_followerCount"), "129");
   ReturnToMenu();
 }
 

@@ -20,6 +20,7 @@
 #include "players/profile/profile_modals.h"
 #include "roster/views/name_change_modal.h"
 #include "sound/se.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -88,8 +89,8 @@ TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String 
 Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->EnteredName = _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName;
+  modal->Open(PartyNameChangeController::MODE::USER,
+              _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())
     _refusedName = co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
@@ -98,7 +99,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->EnteredMessage = _refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment;
+  modal->OpenForChange(_refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment);
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
     _refusedComment =
@@ -133,9 +134,18 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   auto likes = co_await FriendManager::Instance()->LikesHistory();
   if (!likes) co_return;
   loading.Release();
+  auto count = [&](EnumRelation way) {
+    std::uint32_t sum = 0;
+    for (auto& user : likes->LikedUsersArray) sum += Relations::Has(user->UserId, way);
+    return sum;
+  };
+  std::uint32_t follows = count(EnumRelation::FOLLOW), followers = count(EnumRelation::FOLLOWER);
   SubScreen<LikeHistoryModalController> modal(LikeHistoryModalController::PREFAB, {.opener = &gameObject()});
   modal->Open(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
+  _profile->FollowCount += count(EnumRelation::FOLLOW) - follows;  // he may have changed some there
+  _profile->FollowerCount += count(EnumRelation::FOLLOWER) - followers;
+  _sheet->Show(*_profile);
 }
 
 void UserProfileController::OnCloseButtonClicked() {
