@@ -22,7 +22,8 @@ void UIBattleHeadMenuController::Init() {
   OnClick(_speedBtn, [this] {
     BattleCommon::BattleController->OnSpeedButtonClicked();
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    if (BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX) Hint("最速では演出を省きます");
+    bool isHighest = BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
+    Hint(isHighest ? "最速では演出を省きます" : nullptr);
   });
   for (GuidedButton* guided : {_autoBtn.get(), _speedBtn.get()})
     guided->onRefused.Add(Guard(this, [this] { Hint("案内が終わると使えます"); }));

@@ -81,6 +81,9 @@ TEST_F(BattleHud, TheHighestSpeedSaysWhatItLeavesOut) {
   }
   ASSERT_EQ(speed(), SPEED_TYPE::SPEED_MAX);
   EXPECT_TRUE(stage.IsShown(Hint));
+  stage.Tap("_speedBtn");
+  EXPECT_FALSE(stage.IsShown(Hint)) << "another speed leaves nothing out";
+  while (speed() != SPEED_TYPE::SPEED_MAX) stage.Tap("_speedBtn");
   stage.Wait(3);
   EXPECT_FALSE(stage.IsShown(Hint));
 }

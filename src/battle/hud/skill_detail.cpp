@@ -72,6 +72,7 @@ void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkill
 
 void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase& skill,
                                                     const BaseBattleUnit& unit) const {
+  _powerBase->SetActive(skill.TotalPower() != 0);  // what only strengthens or weakens has none
   _SkillPowerText->text = ToText(skill.TotalPower());
   _SkillPowerText->color =
       skill.AddPower >= 1 ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DEFAULT_COLOR_BLACK;

@@ -26,7 +26,7 @@ class UIBattleActiveSkillDetailController : public Component {
   Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttributeIcon{this, "_AttributeIcon"};
   Layout<TextElement> _SkillNameTxt{this, "_SkillNameTxt"}, _SkillBaseInfoText{this, "_SkillBaseInfoText"};
   Layout<TextElement> _SkillPowerText{this, "_SkillPowerText"}, _SkillSpNumText{this, "_SkillSpNumText"};
-  Layout<GameObject> _AttributeBase{this, "_AttributeBase"};
+  Layout<GameObject> _AttributeBase{this, "_AttributeBase"}, _powerBase{this, "_powerBase"};
   Layout<TextElement> _AttributeText{this, "_AttributeText"}, _SkillConditionText{this, "_SkillConditionText"};
   Layouts<TextElement> _SkillOptionTextList{this, "_SkillOptionTextList", 2};
   Layout<GameObject> _conditionObj{this, "_conditionObj"};

@@ -16,6 +16,8 @@ constexpr std::u32string_view kEndsPhrase = U"、。，．・：；？！…!,.:
 constexpr std::u32string_view kEndsWord =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
 constexpr std::u32string_view kNeverParted = U"…‥―—";
+// Where set phrases go on: もう一度, 手に入る.
+constexpr std::u32string_view kSetPhrases[] = {U"う一", U"に入"};
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
@@ -40,6 +42,8 @@ bool CanBreakBetween(char32_t before, char32_t after) {
 
 bool StartsPhrase(char32_t before, char32_t after) {
   if (!CanBreakBetween(before, after)) return false;
+  for (std::u32string_view parts : kSetPhrases)
+    if (before == parts[0] && after == parts[1]) return false;
   bool isHiragana = after >= 0x3041 && after <= 0x309F;
   return IsOneOf(kEndsPhrase, before) || IsOneOf(kNeverLast, after) || before == U'を' ||
          (!isHiragana && IsOneOf(kEndsWord, before));

@@ -10,6 +10,7 @@
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
 #include "economy/new_belongings.h"
+#include "engine/ui/canvas.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
@@ -151,6 +152,9 @@ void GachaResultController::SetCards(bool isSkip) const {
 // A tap gives them their last look at once.
 Task GachaResultController::UpdateOpen() {
   _staging->Begin();
+  // Its room is kept from the start, so that nothing moves when it is read out at the end.
+  _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
+  _gemNote->Get<CanvasGroup>()->alpha = 0;
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
   auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
@@ -180,7 +184,7 @@ Task GachaResultController::UpdateZuvePointRateUpPopup() {
 }
 
 void GachaResultController::UpdateEnd() {
-  _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
+  _gemNote->Get<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
