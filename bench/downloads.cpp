@@ -12,6 +12,7 @@
 
 #include "bench/median.h"
 #include "engine/assets/pack/download_list.h"
+#include "engine/testing/result.h"
 #include "engine/testing/temporary_home.h"
 #include "engine/values/md5.h"
 #include "engine/web/arrivals.h"
@@ -122,18 +123,20 @@ class PlainLoop {
   int _next = 0, _done = 0;
 };
 
+TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
+  co_return co_await manager->GetDownloadListInfo() && co_await manager->GetDownloadList() &&
+      co_await manager->LoadLists() && co_await manager->Download();
+}
+
 bool DownloadInFrames(World& world, void (*rest)()) {
   auto* manager = world.Create<DataDownloadManager>("Manager");
   manager->SetSetting(New<DownloadSettingAsset>());
-  manager->GetDownloadListInfo(manager, [manager](auto) {
-    manager->GetDownloadList(
-        manager, [manager] { manager->StartTask(manager->LoadLists([manager](bool) { manager->StartDownload(); })); });
-  });
-  while (!manager->IsFinished() && !manager->IsError()) {
+  Result<bool> run(manager, BringInStep(manager));
+  while (!run.IsOver()) {
     rest();
     world.Frame(0.001);
   }
-  bool isDone = !manager->IsError() && manager->downloadNum == Count;
+  bool isDone = *run && manager->downloadNum == Count;
   manager->gameObject().Destroy();
   return isDone;
 }

@@ -110,7 +110,7 @@ void MarkNoticesAsSeen() {
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();
-  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "kazami", OfferWall::SAVE_DATA_FOLDER_PATH());
+  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "kazami", LocalSaveManager::SavePath());
 }
 
 void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {

@@ -16,6 +16,7 @@
 #include "api/tower/tower_request.h"
 #include "api/user/profile.h"
 #include "engine/platform/files.h"
+#include "engine/testing/result.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
@@ -32,11 +33,9 @@ namespace {
 class GameServersTest : public SandboxTest {
  protected:
   std::string Get(const String& url) {
-    std::string bytes;
-    Started run =
-        screen->StartTask(WebRequestManager::RequestBytes(url, [&](const std::string& all) { bytes = all; }, false));
-    stage.WaitUntil([&] { return run.IsOver(); });
-    return bytes;
+    Result<FileAnswer> file(screen, WebRequestManager::Get(url));
+    stage.WaitUntil([&] { return file.IsOver(); });
+    return file->bytes;
   }
   AccountRequest account;
 };

@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "basics/helper_behaviors.h"
-#include "basics/status_manager.h"
 #include "basics/unused/settled_numbers.h"  // which nothing else compiles
+#include "basics/unused/status_manager.h"
 #include "basics/unused/timer_action.h"
 #include "basics/utility.h"
 #include "basics/wait_objects.h"

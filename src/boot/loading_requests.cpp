@@ -34,7 +34,6 @@
 #include "state/home_state.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
-#include "state/offer_wall.h"
 #include "state/shops_state.h"
 #include "state/story_notices.h"
 #include "state/velden_manager.h"
@@ -96,7 +95,6 @@ TaskOf<bool> LoadingController::Initialize() {
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
-  OfferWall::SetupOfferWall();
   StoryNotices::InitTrackingTargetQuestInStory();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
   co_return true;
@@ -112,7 +110,6 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
 
   HeaderController::Instance()->SetStaminaRecoverInterval();
-  HeaderController::SetLevelNextExp();
   if (isPastTutorial) {
     state.shops->_shopStateManager->NoteFirstExchanges();
     NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);

@@ -95,11 +95,10 @@ Task StartupController::GetEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
   endpointName = Format("_{0}_android", version[2]);
   String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);
-  for (auto isTaken = New<bool>(false);;) {
-    co_await WebRequestManager::Request(
-        url, Guard(this, [this, isTaken](const String& json) { *isTaken = FinishedEndpointCallback(json); }), true);
-    if (*isTaken) co_return;
-    auto popup = ErrorPopup::Show(NetworkError::NoConnection());
+  for (;;) {
+    auto file = co_await WebRequestManager::Get(url);
+    if (file && FinishedEndpointCallback(file.bytes)) co_return;
+    auto popup = ErrorPopup::Show(NetworkError::NoConnection(file.status));
     co_await popup->Closed();
   }
 }

@@ -253,10 +253,12 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
 
 TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
   StartAs(SeasonedPlayer);
+  StartDaysLater(1);
   ForgetOffers();
   EnterHome();
   Touch("イベント\nクエストへ");
   WaitForScene("QuestStorySelect");
+  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingFlg) << "the rider still greets for the login bonus";
   Touch("_backButton");
   WaitUntil([this] {
     app->stage.PressBack();

@@ -97,6 +97,10 @@ TEST_F(LaunchTest, AsksAgainForAnEndpointFileThatIsNone) {
   Start();
   Platform::Current().appVersion = "2.10.5";
   const char* path = "DLData/Production/210/Endpoint_5_android.json";
+  app->server.On(path, {.status = 404});
+  WaitFor("リトライ");
+  EXPECT_THAT(app->stage.Texts(),
+              testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
   app->server.On(path, {.body = "<html>Wi-Fi: please log in</html>"});
   Touch("リトライ");
   WaitFor("リトライ");

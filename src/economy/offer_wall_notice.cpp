@@ -13,7 +13,7 @@ namespace velden {
 
 Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location) {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
-  auto offer = OfferWall::GetOfferWall(_offerWallIndex, location);
+  auto offer = OfferWall::GetOfferWall(location);
   if (!offer) co_return;
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
@@ -34,7 +34,7 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
   if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
 }
 
-// A second press sends no second report: that would mark the next offer as read.
+// A second press sends no second report.
 Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
   if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
     co_await OfferWallReadCoroutine(_offerId, jumpScheme);
@@ -49,7 +49,7 @@ Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
   LoadingHold loading;
   co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
       .IgnoringResult();
-  OfferWall::RemoveOfferWall(_offerWallIndex);
+  OfferWall::RemoveOfferWall(offer_id);
 }
 
 }  // namespace velden

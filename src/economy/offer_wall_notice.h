@@ -18,7 +18,6 @@ class OfferWallNotice : public Component {
   Task OfferWallReadCoroutine(String offer_id, String scheme);
 
   std::optional<MixHold> _mix;  // while the page is open
-  std::int32_t _offerWallIndex = 0;
   String _offerId = "", _offerJumpScheme = "";
   std::uint64_t _offerWallBrowseStartTime = 0;
 };

@@ -119,11 +119,7 @@ Task MasterLoading::ParallelMasterLoad(Ptr<Component> owner, Tasks tasks) {
   for (Started& each : started) co_await each;
 }
 
-Task MasterLoading::ParallelLoad(Ptr<Component> owner, Tasks tasks) {
-  std::vector<Started> started;
-  for (Task& task : tasks) started.push_back(owner->StartTask(std::move(task)));
-  for (Started& each : started) co_await each;
-}
+Task MasterLoading::ParallelLoad(Ptr<Component> owner, Tasks tasks) { return owner->Together(std::move(tasks)); }
 
 Task MasterLoading::OrderLoad(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);

@@ -1,7 +1,6 @@
 // Whole files by plain GET. They are given up when none of them has moved for a while.
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
-#include "net/error_popup.h"
 #include "net/http_status.h"
 #include "net/web_request_manager.h"
 
@@ -56,32 +55,18 @@ TaskOf<bool> HasCome(Ref<HttpRequest> request) {
 
 }  // namespace
 
-Task WebRequestManager::Request(String url, Action<const String&> FinishedCallback, bool isOpenErrorPop,
-                                Action<std::int64_t> ErrorCallback) {
-  return RequestBytes(
-      url, [FinishedCallback](const std::string& bytes) { FinishedCallback(bytes); }, isOpenErrorPop, ErrorCallback);
-}
-
-Task WebRequestManager::RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
-                                     Action<std::int64_t> ErrorCallback, std::size_t size) {
-  for (;;) {
-    auto request = HttpRequest::Get(url);
-    if (size) {
-      request->mostBytes = size + 1;  // one too many shows that it is another file
-      request->queue = downloads->queue;
-    }
-    request->SetHeader("OS", Platform::Current().device.system);
-    if (co_await HasCome(request)) co_return FinishedCallback(request->answer);
-    bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
-    std::int32_t status = stoodStill ? HttpStatus::REQUEST_TIMEOUT : request->status;
-    Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
-    request = nullptr;
-    if (!isOpenErrorPop) co_return ErrorCallback ? ErrorCallback(status) : void();
-    auto popup = ErrorPopup::Show(NetworkError::NoConnection(status));
-    co_await popup->Closed();
-    if (ErrorCallback) std::exchange(ErrorCallback, nullptr)(status);  // only at the first failure
-    if (popup->answer != AfterError::RETRY) co_return;
+TaskOf<FileAnswer> WebRequestManager::Get(String url, std::size_t size) {
+  auto request = HttpRequest::Get(url);
+  if (size) {
+    request->mostBytes = size + 1;  // one too many shows that it is another file
+    request->queue = downloads->queue;
   }
+  request->SetHeader("OS", Platform::Current().device.system);
+  if (co_await HasCome(request)) co_return FileAnswer{.isHere = true, .bytes = std::move(request->answer)};
+  bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
+  std::int32_t status = stoodStill ? HttpStatus::REQUEST_TIMEOUT : request->status;
+  Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));
+  co_return FileAnswer{.status = status};
 }
 
 }  // namespace velden

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
-#include "net/error_popup.h"
+#include "net/http_status.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -10,45 +12,45 @@ namespace {
 
 class PlainGetTest : public testing::Test {
  protected:
-  Started Get(const char* path, bool isOpenErrorPop = false) {
-    return screen->StartTask(WebRequestManager::Request(
-        server.Url(path), [this](const String& text) { texts.push_back(text.str()); }, isOpenErrorPop,
-        [this](std::int64_t status) { errors.push_back(status); }));
+  Result<FileAnswer> Get(const char* path, std::size_t size = 0) {
+    return {screen, WebRequestManager::Get(server.Url(path), size)};
   }
   Stage stage;
   FakeServer server;
   Component* screen = stage.world.Create<Component>("Screen");
   WebRequestState& state = *WebRequestManager::state;
-  std::vector<std::string> texts;
-  std::vector<std::int64_t> errors;
 };
 
-TEST_F(PlainGetTest, WithoutPopupsTheCallerHearsTheStatus) {
-  Started run = Get("missing");
-  stage.WaitUntil([&] { return run.IsOver(); });
+TEST_F(PlainGetTest, TheCallerHearsWhyThereIsNoFile) {
+  auto missing = Get("missing");
+  stage.WaitUntil([&] { return missing.IsOver(); });
+  EXPECT_FALSE(*missing);
+  EXPECT_EQ(missing->status, 404);
+  EXPECT_EQ(server.calls.back().Header("OS"), Platform::Current().device.system.str());
   server.Refuse();
-  run = Get("missing");
-  stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_THAT(errors, testing::ElementsAre(404, 0));
-  EXPECT_FALSE(ErrorPopup::Open());
+  auto refused = Get("missing");
+  stage.WaitUntil([&] { return refused.IsOver(); });
+  EXPECT_FALSE(*refused);
+  EXPECT_EQ(refused->status, 0);
 }
 
 TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   server.On("stalled", {.fault = FakeAnswer::SILENT});
   server.On("file", {.body = std::string(1000, 'x')});
-  Started stalled = Get("stalled"), second = Get("stalled?2");
+  auto stalled = Get("stalled"), second = Get("stalled?2");
   server.On("stalled?2", {.fault = FakeAnswer::SILENT});
   for (int i = 0; i < 3; ++i) {
     stage.Step(9, 1);
     EXPECT_FALSE(stalled.IsOver());
-    Started moving = Get("file");
+    auto moving = Get("file");
     stage.Step(5, 0);
     EXPECT_TRUE(moving.IsOver());
   }
   EXPECT_EQ(state.filesOnTheWay, 2);
   stage.Step(11, 1);
   EXPECT_TRUE(stalled.IsOver());
-  EXPECT_EQ(errors.size(), 1u);  // after a failure the others have more patience
+  EXPECT_EQ(stalled->status, HttpStatus::REQUEST_TIMEOUT);
+  EXPECT_FALSE(second.IsOver());  // after a failure the others have more patience
   stage.Step(18, 1);
   EXPECT_FALSE(second.IsOver());
   stage.Step(3, 1);
@@ -56,11 +58,11 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
   EXPECT_EQ(state.filesOnTheWay, 0);
 
   server.On("trickle", {.body = std::string(5000, 'x'), .fault = FakeAnswer::TRICKLING});
-  Started trickle = Get("trickle");
+  auto trickle = Get("trickle");
   stage.Step(21, 1);
   EXPECT_TRUE(trickle.IsOver()) << "a byte now and then is no progress";
 
-  Started last = Get("stalled");
+  auto last = Get("stalled");
   stage.Step(3);
   last.Stop();
   EXPECT_EQ(state.filesOnTheWay, 0);
@@ -69,14 +71,10 @@ TEST_F(PlainGetTest, AStalledFileIsGivenUpWhenNoOtherMoves) {
 TEST_F(PlainGetTest, SmallFilesThatArriveOneAfterTheOtherAreNoStandstill) {
   server.On("small", {.body = std::string(100, 'x'), .delay = 0.9});
   constexpr int Files = 128;
-  std::vector<Started> runs;
-  for (int i = 0; i < Files; ++i)
-    runs.push_back(screen->StartTask(WebRequestManager::RequestBytes(
-        server.Url("small"), [this](const std::string& bytes) { texts.push_back(bytes); }, /*isOpenErrorPop=*/false,
-        [this](std::int64_t status) { errors.push_back(status); }, /*size=*/100)));
-  stage.WaitUntil([&] { return std::ranges::all_of(runs, &Started::IsOver); });
-  EXPECT_EQ(texts.size(), Files);
-  EXPECT_THAT(errors, testing::IsEmpty());
+  std::vector<Result<FileAnswer>> files;
+  for (int i = 0; i < Files; ++i) files.push_back(Get("small", 100));
+  stage.WaitUntil([&] { return std::ranges::all_of(files, &Result<FileAnswer>::IsOver); });
+  EXPECT_TRUE(std::ranges::all_of(files, [](auto& file) { return file->bytes.size() == 100; }));
 }
 
 }  // namespace

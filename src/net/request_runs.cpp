@@ -95,9 +95,9 @@ TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
   if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
   do {
-    std::vector<Started> calls;
-    for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
-    for (Started& call : calls) co_await call;
+    Tasks calls;
+    for (auto& request : requests) calls.Add(ApiRequest(request, run));
+    co_await owner->Together(std::move(calls));
   } while (co_await MustSendAgain(run));
   co_return Finish(*run);
 }

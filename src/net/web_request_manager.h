@@ -28,6 +28,13 @@ struct WebRequestState {
   int filesOnTheWay = 0;  // plain GETs
 };
 
+struct FileAnswer {
+  bool isHere = false;
+  std::string bytes = "";
+  std::int32_t status = 0;  // why it isn't (http_status.h); 0: there was no answer
+  explicit operator bool() const { return isHere; }
+};
+
 struct WebRequestManager {
   static constexpr int TIMEOUT_SEC = 90, AUTO_RETRY_MAX = 5;
   static constinit Global<WebRequestState> state;
@@ -45,12 +52,8 @@ struct WebRequestManager {
   static void ForceDisableOrderExecute();  // at each change of scene
   static void SetMstLoadType(Common_Define_LoadType mstLoadType) { state->_mstLoadType = mstLoadType; }
 
-  // A whole file by its full URL. With `isOpenErrorPop` the player can try again until it is there; else
-  // `ErrorCallback` gets a status (http_status.h), 0 without an answer. A file of a known `size` brings no more.
-  static Task Request(String url, Action<const String&> FinishedCallback, bool isOpenErrorPop,
-                      Action<std::int64_t> ErrorCallback = {});
-  static Task RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
-                           Action<std::int64_t> ErrorCallback = {}, std::size_t size = 0);
+  // A whole file by its full URL. One of a known `size` brings no more.
+  static TaskOf<FileAnswer> Get(String url, std::size_t size = 0);
 
  private:
   static Task ApiRequest(Ref<RequestTask> request, Ref<RequestRun> run);

@@ -19,9 +19,8 @@ struct HomeState {
   bool BannerSpecialFlag = true;
   List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList = Empty;
   Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallListOrigin = Empty;
-  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;  // still to be shown
-  Ptr<GameObject> StageObject;                                          // the stage model on show
+  List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;
+  Ptr<GameObject> StageObject;  // the stage model on show
 };
 
 }  // namespace velden

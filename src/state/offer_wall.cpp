@@ -9,52 +9,28 @@
 namespace velden {
 namespace {
 
-// The ids of the offers that were shown, joined by commas.
-String OfferMarks() {
-  return LocalSaveManager::Load(OfferWall::SAVE_NAME_OFFER_READ, OfferWall::SAVE_DATA_FOLDER_PATH());
-}
-
-bool CheckOfferWallRead(const String& marks, const String& offerId) { return marks.Split(",").Contains(offerId); }
-
-void SaveOfferWallRead(const String& offerId) {
-  String marks = OfferMarks();
-  marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;
-  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, marks.view(), OfferWall::SAVE_DATA_FOLDER_PATH());
-}
+// The ids of the offers that were read, joined by commas.
+String OfferMarks() { return LocalSaveManager::Load(OfferWall::SAVE_NAME_OFFER_READ, LocalSaveManager::SavePath()); }
 
 }  // namespace
 
-String OfferWall::SAVE_DATA_FOLDER_PATH() { return LocalSaveManager::SavePath(); }
-
-void OfferWall::SetupOfferWall() {
-  if (VeldenManager::state->home->_offerWallListOrigin.IsNullOrEmpty()) return;
-  String marks = OfferMarks();
-  auto& offers = VeldenManager::state->home->_offerWallList;
-  for (auto& offer : VeldenManager::state->home->_offerWallListOrigin) {
-    if (!offer || CheckOfferWallRead(marks, offer->OfferWallId)) continue;
-    if (!offers.Any([&](auto& other) { return other->OfferWallId == offer->OfferWallId; })) offers.Add(offer);
-  }
-  offers.Sort([](auto& a, auto& b) { return a->Priority > b->Priority; });
-}
-
-Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(std::int32_t& index,
-                                                               EnumOfferWallDisplayLocationType type) {
-  index = 0;
-  if (type == EnumOfferWallDisplayLocationType::NONE) return nullptr;
+Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType type) {
   std::uint64_t now = Utility::GetServerTimeNow();
-  int found = VeldenManager::state->home->_offerWallList.FindIndex([&](auto& offer) {
-    return offer->DisplayLocationType == static_cast<std::uint32_t>(type) && offer->StartDate <= now &&
-           now < offer->EndDate;
-  });
-  if (found < 0) return nullptr;
-  index = found;
-  return VeldenManager::state->home->_offerWallList[found];
+  auto read = OfferMarks().Split(",");
+  Ref<OutputOfferWallList_ScheduleClass> first;
+  for (auto& offer : VeldenManager::state->home->_offerWallList) {
+    bool isDue = offer->DisplayLocationType == static_cast<std::uint32_t>(type) && offer->StartDate <= now &&
+                 now < offer->EndDate && !read.Contains(offer->OfferWallId);
+    if (isDue && (!first || offer->Priority > first->Priority)) first = offer;
+  }
+  return first;
 }
 
-void OfferWall::RemoveOfferWall(std::int32_t index) {
-  if (index < 0 || index >= VeldenManager::state->home->_offerWallList.Count()) return;
-  SaveOfferWallRead(VeldenManager::state->home->_offerWallList[index]->OfferWallId);
-  VeldenManager::state->home->_offerWallList.RemoveAt(index);
+void OfferWall::RemoveOfferWall(const String& offerId) {
+  VeldenManager::state->home->_offerWallList.RemoveAll([&](auto& offer) { return offer->OfferWallId == offerId; });
+  String marks = OfferMarks();
+  marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;
+  LocalSaveManager::SaveMark(SAVE_NAME_OFFER_READ, marks.view(), LocalSaveManager::SavePath());
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Notices that are shown once.
+// Announcements of the servers, each shown once. The device keeps the ids of those that the player has read.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -10,13 +10,10 @@ struct OutputOfferWallList_ScheduleClass;
 
 // Formerly in VeldenManager.
 struct OfferWall {
-  // notices that are shown once
   static constexpr auto SAVE_NAME_OFFER_READ = "offerWallRead.dat";
-  static String SAVE_DATA_FOLDER_PATH();
-  static void SetupOfferWall();
-  static Ref<OutputOfferWallList_ScheduleClass> GetOfferWall(std::int32_t& index,
-                                                             EnumOfferWallDisplayLocationType type);
-  static void RemoveOfferWall(std::int32_t index);
+  // The most important one that is to be shown there now, or null.
+  static Ref<OutputOfferWallList_ScheduleClass> GetOfferWall(EnumOfferWallDisplayLocationType type);
+  static void RemoveOfferWall(const String& offerId);  // it has been read
 };
 
 }  // namespace velden

@@ -17,40 +17,36 @@ using LOCATION = EnumOfferWallDisplayLocationType;
 class OfferWallTest : public testing::Test, protected Game {
  protected:
   void Offer(const char* id, LOCATION location, std::uint32_t priority, std::uint64_t end = 100) {
-    state.home->_offerWallListOrigin.Add(
+    state.home->_offerWallList.Add(
         New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
   }
   std::string Shown(LOCATION location) {
-    auto offer = OfferWall::GetOfferWall(index, location);
+    auto offer = OfferWall::GetOfferWall(location);
     return offer ? offer->OfferWallId.str() : "none";
   }
-  std::int32_t index = -1;
 };
 
 TEST_F(OfferWallTest, ShowsEachOfferOnceTheMostImportantFirst) {
   Offer("12", LOCATION::HOME, 1);
-  Offer("12", LOCATION::HOME, 9);
+  Offer("12", LOCATION::HOME, 0);
   Offer("34", LOCATION::SHOP, 8);
   Offer("1", LOCATION::HOME, 2);
-  OfferWall::SetupOfferWall();
   SetServerTime(10);
   EXPECT_EQ(Shown(LOCATION::NONE), "none");
   EXPECT_EQ(Shown(LOCATION::HOME), "1");
-  EXPECT_EQ(index, 1);
-  OfferWall::RemoveOfferWall(index);
+  OfferWall::RemoveOfferWall("1");
   EXPECT_EQ(Shown(LOCATION::HOME), "12");
   SetServerTime(100);
   EXPECT_EQ(Shown(LOCATION::HOME), "none");
-  OfferWall::RemoveOfferWall(1);
-  OfferWall::RemoveOfferWall(1);
+  OfferWall::RemoveOfferWall("12");
   EXPECT_EQ(LocalSaveManager::Load("offerWallRead.dat", LocalSaveManager::SavePath()), "1,12");
 
   SetServerTime(50);
   VeldenManager::Clear();
   for (const char* id : {"1", "12", "2"}) Offer(id, LOCATION::HOME, 0);
-  OfferWall::SetupOfferWall();
   EXPECT_EQ(Shown(LOCATION::HOME), "2") << "an offer whose id is a part of another's has not been shown with it";
-  EXPECT_EQ(state.home->_offerWallList.Count(), 1);
+  OfferWall::RemoveOfferWall("2");
+  EXPECT_EQ(Shown(LOCATION::HOME), "none");
 }
 
 TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {

@@ -39,8 +39,8 @@ void VeldenManager::Clear() {
            s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
            s.quests->battleArenaQuestList, s.quests->dodevoDidivaDisasterQuestList, s.shops->shopList,
            s.shops->shopDetailList, s.quests->EventInfoList, s.missions->gameMissionZuvePointInfoList,
-           s.quests->campaignQuestCountAddList, s.quests->campaignQuestStaminaList, s.home->_offerWallListOrigin,
-           s.home->_offerWallList, s.relations);
+           s.quests->campaignQuestCountAddList, s.quests->campaignQuestStaminaList, s.home->_offerWallList,
+           s.relations);
   *s.roster->tavrinProficiencyReleaseLimitLevel = {};
   s.roster->partySetNo = UserLocalData::Load()->PartySetNo;
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};

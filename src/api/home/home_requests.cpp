@@ -34,10 +34,9 @@ void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
 
 void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
   CheckWhole(answer, {"ScheduleArray"});
-  VeldenState& state = *VeldenManager::state;
-  state.home->_offerWallListOrigin.Clear();
-  state.home->_offerWallList.Clear();
-  if (!answer->ScheduleArray.IsNull()) state.home->_offerWallListOrigin.AddRange(answer->ScheduleArray);
+  auto& offers = VeldenManager::state->home->_offerWallList;
+  offers.Clear();
+  if (!answer->ScheduleArray.IsNull()) offers.AddRange(answer->ScheduleArray);
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ struct HomeRequest {
 };
 
 struct OfferWallRequest {
-  Ref<RequestTask> OfferWallListRequest() const;  // OfferWall::SetupOfferWall then chooses the unread ones
+  Ref<RequestTask> OfferWallListRequest() const;
   Ref<RequestTask> OfferWallReadRequest(const String& offerId, const String& redirectPath,
                                         std::uint32_t browsingSec) const;
 };

@@ -75,10 +75,9 @@ TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
   auto offers = OfferWallRequest().OfferWallListRequest();
   Answer(offers, New<OutputOfferWallList>(OutputOfferWallList{{New<OutputOfferWallList::ScheduleClass>("offer")}}));
   EXPECT_THROW(offers->Callback("\x91\x91\xC0"), BrokenData);
-  EXPECT_EQ(state.home->_offerWallListOrigin.Count(), 1);
-  state.home->_offerWallList.AddRange(state.home->_offerWallListOrigin);
+  EXPECT_EQ(state.home->_offerWallList.Count(), 1);
   Answer(offers, New<OutputOfferWallList>());
-  EXPECT_EQ(state.home->_offerWallListOrigin.Count() + state.home->_offerWallList.Count(), 0);
+  EXPECT_EQ(state.home->_offerWallList.Count(), 0);
 
   auto schedule = HomeRequest().HomeBackGroundScheduleRequest();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});

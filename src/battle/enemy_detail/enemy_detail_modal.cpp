@@ -24,6 +24,7 @@ void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, 
 }
 
 void QuestEnemyDetailController::Set(std::int32_t idx) {
+  gameObject().SetActive(true);
   _currentIndex = idx;
   SetUsualCloseAction();
   SetTabInfo(RESISTANCE);

@@ -1,5 +1,5 @@
-// A quest's enemies, one page for each: resistances, the attributes of its attacks, and passive skills. Its owner keeps
-// it switched off, fills it with SetBattleData, and switches it on before Set.
+// A quest's enemies, one page for each: resistances, the attributes of its attacks, and passive skills. It is
+// switched off until Set opens it.
 #pragma once
 #include "battle/enemy_detail/enemy_parts.h"
 #include "battle/terms/attribute_cell.h"

@@ -82,7 +82,7 @@ BaseBattleUnit* BattleAttack::GetCounterAttackUnit() const {
 }
 
 BattleTask BattleAttack::ReflectAttack() {
-  BaseBattleUnit& unit = *_counterUnit;
+  BaseBattleUnit& unit = *GetReflectAttackUnit();
   _course.attackUnit = &unit;
   AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
@@ -150,7 +150,7 @@ void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) 
 
 // From its calculation on it is a plain attack like any other.
 BattleTask BattleAttack::CounterAttack() {
-  BaseBattleUnit& unit = *_counterUnit;
+  BaseBattleUnit& unit = *GetCounterAttackUnit();
   unit.SelectActiveSkill = unit.BattleActiveSkillFight;
   unit.SelectTargetNo = unit.GetCounterTargetNo();
   unit.RemoveCounter();

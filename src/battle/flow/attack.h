@@ -48,16 +48,16 @@ class BattleAttack : public BattlePart {
 
   // ---- skill_effects.cpp
   using PlanEntry = BattleActiveSkillPerformData;
-  using EVENT_TYPE = BattleActiveSkillEffectPackage::EVENT_TYPE;
+  using Package = BattleActiveSkillEffectPackage;
+  using EVENT_TYPE = Package::EVENT_TYPE;
   BattleTask PlayAilmentPackage(const PlanEntry& entry);
-  BattleTask PlayPackage(const PlanEntry& entry);
-  BattleTask TellPackage(const PlanEntry& entry);
+  BattleTask PlayPackage(const PlanEntry& entry, const Package& package);
+  BattleTask TellPackage(const PlanEntry& entry, const Package& package);
   BattleTask TellOreRocksSleep();
   const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.GetActiveEffectPackagePerformInfo(type); }
-  bool ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf);
   bool IsTargetAll(const PlanEntry& entry) const;
   UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
-  bool ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package, PACKAGE_HIT_TYPE hitType,
+  bool ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
                        const UnitList& among) const;
 
   // ---- answers.cpp
@@ -78,9 +78,6 @@ class BattleAttack : public BattlePart {
   BattlePassives& _passives;
   std::vector<BattleTargetUnitInfo> _calculatedHits;
   BattleActiveSkillPerformController _plan{_battle.units};
-  const BattleActiveSkillEffectPackage* _playedPackage = nullptr;  // the plan's, or _halfPackage
-  BattleActiveSkillEffectPackage _halfPackage;
-  BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
 };
 
 }  // namespace velden

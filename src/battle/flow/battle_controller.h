@@ -47,8 +47,10 @@ class BattleController {
   void InterruptionDataDelete() { _saving.Delete(); }
 
   // ---- the choice by hand
-  void OnActiveSkillSelectButtonClicked() { _choice.OnActiveSkillSelectButtonClicked(); }
-  void OnTargetSelectButtonClicked() { _choice.OnTargetSelectButtonClicked(); }
+  void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
+    _choice.OnActiveSkillSelectButtonClicked(skill);
+  }
+  void OnTargetSelectButtonClicked(int targetNo) { _choice.OnTargetSelectButtonClicked(targetNo); }
   void OnTargetSelectButtonCanceled() { _choice.OnTargetSelectButtonCanceled(); }
   bool GoOnAfterExplanation() { return _choice.GoOnAfterExplanation(); }
 

@@ -213,13 +213,16 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   ASSERT_TRUE(play.RunToChoice());
   play.RunUntil([&] { return play.battle.StepsOfPhase() == 2; });
   BaseBattleUnit& unit = play.Actor();
-  play.battle.OnTargetSelectButtonClicked();  // not asked for
-  unit.SelectActiveSkill = unit.BattleActiveSkillFight;
+  int formerTargetNo = unit.SelectTargetNo;
+  play.battle.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not asked for
   play.Step();
   EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
+  EXPECT_EQ(unit.SelectTargetNo, formerTargetNo);
 
-  play.battle.OnActiveSkillSelectButtonClicked();
+  play.battle.OnActiveSkillSelectButtonClicked(*unit.BattleActiveSkillFight);
   play.RunTo(TARGET_SELECT);
+  play.battle.OnActiveSkillSelectButtonClicked(*unit.BattleActiveSkillList.back());  // a second finger
+  EXPECT_EQ(unit.SelectActiveSkill, unit.BattleActiveSkillFight);
   play.battle.OnTargetSelectButtonCanceled();
   play.RunTo(SKILL_SELECT);
   play.Choose(*unit.BattleActiveSkillFight);

@@ -4,6 +4,7 @@
 
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_start.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "battle/testing/quest_play.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/skills/active_skill.h"
@@ -288,6 +289,20 @@ TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction
     QuestPlay play(*this, {.isStored = true});
     store->Clear();
     EXPECT_THAT(play.Finish(), testing::AnyOf(BATTLE_PHASE::CLEAR, BATTLE_PHASE::FAIL));
+  }
+}
+
+TEST_F(ResumeStoreTest, WhatIsStoredAtTheEndLacksTheLastWavesEnemies) {
+  quest->BlockList[0]->HpRate = 1;
+  for (bool isTutorial : {false, true}) {
+    QuestPlay play(*this, {.isStored = true});
+    if (isTutorial) {
+      state.TutorialStep = static_cast<std::uint32_t>(EnumTutorialStep::STORY_1_4_START);
+      play.battle.SetupTutorial();
+    }
+    ASSERT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+    EXPECT_EQ(play.battle.Report().defeatedEnemies.Count(), 1);
+    EXPECT_EQ(store->GetQuestDefeatEnemyInfo().Count(), 0) << isTutorial;
   }
 }
 

@@ -138,13 +138,15 @@ bool BattleChoice::GoOnAfterExplanation() {
 }
 
 // A tap on a panel that is already sliding out counts for nothing.
-void BattleChoice::OnActiveSkillSelectButtonClicked() {
+void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
+  _course.actionUnit->SelectActiveSkill = &skill;
   GoOn(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->SkillSelectCheckPlayEvent());
 }
 
-void BattleChoice::OnTargetSelectButtonClicked() {
+void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
+  _course.actionUnit->SelectTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
   GoOn(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->TargetSelectCheckPlayEvent());
 }

@@ -14,9 +14,9 @@ class BattleChoice : public BattlePart {
   BattleTask TargetSelect();
   BattleTask TargetSelectEnd();
 
-  // The screen has written the choice into the acting unit, as units/skill_choice.h allows.
-  void OnActiveSkillSelectButtonClicked();
-  void OnTargetSelectButtonClicked();
+  // What the acting unit may choose, units/skill_choice.h tells.
+  void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill);
+  void OnTargetSelectButtonClicked(int targetNo);
   void OnTargetSelectButtonCanceled();
   bool GoOnAfterExplanation();  // false: no choice waits for the tutorial's explanation to end
 

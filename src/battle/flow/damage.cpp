@@ -203,14 +203,12 @@ void BattleAttack::EndAttack() {
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleAttack::RequestAnswerOrNextAction() {
   ForgetAnswersToFallen(Units());
-  _counterUnit = GetReflectAttackUnit();
-  if (_counterUnit) {
+  if (GetReflectAttackUnit()) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
     RequestPhase(BATTLE_PHASE::ADD_REFLECT_ATTACK);
     return;
   }
-  _counterUnit = GetCounterAttackUnit();
-  if (_counterUnit) {
+  if (GetCounterAttackUnit()) {
     BATTLE_TRACE("特性【たたかうで反撃】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
     RequestPhase(BATTLE_PHASE::ADD_COUNTER_ATTACK);
     return;

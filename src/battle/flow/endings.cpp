@@ -66,8 +66,6 @@ BattleTask BattleEndings::Clear() {
   else
     _course.quest->UpdateQuestMissionSuccess(Missions());
   if (!_course.tutorial) SetEnding({.isUseScreenShot = true});
-  // Only after the last save: a battle resumed from it is won again, and lists them then.
-  if (_isLastBlockUnlisted) _waves.ListDefeatedEnemies();
   if (_course.tutorial) _course.tutorial->ClearEvent();
 }
 
@@ -125,6 +123,8 @@ BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
 void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   _saving.Save(/*isInFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
+  // Not before: a battle resumed from that file is won again, and lists them then.
+  if (_isLastBlockUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;
   if (_course.tutorial) _course.tutorial->ReleaseTouches();
 }

@@ -10,6 +10,7 @@ namespace velden {
 namespace {
 
 using PlannedKind = EnumBattleEffectActiveSkillEffect;
+using Package = BattleActiveSkillEffectPackage;
 
 // What follows a package that has hit.
 enum class Performance { Line, Gauges, Cure, Resurrection, Nothing, Unfit };
@@ -42,7 +43,7 @@ Performance PerformanceOf(PlannedKind kind) {
   }
 }
 
-// A package of these kinds is played twice: as a resurrection, then as this.
+// A package of these kinds is played as two: a resurrection, then this.
 struct SecondHalf {
   PlannedKind whole, kind;
   EnumBattleEffectType effectType;
@@ -59,27 +60,23 @@ constexpr SecondHalf SecondHalves[] = {
     RankHalf(PlannedKind::RESURRECTION_AND_SPEED_RANK_UP, EnumParameterType::SPEED),
     RankHalf(PlannedKind::RESURRECTION_AND_HIT_RANK_UP, EnumParameterType::HIT)};
 
-}  // namespace
-
-// The whole package, or the half whose turn it is. Gives whether the second half is yet to come.
-bool BattleAttack::ChoosePlayedPackage(const BattleActiveSkillEffectPackage& package, bool isSecondHalf) {
-  _playedPackage = &package;
-  const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
-  if (second == std::end(SecondHalves)) return false;
-  _halfPackage = BattleActiveSkillEffectPackage::Copy(package);
-  _playedPackage = &_halfPackage;
-  if (!isSecondHalf) {
-    _halfPackage.EffectType = EnumBattleEffectType::HP_HEAL;
-    _halfPackage.ActiveSkillEffect = PlannedKind::RESURRECTION;
-    _halfPackage.Value = package.EffectSelectType;
-    return true;
-  }
-  _halfPackage.EffectType = second->effectType;
-  _halfPackage.ActiveSkillEffect = second->kind;
-  if (second->kind == PlannedKind::RANK_UP)
-    _halfPackage.EffectSelectType = static_cast<std::uint32_t>(second->parameter);
-  return false;
+Package GetFirstHalf(const Package& package) {
+  Package half = Package::Copy(package);
+  half.EffectType = EnumBattleEffectType::HP_HEAL;
+  half.ActiveSkillEffect = PlannedKind::RESURRECTION;
+  half.Value = package.EffectSelectType;
+  return half;
 }
+
+Package GetSecondHalf(const Package& package, const SecondHalf& second) {
+  Package half = Package::Copy(package);
+  half.EffectType = second.effectType;
+  half.ActiveSkillEffect = second.kind;
+  if (second.kind == PlannedKind::RANK_UP) half.EffectSelectType = static_cast<std::uint32_t>(second.parameter);
+  return half;
+}
+
+}  // namespace
 
 bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
   const BattleActiveSkillBase& skill = *_course.attackUnit->SelectActiveSkill;
@@ -95,8 +92,8 @@ UnitList BattleAttack::GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) 
 }
 
 // False where none of `among` has fared so.
-bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package,
-                                   PACKAGE_HIT_TYPE hitType, const UnitList& among) const {
+bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
+                                   const UnitList& among) const {
   UnitList units = entry.UnitsOf(hitType, among);
   if (!units.IsEmpty()) ShowCue(cue::PackageLine{hitType, &package, _course.attackUnit, units});
   return !units.IsEmpty();
@@ -122,7 +119,7 @@ BattleTask BattleAttack::AnomalyActive() {
 }
 
 BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
-  const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
+  const Package& package = *entry.ActiveEffectPackage;
   bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
   ShowCue(cue::Gauges{entry.CameraPatternNo});
   entry.SetActiveEffectPackageEvent(*_course.attackUnit, package);
@@ -143,17 +140,16 @@ BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
 }
 
 BattleTask BattleAttack::SkillEffect() {
-  bool hasHalfLeft = false;
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::DEFAULT)) {
-    co_await MessageRead(Lane::GAUGE);
-    if (!_plan.IsNotChangeCameraSetting && entry->CheckNotChangeCameraSetting())
-      ShowCue(cue::DamageShot{entry->CameraPatternNo});
-    if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
-    ShowCue(cue::Gauges{entry->CameraPatternNo});
-    hasHalfLeft = ChoosePlayedPackage(*entry->ActiveEffectPackage, /*isSecondHalf=*/hasHalfLeft);
-    entry->SetActiveEffectPackageEvent(*_course.attackUnit, *_playedPackage);
-    co_await PlayPackage(*entry);
-    if (!hasHalfLeft) _plan.RemoveActiveEffectPackagePerformInfo(entry);
+    const Package& package = *entry->ActiveEffectPackage;
+    const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
+    if (second == std::end(SecondHalves)) {
+      co_await PlayPackage(*entry, package);
+    } else {
+      Package halves[] = {GetFirstHalf(package), GetSecondHalf(package, *second)};
+      for (const Package& half : halves) co_await PlayPackage(*entry, half);
+    }
+    _plan.RemoveActiveEffectPackagePerformInfo(entry);
   }
   co_await ActionRead();
   co_await _passives.PlayPassives();
@@ -161,12 +157,18 @@ BattleTask BattleAttack::SkillEffect() {
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
-// What follows the package that has just been carried out.
-BattleTask BattleAttack::PlayPackage(const PlanEntry& entry) {
-  PlannedKind kind = _playedPackage->ActiveSkillEffect;
+// `package` is the entry's, or one half of it.
+BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& package) {
+  co_await MessageRead(Lane::GAUGE);
+  if (!_plan.IsNotChangeCameraSetting && entry.CheckNotChangeCameraSetting())
+    ShowCue(cue::DamageShot{entry.CameraPatternNo});
+  if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(entry));
+  ShowCue(cue::Gauges{entry.CameraPatternNo});
+  entry.SetActiveEffectPackageEvent(*_course.attackUnit, package);
+  PlannedKind kind = package.ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
-      co_await TellPackage(entry);
+      co_await TellPackage(entry, package);
       break;
     case Performance::Gauges:
       co_await Idle(Lane::GAUGE);
@@ -189,7 +191,7 @@ BattleTask BattleAttack::PlayPackage(const PlanEntry& entry) {
 }
 
 // One line for each pass: of those who were hit, or else of those on whom it had no effect.
-BattleTask BattleAttack::TellPackage(const PlanEntry& entry) {
+BattleTask BattleAttack::TellPackage(const PlanEntry& entry, const Package& package) {
   using enum PACKAGE_HIT_TYPE;
   co_await MessageRead();
   if (!BattleCommon::View) co_return;
@@ -197,8 +199,7 @@ BattleTask BattleAttack::TellPackage(const PlanEntry& entry) {
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
   for (int pass = 1; pass <= passes; ++pass) {
     UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, /*isFirstPass=*/pass == 1);
-    if (!ShowPackageLine(entry, *_playedPackage, entry.HitType, units))
-      ShowPackageLine(entry, *_playedPackage, INEFFECTIVE, units);
+    if (!ShowPackageLine(entry, package, entry.HitType, units)) ShowPackageLine(entry, package, INEFFECTIVE, units);
     co_await MessageRead();
   }
 }

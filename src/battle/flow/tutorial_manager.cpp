@@ -115,8 +115,9 @@ bool BattleTutorialManager::Explain(Hook hook) {
     tutorial->StartGuide(_explained + 1, callBack);
     return true;
   }
-  if (hook == COMMAND && BattleCommon::View) BattleUIManager::Current().SetMemoryStoneTutorialCallback();
-  tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, callBack);
+  std::vector<Action<>> actions;
+  if (hook == COMMAND && BattleCommon::View) actions.push_back(BattleUIManager::Current().TapOnMemoryStone());
+  tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, callBack, actions);
   return true;
 }
 

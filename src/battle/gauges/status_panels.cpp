@@ -68,7 +68,7 @@ void UnitSituation::Open(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
   activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ＋{0}％", bonus);
-  unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo), unitDetail->nowDetailType);
+  unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
 }
 
 void UnitSituation::Close() { gameObject().SetActive(false); }

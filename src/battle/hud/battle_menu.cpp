@@ -33,7 +33,7 @@ void UIBattleMenuController::Init() {
   OnClick(_retirePopOkBtn, [this] {
     BattleCommon::BattleController->OnRetireYesButtonClicked();
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    CloseMenu(/*isAuto=*/false);
+    CloseMenu();
   });
   OnClick(_changeDefaultButton, [this] { OnClickedChangeDefaultButton(); });
   _tabs->onSelected.Add([this](int page) {
@@ -138,20 +138,19 @@ void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
 
 void UIBattleMenuController::OnMenuCancelButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  CloseMenu(/*isAuto=*/false);
+  CloseMenu();
 }
 
-void UIBattleMenuController::CloseMenu(bool isAuto) {
+void UIBattleMenuController::CloseMenu() {
   if (!IsOpen()) return;
-  Get<HudPanel>()->SetDisp(false);
-  if (!isAuto) _lapQuestion.Stop();
-  saveSetting();
-  Ptr<QuestManager> quest = QuestManager::Current();
-  if (quest && isAuto && !_autoQuestRestartToggle->IsOn() && !BattleCommon::BattleController->IsRetireRequest()) {
-    BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
-    return;
-  }
+  _lapQuestion.Stop();
+  Hide();
   ResumeBattle();
+}
+
+void UIBattleMenuController::Hide() {
+  Get<HudPanel>()->SetDisp(false);
+  saveSetting();
 }
 
 void UIBattleMenuController::ResumeBattle() {

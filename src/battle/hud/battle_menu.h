@@ -21,7 +21,7 @@ class UIBattleMenuController : public Component {
  public:
   void Init();
   void OpenMenu();
-  void CloseMenu(bool isAuto);  // true: the laps that the player has asked for begin
+  void CloseMenu();
   void Update() override;
 
  private:
@@ -36,6 +36,7 @@ class UIBattleMenuController : public Component {
   void OnClickedChangeDefaultButton() const;
   void saveSetting(bool hasChangedToDefault = false) const;
   void OnMenuCancelButtonClicked();
+  void Hide();
   void ResumeBattle();
 
   void OpenRetirePop();

@@ -22,7 +22,12 @@ namespace velden {
 Task UIBattleMenuController::ChooseLaps() {
   if (!co_await AskForLaps({.buttonLabel = "Auto周回"})) co_return _autoQuestRestartToggle->SetIsOn(true);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  CloseMenu(/*isAuto=*/true);
+  Hide();
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (quest && !BattleCommon::BattleController->IsRetireRequest())
+    BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
+  else
+    ResumeBattle();
 }
 
 Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {

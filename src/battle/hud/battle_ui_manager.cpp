@@ -13,7 +13,6 @@
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/units/battle_unit.h"
-#include "frame/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {
@@ -77,7 +76,6 @@ void BattleUIManager::On(const cue::SkillSelect&) {
   if (_MemoryStoneController->gameObject().activeSelf()) SetupSkillSelect();
 }
 
-// The choice is written into the conductor's acting unit.
 void BattleUIManager::SetupSkillSelect() const {
   if (_SkillSelectController->IsDisp()) return;
   _SkillSelectController->SetDisp(true);
@@ -102,7 +100,7 @@ void BattleUIManager::On(const cue::Controls& controls) {
 }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
-  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAuto=*/false);
+  if (pause.closesMenu) _UIMenu->CloseMenu();
   _UIPause->OpenPause();
 }
 
@@ -180,10 +178,9 @@ void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
   if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
 }
 
-void BattleUIManager::SetMemoryStoneTutorialCallback() const {
+Action<> BattleUIManager::TapOnMemoryStone() const {
   Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
-  Action<> tap = Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
-  TutorialManager::Instance()->SetFadeBackBtnActionList(List<Action<>>{tap});
+  return Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
 }
 
 void BattleUIManager::CloseSkillTargetSelect() const {
@@ -203,7 +200,7 @@ void BattleUIManager::DisableCockpit() const {
 
 void BattleUIManager::DisableHeadMenu() const {
   _UIHeadMenu->Disable();
-  _UIMenu->CloseMenu(/*isAuto=*/false);
+  _UIMenu->CloseMenu();
 }
 
 void BattleUIManager::DisableControls() const {

@@ -45,7 +45,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   void CloseMemoryStoneDetail() const;
   void UpdateSkillSelectMemoryStoneUse(bool isUse) const;
 
-  void SetMemoryStoneTutorialCallback() const;  // a tap on the tutorial's overlay counts as one on the stone
+  Action<> TapOnMemoryStone() const;
 
  private:
   void CreateMemoryStoneTimelines(GameObject& hud);

@@ -73,8 +73,7 @@ void SkillMenu::OnClickEvent(BattleActiveSkillBase& skill) {
     return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  BattleCommon::BattleController->OnActiveSkillSelectButtonClicked();
-  _actionUnit->SelectActiveSkill = &skill;
+  BattleCommon::BattleController->OnActiveSkillSelectButtonClicked(skill);
 }
 
 void SkillMenu::SetDisp(bool isDisp) const { Get<HudPanel>()->SetDisp(isDisp); }

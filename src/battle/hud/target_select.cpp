@@ -85,9 +85,7 @@ void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
     return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _ActionUnit->SelectActiveSkill = _SelectSkill;
-  _ActionUnit->SelectTargetNo = targetNo;
-  BattleCommon::BattleController->OnTargetSelectButtonClicked();
+  BattleCommon::BattleController->OnTargetSelectButtonClicked(targetNo);
 }
 
 String UIBattleActiveSkillTargetController::GetAlertText() const {

@@ -10,7 +10,7 @@ namespace velden {
 class BattleActiveSkillBase;
 class TargetCard;
 
-// The rows. It writes the choice into the acting unit, and tells the conductor.
+// The rows.
 class UIBattleActiveSkillTargetController : public Component {
  public:
   static constexpr int MAX_TARGET_NUM = 3;  // of a row

@@ -45,13 +45,9 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
 }
 
 void BattleMessageController::CloseMessageWindow() {
-  _currentState = STATE::WAIT;
+  _isPlaying = false;
   _messageList = "";
   _window->frame->SetActive(false);
-}
-
-void BattleMessageController::PlayMessageWindow() {
-  if (SetupNewMessage()) _currentState = STATE::PLAY;
 }
 
 bool BattleMessageController::SetupNewMessage() {
@@ -82,8 +78,8 @@ bool BattleMessageController::SetupNewMessage() {
 
 // A long page scrolls by its lines as they are laid out, so that one without line feeds ends too.
 void BattleMessageController::LateUpdate() {
-  if (_currentState != STATE::PLAY) {
-    PlayMessageWindow();
+  if (!_isPlaying) {
+    _isPlaying = SetupNewMessage();
   } else if (!CheckScrollEnd()) {
     _scrollTime += World::Current().deltaTime;
     if (_scrollTime <= MES_SCR_TIME) return;
@@ -91,7 +87,7 @@ void BattleMessageController::LateUpdate() {
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
   } else {
     _dispTimer += World::Current().deltaTime;
-    if (_dispTimer > _pageTime && !SetupNewMessage()) _currentState = STATE::END;
+    _isPlaying = _dispTimer <= _pageTime || SetupNewMessage();
   }
 }
 

@@ -25,7 +25,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
   void EntryMessage(const String& message) { _messageList = _messageList + message; }
-  bool IsPlayMessage() const { return _currentState == STATE::PLAY || !_messageList.IsNullOrEmpty(); }
+  bool IsPlayMessage() const { return _isPlaying || !_messageList.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
     return !_messageList.IsNullOrEmpty() ? _pageTime : IsPlayMessage() ? _pageTime - _dispTimer : 0;
   }
@@ -36,15 +36,13 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   void LateUpdate() override;
 
  private:
-  enum class STATE { WAIT, PLAY, END };  // closed; showing pages; open after the last
-  void PlayMessageWindow();
-  bool SetupNewMessage();
+  bool SetupNewMessage();  // false: there is none
   int GetMessageLineNum() const { return _lineCount - _scrolledLines; }
   bool CheckScrollEnd() const { return GetMessageLineNum() <= MES_MAX_LINE; }
   void AnnounceEscape(const BaseBattleUnit& boss);
 
   Ptr<MessageWindow> _window;
-  STATE _currentState = STATE::WAIT;
+  bool _isPlaying = false;  // else it is closed, or open after the last page
   String _messageList = "";
   int _lineCount = 0, _scrolledLines = 0;
   float _lineHeight = 0, _scrollTime = 0, _dispTimer = 0, _pageTime = MES_DISP_TIME;

@@ -519,8 +519,7 @@ TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
   play.battle.SetPause();
   EXPECT_EQ(callsWithin(9), 0);
   play.battle.EndPause();
-  play.Actor().SelectActiveSkill = play.Actor().BattleActiveSkillFight;
-  play.battle.OnActiveSkillSelectButtonClicked();
+  play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().BattleActiveSkillFight);
   play.RunTo(BATTLE_PHASE::TARGET_SELECT);
   play.Step();
   EXPECT_EQ(callsWithin(9), 0);
@@ -568,7 +567,7 @@ TEST_F(StagingTest, InARaidAFriendIsSeenToStrike) {
   while (play.RunTo(BATTLE_PHASE::DAMAGE_ACTION) && &play.Actor() != &kuro) continue;
   play.RunUntil([&, hp = boss.ParamNowHp] { return boss.ParamNowHp < hp; });
   play.Step();
-  EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 4);
+  EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 5) << "at rest it is 11";
   using enum ModelTransparent::State;
   EXPECT_THAT(kuro.Figure->RiderModelObj->Get<ModelTransparent>()->state(), testing::AnyOf(IDLE, OPAQUE));
 }

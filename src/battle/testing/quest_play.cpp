@@ -122,12 +122,10 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
     throw std::logic_error("The player can't choose " + skill.Id.str() + " so");
   auto isIn = [&](BATTLE_PHASE phase) { return battle.PhaseStatus() == phase; };
   while (isIn(BATTLE_PHASE::SKILL_SELECT) && battle.StepsOfPhase() == 0) Step();  // the panel opens
-  Actor().SelectActiveSkill = &skill;
-  battle.OnActiveSkillSelectButtonClicked();
+  battle.OnActiveSkillSelectButtonClicked(skill);
   Step();
   while (isIn(BATTLE_PHASE::TARGET_SELECT) && battle.StepsOfPhase() == 0) Step();
-  Actor().SelectTargetNo = targetNo.value_or(targets[0]);
-  battle.OnTargetSelectButtonClicked();
+  battle.OnTargetSelectButtonClicked(targetNo.value_or(targets[0]));
   Step();
 }
 

@@ -77,9 +77,9 @@ void UnitDetailPopup::Created() {
   }));
 }
 
-void UnitDetailPopup::Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType) {
+void UnitDetailPopup::Init(const BaseBattleUnit& unit) {
   _unit = &unit;
-  ShowTab(detailType);
+  ShowTab(nowDetailType);
   SetUpUnitInfo();
   SetUpUnitStatus();
 }

@@ -34,13 +34,12 @@ class AilmentBlock : public Component {
 class UnitDetailPopup : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitDetailPopup";
-  enum class BLOCK_DETAIL_TYPE { PATIENCE, PASSIVE, STATUS, MAX };
-  BLOCK_DETAIL_TYPE nowDetailType = BLOCK_DETAIL_TYPE::PATIENCE;
 
-  void Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType);  // the unit lives as long as this is shown
+  void Init(const BaseBattleUnit& unit);  // on the tab last shown; the unit lives as long as this is
   void Created() override;
 
  private:
+  enum class BLOCK_DETAIL_TYPE { PATIENCE, PASSIVE, STATUS, MAX };
   void ShowTab(BLOCK_DETAIL_TYPE type);
   void SetUpUnitInfo() const;
   void SetUpUnitStatus() const;
@@ -73,6 +72,7 @@ class UnitDetailPopup : public Component {
   Layout<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
   Layout<GameObject> statusListParent{this, "statusListParent"};
   Template<StatusRow> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/StatusRow"};
+  BLOCK_DETAIL_TYPE nowDetailType = BLOCK_DETAIL_TYPE::PATIENCE;
   const BaseBattleUnit* _unit = nullptr;
 };
 

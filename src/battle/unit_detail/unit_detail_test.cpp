@@ -20,8 +20,6 @@ namespace {
 
 class UnitDetail : public BattleStage {
  protected:
-  using enum UnitDetailPopup::BLOCK_DETAIL_TYPE;
-
   void SetUp() override {
     SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
     QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
@@ -43,7 +41,7 @@ class UnitDetail : public BattleStage {
 TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
   hero->AnomalyState.Execution(EnumBattleAnomaly::POISON);
   hero->AttributeResistance.AddSkillAmount(EnumAttribute::ICE, -200);
-  popup->Init(*hero, PATIENCE);
+  popup->Init(*hero);
   EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}/{1}", hero->ParamNowHp, hero->ParamMaxHp()));
   EXPECT_EQ(stage.TextOf("_anomaly/_nameText"), "毒");
   EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::PARAM_DOWN_COLOR);
@@ -63,9 +61,11 @@ TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
 }
 
 TEST_F(UnitDetail, AnEnemyKeepsItsNumbersToItselfOnTheTabLastShown) {
-  popup->Init(*hero, PASSIVE);
+  popup->Init(*hero);
+  stage.Step();
+  stage.Tap("特性");
   BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
-  popup->Init(enemy, popup->nowDetailType);
+  popup->Init(enemy);
   EXPECT_EQ(stage.TextOf("AtkText/value"), "？？？");
   EXPECT_EQ(stage.TextOf("SpText/value"), "？？？/？？？");
   EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}%", enemy.HpRate()));

@@ -53,9 +53,8 @@ class NameInputController : public TextEntryModal {
 
   void GoToNextStep() {
     auto load = [this] { LoadScene(this, SceneName::Loading, {.isInHistory = true}); };
-    auto tutorial = TutorialManager::Instance();
-    tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, Guard(this, load),
-                                Guard(this, [this] { ModalOpen(); }));
+    TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true, Guard(this, load),
+                                                   Guard(this, [this] { ModalOpen(); }));
   }
 
   Task AskForAnotherName() {

@@ -16,8 +16,22 @@
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
-using Type = DataDownloadController::CallbackType;
+// What became of a download, as its caller learns it.
+struct Outcome {
+  std::optional<DownloadPlan> plan;
+  std::optional<bool> isFetched;
+};
+
+Task Download(Ptr<DataDownloadController> controller, bool isAsked, Ref<Outcome> outcome) {
+  outcome->plan = co_await controller->Prepare(New<DataDownloadPluginNormal>(), {.isAsked = isAsked});
+  if (outcome->plan == DownloadPlan::ACCEPTED) outcome->isFetched = co_await controller->Fetch();
+}
+
+Task DownloadBehind(Ptr<DataDownloadController> controller) {
+  co_await controller->Prepare(New<DataDownloadPluginBackgroundDL>("ダウンロード中"), {.isAsked = false})
+      .IgnoringResult();
+  controller->FetchBehind();
+}
 
 class DownloadControllerTest : public testing::Test {
  protected:
@@ -33,10 +47,9 @@ class DownloadControllerTest : public testing::Test {
     assets.Publish("a1");
     tables.Publish("m1");
   }
-  void Start(Ref<DataDownloadPlugin> plugin = New<DataDownloadPluginNormal>()) {
-    answers.clear();
-    controller->Init(plugin, false);
-    controller->Callback = [this](Type type) { answers.push_back(type); };
+  void Start(bool isAsked = true) {
+    outcome = New<Outcome>();
+    run = controller->StartTask(Download(controller, isAsked, outcome));
   }
   void WaitUntil(const Func<bool>& condition) {
     stage.WaitUntil(
@@ -46,8 +59,9 @@ class DownloadControllerTest : public testing::Test {
         },
         30);
   }
-  void Finish() {
-    WaitUntil([&] { return controller->IsFinished(); });
+  DownloadPlan Finish() {
+    WaitUntil([&] { return run.IsOver(); });
+    return *outcome->plan;
   }
   auto Count(const char* path) const { return std::ranges::count(server.calls, path, &FakeCall::path); }
   void Answer(const char* button) {
@@ -61,7 +75,8 @@ class DownloadControllerTest : public testing::Test {
   FakeServer server;
   PublishedSet assets{server, "Asset/Android/"}, tables{server, "Master/"};
   DataDownloadController* controller = stage.world.Create<DataDownloadController>("DataDownloadController");
-  std::vector<Type> answers;
+  Ref<Outcome> outcome;
+  Started run;
 };
 
 TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
@@ -71,9 +86,8 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(stage.TextOf("_fileSizeText"), "4");  // 3,900 bytes
   EXPECT_EQ(stage.TextOf("_unitText"), "KB");
   Answer("ダウンロード");
-  Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
-  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(Finish(), DownloadPlan::ACCEPTED);
+  EXPECT_EQ(outcome->isFetched, true);
   EXPECT_EQ(stage.TextOf("ProgressText"), "100.0%");
   EXPECT_TRUE(std::filesystem::exists(home.folder() / "data/DL_Master/master_3.pack"));
   stage.Step(2);
@@ -81,36 +95,30 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
 
   server.calls.clear();
   Start();
-  Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NOT_NECESSARY));
+  EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(server.calls.size(), 2);
 
   VeldenManager::state->AssetBundleHash = "";  // killed just before the end
   Start();
-  Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NOT_NECESSARY));
+  EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
 
   tables.files["master_3.pack"] = "new";  // only the second kind
   tables.Publish("m2");
-  controller->SetEnableBeforeDLPopup(false);
-  Start();
-  Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
+  Start(/*isAsked=*/false);
+  EXPECT_EQ(Finish(), DownloadPlan::ACCEPTED);
   EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
 }
 
 TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
-  controller->SetEnableBeforeDLPopup(false);
   const std::string asked = "Master/DlListInfo.json";
   server.On(asked, [&, failures = 1](const FakeCall&) mutable {
     if (failures-- > 0) return FakeAnswer{.status = 500};
     return FakeAnswer{.body = R"({"listver": "m1", "hash": ")" + tables.Hash() + R"("})"};
   });
-  Start();
+  Start(/*isAsked=*/false);
   Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));
-  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(outcome->isFetched, true);
   EXPECT_EQ(server.calls[1].path, asked);  // before the assets' list
   EXPECT_EQ(Count(asked.c_str()), 2);
   EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
@@ -126,9 +134,7 @@ TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
     } else {
       Answer("キャンセル");
     }
-    Finish();
-    EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_DENIED));
-    EXPECT_TRUE(controller->IsErrorFinished());
+    EXPECT_EQ(Finish(), DownloadPlan::DENIED);
     stage.Wait(1);
     EXPECT_FALSE(stage.IsShown("キャンセル"));
   }
@@ -143,15 +149,13 @@ TEST_F(DownloadControllerTest, NothingBeginsWithoutRoom) {
   Answer("ダウンロード");
   WaitUntil([&] { return stage.IsShown("空き容量不足"); });
   Answer("OK");
-  Finish();
-  EXPECT_THAT(answers, ElementsAre(Type::CANNOT_DOWNLOAD));
+  EXPECT_EQ(Finish(), DownloadPlan::NO_ROOM);
   EXPECT_EQ(controller->GetDownloadTotalSize(), 0);
 }
 
 TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
-  controller->SetEnableBeforeDLPopup(false);
   server.On("Master/m1/master_5.pack", {.status = 500});
-  Start();
+  Start(/*isAsked=*/false);
   WaitUntil([&] { return stage.IsShown("リトライ"); });
   EXPECT_EQ(Count("Master/m1/master_5.pack"), 7);
   EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
@@ -160,11 +164,10 @@ TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   tables.Publish("m1");
   Answer("リトライ");
   Finish();
-  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(outcome->isFetched, true);
 }
 
 TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
-  controller->SetEnableBeforeDLPopup(false);
   auto breakAll = [&](FakeAnswer::Fault fault) {
     for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.fault = fault});
     for (auto& [path, bytes] : tables.files) server.On("Master/m1/" + path, {.fault = fault});
@@ -183,7 +186,7 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
     WaitUntil([&] { return !stage.IsShown("リトライ"); });
   };
   breakAll(FakeAnswer::SILENT);
-  Start();
+  Start(/*isAsked=*/false);
   EXPECT_LT(secondsUntilTold(), 40) << "one silent try may mend it";
   breakAll(FakeAnswer::DROPPED);
   tryAgain();
@@ -196,38 +199,35 @@ TEST_F(DownloadControllerTest, AStandstillIsSoonToldOf) {
   tables.Publish("m1");
   tryAgain();
   Finish();
-  EXPECT_FALSE(controller->IsErrorFinished());
+  EXPECT_EQ(outcome->isFetched, true);
 
   server.On("Master/DlListInfo.json", {.fault = FakeAnswer::SILENT});
   server.On("Asset/Android/DlListInfo.json", {.fault = FakeAnswer::SILENT});
-  Start();
+  Start(/*isAsked=*/false);
   EXPECT_LT(secondsUntilTold(), 50) << "the lists, too";
 }
 
 TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
-  controller->SetEnableBeforeDLPopup(false);
   std::filesystem::create_directories(home.folder() / "data/DL_Asset/ui/part5/in its place");
-  Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
+  controller->StartTask(DownloadBehind(controller));
   auto hasFailed = [&] {
     auto log = stage.Logged(LogKind::DEBUG);
     return std::ranges::any_of(log, [](auto& line) { return line.starts_with("DL_Error: file=ui/part5"); });
   };
   WaitUntil(hasFailed);
   stage.Wait(20);
-  EXPECT_FALSE(controller->IsFinished());
   EXPECT_FALSE(stage.IsShown("タイトル"));
   EXPECT_TRUE(stage.IsShown("ダウンロード中"));
   EXPECT_FALSE(Platform::Current().wakers) << "the screen may go off";
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
-  controller->Destroy(true);
+  controller->gameObject().Destroy();
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("ダウンロード中"));
 }
 
 TEST_F(DownloadControllerTest, ANewDownloadTakesTheBannerOfTheOneBeforeAway) {
-  controller->SetEnableBeforeDLPopup(false);
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
-  Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
+  controller->StartTask(DownloadBehind(controller));
   WaitUntil([&] { return stage.IsShown("ダウンロード中"); });
   Start();
   stage.Step(2);

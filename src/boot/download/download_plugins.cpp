@@ -2,9 +2,8 @@
 
 #include "basics/helper_behaviors.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/input/slider.h"
-#include "engine/ui/text_element.h"
 #include "frame/screens/safe_area_bounds.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/download/download_error.h"
@@ -17,134 +16,96 @@ static void DestroyLater(Ptr<GameObject> object) {  // long enough to see the en
   });
 }
 
-Task DataDownloadPlugin::DelayAction(float waitTime, Action<> action) {
-  co_await Seconds(waitTime);
-  action();
+static TaskOf<bool> TryAgainAfter(float seconds) {  // of game time
+  co_await Seconds(seconds);
+  co_return true;
 }
 
-void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const Action<>& action) {
-  if (!owner) return action();
-  owner->StartTask(DelayAction(waitTime, action));
-}
-
-bool DataDownloadPlugin::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback, bool showPopup,
-                                     Ptr<Component> owner) {
-  if (showPopup)
-    DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
-      if (isRetry) errorHandledCallback();
-    });
-  else
-    CallLater(owner, 1, errorHandledCallback);
-  return true;
+TaskOf<bool> DataDownloadPlugin::HandleError(Ref<DLErrorInfo> error, bool isShown) {
+  return isShown ? DataDownloadUtility::ShowErrorPopup(error) : TryAgainAfter(1);
 }
 
 // ---- the gauge
 
-void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
-  switch (eventType) {
-    case EventType::INIT:
-      _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
-      return CreateGauge();
-    case EventType::DESTROY:
-      if (_dlGaugeSlider) {
-        Show(DivideCount);
-        DestroyLater(&_dlGaugeSlider->gameObject());
-      }
-      [[fallthrough]];
-    case EventType::DESTROY_IMMEDIATE:
-      return _fast.reset();
-  }
-}
-
-void DataDownloadPluginNormal::CreateGauge() {
+DataDownloadPluginNormal::DataDownloadPluginNormal() {
+  _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
   World& world = World::Current();
-  _canvas = world.Find("UICanvas");
-  if (!_canvas) {
-    _canvas = world.New("UICanvas");
-    _canvas->Add<Canvas>()->sortingOrder = 100;
-    _canvas->Add<UICanvasSetupController>();
-    _canvas->NewChild("SafeAreaPanel")->Add<SafeAreaBounds>();
+  GameObject* canvas = world.Find("UICanvas");
+  if (!canvas) {
+    canvas = world.New("UICanvas");
+    canvas->Add<Canvas>()->sortingOrder = 100;
+    canvas->Add<UICanvasSetupController>();
+    canvas->NewChild("SafeAreaPanel")->Add<SafeAreaBounds>();
   }
-  if (_dlGaugeSlider) return;
-  GameObject* panel = _canvas->Find("SafeAreaPanel");
-  _dlGaugeSlider = Templates::Create<Slider>("UI/Title/Prefab/DlGauge", panel ? panel : _canvas.get());
+  GameObject* panel = canvas->Find("SafeAreaPanel");
+  _dlGaugeSlider = Templates::Create<Slider>("UI/Title/Prefab/DlGauge", panel ? panel : canvas);
   _dlLabel = _dlGaugeSlider->gameObject().Find("Texts/Label")->Get<TextElement>();
   _dlProgressText = _dlGaugeSlider->gameObject().Find("Texts/ProgressText")->Get<TextElement>();
   _dlGaugeSlider->maxValue = DivideCount;
   Show(0);
 }
 
-void DataDownloadPluginNormal::Show(std::int32_t value) {
-  _dlGaugeSlider->SetValue(static_cast<float>(value));
-  _dlProgressText->text = DataDownloadUtility::CreateProgressText(static_cast<float>(value) / DivideCount * 100);
+DataDownloadPluginNormal::~DataDownloadPluginNormal() {
+  if (_dlGaugeSlider) _dlGaugeSlider->gameObject().Destroy();
 }
 
-void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
-  if (context.IsDownloading && !_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
-  if (!context.IsDownloading || !_dlGaugeSlider) return;
+void DataDownloadPluginNormal::Show(float percent) {
+  auto steps = static_cast<std::int32_t>(percent / 100 * DivideCount);
+  _dlGaugeSlider->SetValue(static_cast<float>(steps));
+  _dlProgressText->text = DataDownloadUtility::CreateProgressText(static_cast<float>(steps) / DivideCount * 100);
+}
+
+void DataDownloadPluginNormal::Update(float percent) {
+  if (!_fast) _fast.emplace(EcoPerformanceManager::FrameRateQuality::HIGH);
+  if (!_dlGaugeSlider) return;
   _dlLabel->text = "データをダウンロードしています";
-  auto& info = context.ProgressInfo;
-  Show(info.TotalDlFileCount ? static_cast<std::int32_t>(info.GetProgress() / 100 * DivideCount) : DivideCount);
+  Show(percent);
 }
 
-bool DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
-                                           bool showPopup, Ptr<Component> owner) {
-  if (showPopup) _fast.reset();
-  return DataDownloadPlugin::HandleError(errorInfo, errorHandledCallback, showPopup, owner);
+void DataDownloadPluginNormal::End() {
+  _fast.reset();
+  if (!_dlGaugeSlider) return;
+  Show(100);
+  DestroyLater(&std::exchange(_dlGaugeSlider, nullptr)->gameObject());
+}
+
+TaskOf<bool> DataDownloadPluginNormal::HandleError(Ref<DLErrorInfo> error, bool isShown) {
+  if (isShown) _fast.reset();
+  return DataDownloadPlugin::HandleError(error, isShown);
 }
 
 // ---- the banner
 
-void DataDownloadPluginBackgroundDL::SetMode(Mode mode) {
-  _mode = mode;
-  if (_banner && mode == Mode::DONT_DESTROY) _banner->KeepAcrossScenes();
+DataDownloadPluginBackgroundDL::DataDownloadPluginBackgroundDL(const String& text)
+    : _banner(Templates::Create("UI/Title/Prefab/BackGroundDL")),
+      _downloadText(_banner->Find("SafeAreaPanel/Text")->Get<TextElement>()),
+      _progressText(_banner->Find("SafeAreaPanel/TextNum")->Get<TextElement>()) {
+  _banner->KeepAcrossScenes();
+  _downloadText->text = text;
+  for (auto& element : {_downloadText, _progressText}) element->gameObject().SetActive(false);
 }
 
-void DataDownloadPluginBackgroundDL::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
-  switch (eventType) {
-    case EventType::INIT: {
-      _banner = Templates::Create("UI/Title/Prefab/BackGroundDL");
-      SetMode(_mode);
-      auto text = [this](const char* name, const String& content) {
-        auto* element = _banner->Find(name)->Get<TextElement>();
-        element->text = content;
-        element->gameObject().SetActive(false);
-        return element;
-      };
-      _downloadText = text("SafeAreaPanel/Text", _formatText);
-      _progressText = text("SafeAreaPanel/TextNum", BuildFormatText(0));
-      return;
-    }
-    case EventType::DESTROY:
-      return DestroyLater(_banner);
-    case EventType::DESTROY_IMMEDIATE:
-      if (_banner) _banner->Destroy();
-      return;
-  }
+DataDownloadPluginBackgroundDL::~DataDownloadPluginBackgroundDL() {
+  if (_banner) _banner->Destroy();
 }
 
-void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& context) {
-  _hasBegun |= context.IsDownloading;
-  if (!context.IsDownloading || !_banner) return;
-  auto& info = context.ProgressInfo;
-  _downloadText->gameObject().SetActive(true);
-  _progressText->gameObject().SetActive(true);
-  _progressText->text = BuildFormatText(info.TotalDlFileCount ? info.GetProgress() : 100);
+void DataDownloadPluginBackgroundDL::Update(float percent) {
+  _hasBegun = true;
+  if (!_banner) return;
+  for (auto& element : {_downloadText, _progressText}) element->gameObject().SetActive(true);
+  _progressText->text = DataDownloadUtility::CreateProgressText(percent);
 }
 
-bool DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
-                                                 bool showPopup, Ptr<Component> owner) {
+void DataDownloadPluginBackgroundDL::End() { DestroyLater(std::exchange(_banner, nullptr)); }
+
+TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool isShown) {
   using CODE = DLErrorInfo::ERROR_CODE;
   if (_hasBegun) {
-    // The download ends here and the player goes on: also where a file comes damaged each time.
-    if (errorInfo->networkError.offer == DLErrorInfo::TITLE || (showPopup && !errorInfo->IsNetworkError()))
-      return false;
-    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER) {
-      CallLater(owner, 3, errorHandledCallback);
-      return true;
-    }
+    // The player goes on: also where a file comes damaged each time.
+    if (error->networkError.offer == DLErrorInfo::TITLE || (isShown && !error->IsNetworkError())) return {};
+    if (error->Code() != CODE::NO_DLLIST_INFO && error->Code() != CODE::OTHER) return TryAgainAfter(3);
   }
-  return DataDownloadPlugin::HandleError(errorInfo, errorHandledCallback, showPopup, owner);
+  return DataDownloadPlugin::HandleError(error, isShown);
 }
 
 }  // namespace velden

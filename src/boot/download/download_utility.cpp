@@ -5,17 +5,9 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/open_list.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
-
-static Task GoOnWhenRead(Popup popup, Action<> goOn) {
-  std::optional<LoadingPause> question(std::in_place);
-  PopupAnswer answer = co_await AnswerTo(std::move(popup));
-  question.reset();
-  if (answer == PopupAnswer::YES) goOn();
-}
 
 float DataDownloadUtility_ProgressInfo::GetProgress() const {
   if (!TotalDlFileCount) return 0;
@@ -48,21 +40,19 @@ String DataDownloadUtility::GetByteString(std::uint64_t byteSize) {
   return size.number + size.unit;
 }
 
-void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback) {
-  if (!errorInfo) return;
-  auto& error = errorInfo->networkError;
+TaskOf<bool> DataDownloadUtility::ShowErrorPopup(Ref<DLErrorInfo> errorInfo) {
+  const NetworkError& error = errorInfo->networkError;
   bool leadsToTitle = error.offer == DLErrorInfo::TITLE;
   String message = Format("{0}\n\nエラーコード: {1}", error.message, error.code);
   if (leadsToTitle)
     message +=
         " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
         "ようお願い致します。";
-  auto answered = [leadsToTitle, callback] {
-    if (leadsToTitle) LoadScene(nullptr, SceneName::MaintenanceCheck);
-    callback(!leadsToTitle);
-  };
+  LoadingPause question;
   auto popup = Popup::Ok(error.name, message, {.okText = leadsToTitle ? "タイトル" : "リトライ"});
-  OpenList::Instance()->StartTask(GoOnWhenRead(std::move(popup), answered));  // a download may outlive its scene
+  if (co_await AnswerTo(std::move(popup)) != PopupAnswer::YES) co_return false;
+  if (leadsToTitle) LoadScene(nullptr, SceneName::MaintenanceCheck);
+  co_return !leadsToTitle;
 }
 
 }  // namespace velden

@@ -1,7 +1,6 @@
 // What all downloads show: progress, sizes and errors.
 #pragma once
-#include "engine/objects/ptr.h"
-#include "engine/values/callback.h"
+#include "engine/objects/task.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -26,8 +25,7 @@ struct DataDownloadUtility {
   static Size RoundSize(std::uint64_t byteSize);  // upwards, to B, KB or MB
   static String GetByteString(std::uint64_t byteSize);
 
-  // True: the player tries again; false: it goes back to the title. Without an error nothing happens.
-  static void ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback);
+  static TaskOf<bool> ShowErrorPopup(Ref<DLErrorInfo> errorInfo);  // false: the player is on the way to the title
 };
 
 }  // namespace velden

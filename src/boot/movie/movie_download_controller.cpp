@@ -1,19 +1,14 @@
 #include "boot/movie/movie_download_controller.h"
 
 #include "boot/download/download_modal_controller.h"
-#include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/scene_opening.h"
+#include "engine/platform/platform.h"
 #include "frame/screens/sub_screen.h"
-#include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(MovieDownloadController)
-
-using MoviePhase = MovieDownloadController::DOWNLOAD_PHASE;
 
 // Its bundle, and the list by which bundles are found.
 static Array<String> MovieFiles() {
@@ -22,131 +17,47 @@ static Array<String> MovieFiles() {
 }
 
 void MovieDownloadController::Created() {
-  _dlAssetManager = World::Current().Create<DataDownloadManager>("ResourceDownloadManagerMovie");
+  _dlAssetManager = gameObject().NewChild("ResourceDownloadManagerMovie")->Add<DataDownloadManager>();
   _dlAssetManager->SetSetting(New<DownloadSettingMovieOnly>());
 }
 
-void MovieDownloadController::Destroyed() {
-  if (_dlAssetManager) _dlAssetManager->gameObject().Destroy();
-}
-
-void MovieDownloadController::Init(Ref<DataDownloadPlugin> plugin) {
-  _plugin = std::move(plugin);
-  _phaseStatus = MoviePhase::TUTORIAL_INIT;
-}
-
-void MovieDownloadController::Update() {
-  Act();
-  _progressInfo = DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr);
-  if (_plugin) _plugin->Update(Context());
-}
-
-void MovieDownloadController::Act() {
-  switch (_phaseStatus) {
-    case MoviePhase::TUTORIAL_INIT:
-      _awake.emplace();
-      isError = false;
-      _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
-      return Notify(DataDownloadPlugin::EventType::INIT);
-    case MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO:
-      if (Popup::IsOpenPopup()) return;
-      _phaseStatus = MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO;
-      _dlAssetManager->GetDownloadListInfo(this, [this](const auto&) { OnListInfo(); });
-      return;
-    case MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO:
-      if (!_dlAssetManager->IsError()) return;
-      _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
-      _phaseStatus = MoviePhase::SHOW_ERROR;
-      return;
-    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD:
-      return ChooseFiles();
-    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START:
-      _dlAssetManager->StartDownload();
-      _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT;
-      return;
-    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT:
-      if (_dlAssetManager->IsError()) {
-        _errorPrevPhaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
-        _phaseStatus = MoviePhase::SHOW_ERROR;
-      } else if (_dlAssetManager->IsFinished()) {
-        Notify(DataDownloadPlugin::EventType::DESTROY);
-        _phaseStatus = MoviePhase::FINISH;
-      }
-      return;
-    case MoviePhase::SHOW_ERROR:
-      return ShowError();
-    case MoviePhase::FINISH:
-      return _awake.reset();
-    default:
-      return;
-  }
-}
-
-void MovieDownloadController::OnListInfo() {
-  if (MovieFiles().All([](const String& name) { return ResourceDataUtility::IsAssetExist(name); })) {
-    Notify(DataDownloadPlugin::EventType::DESTROY);
-    _phaseStatus = MoviePhase::FINISH;
-  } else {
-    _dlAssetManager->GetDownloadList(this, [this] { _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD; });
-  }
-}
-
-void MovieDownloadController::ChooseFiles() {
-  _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
-  if (Popup::IsOpenPopup()) return;
-  _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_SHOW_POP;
-  auto decide = [this](bool isLoaded) {
-    if (!isLoaded)
-      _phaseStatus = MoviePhase::SHOW_ERROR;
-    else if (_isShowPop && GetDownloadTotalSize())
-      StartTask(AskPlayer());
-    else
-      _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
+TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
+  StayAwake awake;
+  _plugin = New<DataDownloadPluginNormal>();
+  while (!co_await ChooseFiles())
+    if (!co_await AskToTryAgain()) co_return false;
+  if (isAsked && _dlAssetManager->GetDownloadSize() && !co_await AskPlayer()) co_return false;
+  auto showProgress = [this] {
+    _plugin->Update(DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr).GetProgress());
   };
-  StartTask(_dlAssetManager->LoadLists(decide, MovieFiles()));
+  while (!co_await _dlAssetManager->Download(showProgress)) {
+    if (!co_await AskToTryAgain()) co_return false;
+    co_await _dlAssetManager->ChooseFilesAgain();
+  }
+  _plugin->End();
+  co_return true;
 }
 
-Task MovieDownloadController::AskPlayer() {
+TaskOf<bool> MovieDownloadController::ChooseFiles() {
+  if (!co_await _dlAssetManager->GetDownloadListInfo()) co_return false;
+  if (MovieFiles().All([](const String& name) { return ResourceDataUtility::IsAssetExist(name); })) co_return true;
+  co_return co_await _dlAssetManager->GetDownloadList() && co_await _dlAssetManager->LoadLists(MovieFiles());
+}
+
+TaskOf<bool> MovieDownloadController::AskPlayer() {
   SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
   question->Set("ムービーダウンロード",
                 "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
                 "キャンセルすると、タイトルに戻ります。",
-                GetDownloadTotalSize());
-  if (co_await question.Result())
-    _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
-  else
-    LoadScene(nullptr, SceneName::MaintenanceCheck);
+                _dlAssetManager->GetDownloadSize());
+  co_return co_await question.Result();
 }
 
-void MovieDownloadController::ShowError() {
+TaskOf<bool> MovieDownloadController::AskToTryAgain() {
   Ref<DLErrorInfo> error = _dlAssetManager->GetErrorInfo();
-  if (error) {
-    _dlAssetManager->DeleteErrorFile();
-    _dlAssetManager->ClearError();
-  }
-  _phaseStatus = MoviePhase::WAIT_ERROR;
-  auto retry = Guard(this, [this] { StartTask(TryAgain()); });
-  if (_plugin) _plugin->HandleError(error, retry, true, nullptr);
-}
-
-Task MovieDownloadController::TryAgain() {
-  if (_errorPrevPhaseStatus == MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START) co_await _dlAssetManager->ChooseFilesAgain();
-  _phaseStatus = _errorPrevPhaseStatus;
-}
-
-void MovieDownloadController::SelectErrorOk() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  _dlAssetManager->InitDownloadList();
-  Notify(DataDownloadPlugin::EventType::DESTROY);
-  isError = true;
-  _phaseStatus = MoviePhase::FINISH;
-}
-
-void MovieDownloadController::Notify(DataDownloadPlugin::EventType event) const {
-  if (_plugin) _plugin->ProcessEvent(event, Context());
-}
-DataDownloadContextParam MovieDownloadController::Context() const {
-  return {_progressInfo, _phaseStatus == MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT};
+  _dlAssetManager->DeleteErrorFile();
+  _dlAssetManager->ClearError();
+  return _plugin->HandleError(error, /*isShown=*/true);
 }
 
 }  // namespace velden

@@ -23,7 +23,19 @@ namespace velden {
 
 VELDEN_COMPONENT(MovieSceneController)
 
-using CallbackType = DataDownloadController::CallbackType;
+namespace {
+
+// The scene's own text shows how far the download is.
+class ProgressText : public DataDownloadPlugin {
+ public:
+  explicit ProgressText(Ptr<TextElement> text) : _text(std::move(text)) {}
+  void Update(float percent) override { _text->text = DataDownloadUtility::CreateProgressText(percent); }
+
+ private:
+  Ptr<TextElement> _text;
+};
+
+}  // namespace
 
 void MovieSceneController::Setup() {
   _videoPlayerCtrl->gameObject().SetActive(false);
@@ -36,46 +48,34 @@ Task MovieSceneController::SetupScene() {
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   _loading.emplace(/*blocksTouches=*/false);
-  _isBackgroundDL = TakeOverBackgroundDownload();
-  _movieDownLoadController->Init(New<DataDownloadPluginNormal>());
-  if (_isBackgroundDL && !ResourceDataUtility::IsAssetExist("movie")) _movieDownLoadController->SetEnableShowPop(false);
-  StartTask(WatchDownload());
+  StartTask(Download());
 }
 
-// The title scene may have begun one, and the player has agreed to it already.
-bool MovieSceneController::TakeOverBackgroundDownload() {
-  GameObject* object = World::Current().Find("DataDownloadController");
-  auto* background = object ? object->Get<DataDownloadController>() : nullptr;
-  if (!background || background == _dataDownLoadController.get()) return false;
-  _dataDownLoadController->SetStartupDownloadProgress(background->GetDownloadProgress());
-  _dataDownLoadController->SetEnableBeforeDLPopup(false);
-  background->Destroy(true);
-  return true;
-}
+Task MovieSceneController::Download() {
+  bool isAsked = true;
+  float percentBefore = 0;
+  if (GameObject* begun = World::Current().Find("DataDownloadController")) {  // at the title, where he has agreed
+    isAsked = false;
+    percentBefore = begun->Get<DataDownloadController>()->GetDownloadProgress();
+    begun->Destroy();
+  }
 
-Task MovieSceneController::WatchDownload() {
-  while (!_movieDownLoadController->IsFinished()) co_await NextFrame();
-  auto& download = *_dataDownLoadController;
-  download.SetPopMessage("ゲームデータダウンロード",
-                         "物語の続きに必要なデータを、\nムービーの間にダウンロードします。\n"
-                         "キャンセルすると、タイトルに戻ります。");
-  download.Init(New<DataDownloadPluginMoviePlaying>(), false);
-  download.Callback = [this](CallbackType type) {
-    if (type != CallbackType::DOWNLOAD_NOT_NECESSARY && type != CallbackType::DOWNLOAD_START) return;
-    _dataDownLoadController->Callback = nullptr;
-    _text->gameObject().SetActive(true);
-    StartMovie();
+  auto leave = [this] {
+    _loading.reset();
+    LoadScene(this, SceneName::MaintenanceCheck);
   };
-  while (!download.IsFinished()) {
-    _text->text = DataDownloadUtility::CreateProgressText(download.GetDownloadProgress());
-    co_await NextFrame();
-  }
-  _text->text = "100.0%";
+  if (!co_await _movieDownLoadController->Fetch(isAsked)) co_return leave();
+  auto plan = co_await _dataDownLoadController->Prepare(
+      New<ProgressText>(_text.get()), {.isAsked = isAsked,
+                                       .title = "ゲームデータダウンロード",
+                                       .message = "物語の続きに必要なデータを、\nムービーの間にダウンロードします。\n"
+                                                  "キャンセルすると、タイトルに戻ります。",
+                                       .percentBefore = percentBefore});
+  if (plan != DownloadPlan::ACCEPTED && plan != DownloadPlan::NOT_NECESSARY) co_return leave();
+  _text->gameObject().SetActive(true);
+  StartMovie();
+  if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownLoadController->Fetch()) co_return leave();
   _loading.reset();
-  if (download.IsErrorFinished()) {
-    download.SetPhaseStatusNone();
-    co_return LoadScene(this, SceneName::MaintenanceCheck);
-  }
   _isDlEnd = true;
   if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
   _text->text = "次へ▶";

@@ -18,8 +18,7 @@ class MovieSceneController : public VeldenBaseController {
 
  private:
   Task SetupScene();
-  bool TakeOverBackgroundDownload();
-  Task WatchDownload();
+  Task Download();
   void StartMovie();
   void PlayMovie(Ref<VideoClip> clip);
   void ToNext(bool isPopup);
@@ -32,7 +31,7 @@ class MovieSceneController : public VeldenBaseController {
   Layout<GameObject> _afterFilm{this, "_afterFilm"};
   Layout<TextElement> _text{this, "_text"};  // the progress, then the button
   std::optional<LoadingHold> _loading;       // until there is a movie, or all data
-  bool _isDlEnd = false, _isToNext = false, _isBackgroundDL = false;
+  bool _isDlEnd = false, _isToNext = false;
 };
 
 }  // namespace velden

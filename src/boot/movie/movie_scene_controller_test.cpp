@@ -24,6 +24,13 @@
 namespace velden {
 namespace {
 
+Task DownloadBehind(Ptr<DataDownloadController> download) {
+  co_await download
+      ->Prepare(New<DataDownloadPluginBackgroundDL>("ダウンロード中"), {.isAsked = false, .isPreTutorial = true})
+      .IgnoringResult();
+  download->FetchBehind();
+}
+
 class MovieSceneTest : public testing::Test {
  protected:
   MovieSceneTest() {
@@ -145,9 +152,7 @@ TEST_F(MovieSceneTest, AfterTheFilmAFailedReportCanBeSentAgain) {
 TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {
   server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
   auto* background = stage.world.Create<DataDownloadController>("DataDownloadController");
-  background->SetEnableBeforeDLPopup(false);
-  background->Init(New<DataDownloadPluginBackgroundDL>("ダウンロード中"), true);
-  background->DontDestroyMode();
+  background->StartTask(DownloadBehind(background));
   WaitUntil([&] { return background->GetDownloadProgress() > 90; });
   server.calls.clear();
   server.On("Asset/Android/DlListInfo.json", {.status = 503});

@@ -50,19 +50,17 @@ Task TitleBannerController::ShowBanners() {
   if (!co_await WebRequestManager::OrderExecute(this, {banners}, /*showErrorDialog=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
-  std::vector<Started> downloads;
-  for (auto& banner : _bannerList) downloads.push_back(StartTask(Load(banner)));
-  for (Started& download : downloads) co_await download;
+  Tasks downloads;
+  for (auto& banner : _bannerList) downloads.Add(Load(banner));
+  co_await Together(std::move(downloads));
   if (!_bannerIdList.Count()) co_return;
   _horizontalScrollView->ReloadNodeContent(0);
   _isReady = true;
 }
 
 Task TitleBannerController::Load(Banner banner) {
-  auto picture = New<std::string>();
-  co_await WebRequestManager::RequestBytes(
-      banner->ResourcePath, [picture](const std::string& bytes) { *picture = bytes; }, false);
-  Place(banner, co_await SpriteFromBytes(*picture));
+  auto picture = co_await WebRequestManager::Get(banner->ResourcePath);
+  Place(banner, co_await SpriteFromBytes(std::move(picture.bytes)));
 }
 
 // Banners keep the server's order, whichever picture arrives first.

@@ -63,7 +63,7 @@ Task TitleSceneController::AskNewPlayer() {
 }
 
 Task TitleSceneController::StartButtonClicked() {
-  if (!_isTitleReady || IsDownloading() || !_login.IsOver()) co_return;
+  if (!_isTitleReady || !_login.IsOver()) co_return;
   _login = StartTask(LoginCoroutine());
   co_await _login;
 }
@@ -76,13 +76,13 @@ Task TitleSceneController::LoginCoroutine() {
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
   if (isCreateAccount) {
-    if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()})) co_return StopLogin();
+    if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()})) co_return PlayMusic();
   }
-  if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()})) co_return StopLogin();
+  if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()})) co_return PlayMusic();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
   RunOutcome terms = co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
-  if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return StopLogin();
+  if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return PlayMusic();
 
   bool isReady = true;
   if (std::uint32_t step = TutorialManager::Instance()->GetTutorialStep(); step >= DownloadStep) {
@@ -91,7 +91,7 @@ Task TitleSceneController::LoginCoroutine() {
     UseShippedData();
     if (step <= LastBackgroundStep) isReady = co_await BackGroundDLCheck();
   }
-  if (!isReady) co_return StopLogin();
+  if (!isReady) co_return PlayMusic();
 
   auto open = NewOpenBattles();
   Started asked = StartTask(AskForOpenBattles(open));
@@ -100,18 +100,11 @@ Task TitleSceneController::LoginCoroutine() {
   co_await asked;
   if (!co_await HasAnswered(open)) co_return;
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
-    _dlController->StateReset();
-    if (!co_await DownloadAll()) co_return StopLogin();
+    if (!co_await DownloadAll()) co_return PlayMusic();
     co_await LoadTexts();
   }
   co_await UserWarningMessageCoroutine();
   co_await TakeUpOpenBattle(open, isCreateAccount);
-}
-
-// The player stays here, and can touch again.
-void TitleSceneController::StopLogin() {
-  PlayMusic();
-  if (_dlController->IsFinished() && !_isDownloadingBehind) _dlController->SetPhaseStatusNone();
 }
 
 void TitleSceneController::ToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }
@@ -132,18 +125,10 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
 TaskOf<bool> TitleSceneController::DownloadAll() {
   LoadingPause gauge;  // is seen in its place
   TouchBlock block;
-  BeginDownload();
-  while (!_dlController->IsFinished()) co_await NextFrame();
-  co_return !_dlController->IsErrorFinished();
-}
-
-void TitleSceneController::BeginDownload() {
-  _dlController->Init(New<DataDownloadPluginNormal>(), false);
-  _dlController->Callback = Guard(this, [this](DataDownloadController::CallbackType type) {
-    if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
-      AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
-    _dlController->Callback = {};
-  });
+  DownloadPlan plan = co_await _dlController->Prepare(New<DataDownloadPluginNormal>());
+  if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
+  AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  co_return co_await _dlController->Fetch();
 }
 
 void TitleSceneController::UseShippedData() {
@@ -155,27 +140,19 @@ void TitleSceneController::UseShippedData() {
 
 // The tutorial begins while the data comes, or without it.
 TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
-  if (_isDownloadingBehind) co_return true;  // an earlier touch has begun it
-  auto plugin = New<DataDownloadPluginBackgroundDL>("ダウンロード中");
-  _dlController->Init(plugin, true);
-  _dlController->SetPopMessage("ゲームデータダウンロード",
-                               "チュートリアルをプレイしながら、\nゲームデータのダウンロードを行います。\n"
-                               "※端末によっては、動作が重くなる可能性がございます。");
-  auto isDecided = New<bool>(false);
-  _dlController->Callback = Guard(this, [=, this](DataDownloadController::CallbackType type) {
-    using TYPE = DataDownloadController::CallbackType;
-    if (type == TYPE::DOWNLOAD_ACCEPT) {
-      plugin->SetMode(DataDownloadPluginBackgroundDL::Mode::DONT_DESTROY);
-      _dlController->DontDestroyMode();
-    }
-    _isDownloadingBehind = type != TYPE::CANNOT_DOWNLOAD;
-    bool isLoaded = type == TYPE::DOWNLOAD_ACCEPT || type == TYPE::DOWNLOAD_NOT_NECESSARY;
-    WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
-    *isDecided = true;
-    _dlController->Callback = {};
-  });
-  while (!*isDecided) co_await NextFrame();
-  co_return _isDownloadingBehind;
+  if (_hasAnsweredDownload) co_return true;
+  DownloadPlan plan = co_await _dlController->Prepare(
+      New<DataDownloadPluginBackgroundDL>("ダウンロード中"),
+      {.title = "ゲームデータダウンロード",
+       .message = "チュートリアルをプレイしながら、\nゲームデータのダウンロードを行います。\n"
+                  "※端末によっては、動作が重くなる可能性がございます。",
+       .isPreTutorial = true});
+  if (plan == DownloadPlan::FAILED) co_return false;
+  if (plan == DownloadPlan::ACCEPTED) _dlController->FetchBehind();
+  bool isLoaded = plan == DownloadPlan::ACCEPTED || plan == DownloadPlan::NOT_NECESSARY;
+  WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
+  _hasAnsweredDownload = plan != DownloadPlan::NO_ROOM;
+  co_return _hasAnsweredDownload;
 }
 
 // ---- what the game needs from here on

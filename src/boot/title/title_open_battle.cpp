@@ -93,7 +93,7 @@ Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
 
 TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
   if (open->outcome) co_return true;
-  StopLogin();
+  PlayMusic();
   if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
   co_return false;
 }

@@ -2,8 +2,6 @@
 #include "basics/define.h"
 #include "boot/title/title_scene_controller.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/sub_screen.h"
-#include "frame/screens/ui_camera.h"
 #include "master/loading.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -46,16 +44,12 @@ Task TitleSceneController::RepairData() {
   }
   Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
 
-  SubScreen<UICanvasSetupController> cover("UI/Title/Prefab/TitleCover");  // below the download's own windows
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
-  _dlController->StateReset();
-  BeginDownload();
-  while (!_dlController->IsFinished()) co_await NextFrame();
+  bool isRepaired = co_await DownloadAll();
   PlayMusic();
-  if (!_dlController->IsErrorFinished())
+  if (isRepaired)
     co_await TellAndWait("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
-  _dlController->SetPhaseStatusNone();
 }
 
 void TitleSceneController::TellOfFailedRepair() {

@@ -38,9 +38,7 @@ void TitleSceneController::Setup() {
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
-  OpenList::Of(gameObject()).way = [this] {
-    if (!IsDownloading()) StartTask(AskToQuit());
-  };
+  OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
   StartTask(WaitForFadeIn());
 }
 

@@ -29,12 +29,11 @@ class TitleSceneController : public VeldenBaseController {
  private:
   void SetAppVersion();
   void RequestTitleSounds();
-  void PlayMusic();  // again, after a download has had its own
+  void PlayMusic();  // again where the player stays here: a download has had its own
   void InitResourceManager();
   Task WaitForFadeIn();
   Task AskToQuit();
   Task OpenMenu();
-  bool IsDownloading() const { return _dlController->IsStarted() && !_isDownloadingBehind; }  // the title waits for it
 
   // The touch.
   Task TermsOfServiceCheck();
@@ -42,11 +41,9 @@ class TitleSceneController : public VeldenBaseController {
   Task AskNewPlayer();  // whether he agrees to the terms
   Task StartButtonClicked();
   Task LoginCoroutine();
-  void StopLogin();
   void ToLoading();
   TaskOf<bool> AskForNewTerms();
   TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed
-  void BeginDownload();              // with its music
   TaskOf<bool> BackGroundDLCheck();  // false: there is no room for it
   static void UseShippedData();
   Task MeasureDevice();
@@ -88,7 +85,7 @@ class TitleSceneController : public VeldenBaseController {
 
   bool _isTitleReady = false;  // the title has faded in
   Started _login;
-  bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
+  bool _hasAnsweredDownload = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
   std::int32_t _music = 0;
   String _cacheFolderPath;
 };

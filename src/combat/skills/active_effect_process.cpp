@@ -115,7 +115,7 @@ struct BeforeDamageActiveKinds : EffectHandlers {
   };
   static constexpr Line Lines[] = {
       {NONE, ActiveKinds::Unsupported},
-      {DAMAGE_UP, Call<Temp_Damage_Up, Value, Source, NoInterruption>},
+      {DAMAGE_UP, Call<Temp_Damage_Up, Value, Source>},
       {EXPLOSIVE_ROCK_ADDITIONAL_DAMAGE, Call<Explosive_Rock_Additional_damage, Target, Source, Value>},
       {CONSUME_ALL_SP_ATTACK, Call<Consume_All_Sp_Attack, Select, Source>},
       {ORE_ROCK_SLEEP_GRANT, Call<Ore_Rock_Sleep_Grant, Target, Source, Value>},

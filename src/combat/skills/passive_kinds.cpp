@@ -192,7 +192,7 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
 
   template <auto handler>
-  static constexpr EffectHandler Temporary = Call<handler, Value, Target, NoInterruption>;
+  static constexpr EffectHandler Temporary = Call<handler, Value, Target>;
   static void RankUpLater(const EffectCall& call) {
     call.target.PassiveRankChangeResultInfoList.push_back({.Type = RankChange::RANK_UP,
                                                            .ParamType = Select(call),

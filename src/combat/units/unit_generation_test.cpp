@@ -159,7 +159,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   ChooseParty({nullptr, RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
-  quest->GetCurrentQuestBattleRegulationDataList("silent_room");
+  quest->CurrentQuestRuleDataLst = BattleRulesOf("silent_room");
   quest->CurrentQuestTowerBlessDataLst = {
       New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
   battle.questRule.SetupQuestRuleEffectValues();

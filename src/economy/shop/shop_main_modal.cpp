@@ -2,7 +2,6 @@
 
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
-#include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
@@ -11,6 +10,7 @@
 #include "net/web_request_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/economy/zuve_points.h"
+#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -204,7 +204,7 @@ Task ShopMainModalController::OnClickedNPointButton() {
 }
 
 void ShopMainModalController::OnModalCloseAction() {
-  if (!IsChildShopModal && GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->UpdateShopNewInfo();
+  if (!IsChildShopModal) VeldenManager::state->onNotices.Invoke();
   ShopModal::OnModalCloseAction();
 }
 

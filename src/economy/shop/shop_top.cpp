@@ -7,7 +7,6 @@
 #include "economy/shop/shop_main_modal.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/kit/each_second.h"
-#include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/fade.h"
@@ -97,7 +96,7 @@ void ShopTopController::RefreshNewState() {
   });
   for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.newDisp = hasNews[idx]});
   _lvupCanReceiveObject->SetActive(ShopCommon::IsCanReceiveLevelUp());
-  GlobalMenuController::Instance()->UpdateShopNewInfo();
+  VeldenManager::state->onNotices.Invoke();
 }
 
 void ShopTopController::OnButtonClick(std::uint32_t idx) {

@@ -57,17 +57,25 @@ void Component::SetRunning(bool on) {
 }
 
 Started Component::StartTask(Task task) {
+  auto run = New<TaskRun>(this, std::move(task));
   if (!_object || !_object->activeInHierarchy()) {
     Log::Warning(Format("{0}: a task was started on an inactive object", _object ? _object->name : "no object"));
-    return Started();
+    run->Stop();  // and with it what waits for it
+    return Started(run);
   }
-  ++_tasks;
-  Ref<TaskRun> run = TaskRun::Start(this, std::move(task));
-  if (run->state() == TaskRun::State::WAITING)
-    _object->world()._tasks.push_back(run);
-  else
-    --_tasks;
+  run->Begin(run.block());
+  if (!_object->activeInHierarchy()) run->Stop();  // that step has switched it off
+  if (run->state() == TaskRun::State::WAITING) {
+    ++_tasks;
+    _object->world()._tasks.push_back(run);  // behind those that it has started: it sees at once what they have done
+  }
   return Started(run);
+}
+
+Task Component::Together(Tasks tasks) {
+  std::vector<Started> started;
+  for (Task& task : tasks) started.push_back(StartTask(std::move(task)));
+  for (Started& task : started) co_await task;
 }
 
 void Component::StopTasks() {

@@ -24,8 +24,10 @@ class Component {
   void SetEnabled(bool on);
   bool IsActive() const;  // enabled, on an object that is active with all above it
 
-  // Runs the first step at once. A task ends with the component, and when the component's object is switched off.
+  // Runs the first step at once. A task ends with the component, and when the component's object is switched off: on
+  // one that is off it is cut off before it begins.
   Started StartTask(Task task);
+  Task Together(Tasks tasks);  // starts them all, and waits until the last one is over
   void StopTasks();
 
   // Binds a button's click to a member function or a lambda, for as long as this component lives. What returns a Task

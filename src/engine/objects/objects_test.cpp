@@ -44,6 +44,13 @@ struct Diary : Component {
     while (also) co_await NextFrame();
     Note("never with its object gone");
   }
+  Task SwitchingOff(int framesBefore) {
+    for (int i = 0; i < framesBefore; ++i) co_await NextFrame();
+    Hold hold{this};
+    gameObject().SetActive(false);
+    co_await NextFrame();
+    Note("never on an object that is off");
+  }
   Task Failing() {
     co_await NextFrame();
     throw std::runtime_error("inner");
@@ -104,6 +111,18 @@ TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
   EXPECT_THAT(Said(), ElementsAre("a enabled", "a update", "a animate", "a late"));
 }
 
+TEST_F(ObjectsTest, ATaskEndsWithTheStepInWhichItSwitchesItsObjectOff) {
+  for (int framesBefore : {0, 1}) {
+    auto* diary = world.Create<Diary>("a");
+    Started run = diary->StartTask(diary->SwitchingOff(framesBefore));
+    for (int i = 0; i < framesBefore; ++i) world.Frame(0.1);
+    Said();
+    EXPECT_TRUE(run.IsOver()) << framesBefore;
+    world.Frame(0.1);
+    EXPECT_THAT(Said(), ElementsAre()) << framesBefore;
+  }
+}
+
 TEST_F(ObjectsTest, WaitingForAnotherTaskGoesOnInTheSameFrame) {
   auto* diary = world.Create<Diary>("a");
   diary->SetEnabled(false);
@@ -126,6 +145,16 @@ TEST_F(ObjectsTest, ATaskCutOffCutsOffWhatWaitsForIt) {
   first.Stop();
   EXPECT_TRUE(second.IsOver());
   EXPECT_THAT(Said(), ElementsAre("a let go"));
+}
+
+TEST_F(ObjectsTest, ATaskThatCantBeginIsCutOff) {
+  auto* off = world.Create<Diary>("off");
+  auto* other = world.Create<Diary>("other");
+  off->gameObject().SetActive(false);
+  Said();
+  Started second = other->StartTask(other->WaitFor(off->StartTask(off->Steps(1))));
+  EXPECT_TRUE(second.IsOver());
+  EXPECT_THAT(Said(), ElementsAre()) << "nothing was done that could be waited for";
 }
 
 TEST_F(ObjectsTest, ATaskEndsWithTheObjectWhoseMemberItIs) {

@@ -38,16 +38,11 @@ void Started::await_suspend(WaitingTask outer) {
     _run->_waiters.push_back(waiter->Self());
 }
 
-Ref<TaskRun> TaskRun::Start(Component* owner, Task task) {
-  auto run = New<TaskRun>(owner, std::move(task));
-  run->_block = run.block();
-  if (run->_innermost) {
-    run->_innermost->run = run.get();
-    run->Resume();
-  } else {
-    run->End(State::DONE);
-  }
-  return run;
+void TaskRun::Begin(Block* own) {
+  _block = own;
+  if (!_innermost) return End(State::DONE);
+  _innermost->run = this;
+  Resume();
 }
 TaskRun::~TaskRun() = default;
 

@@ -190,7 +190,7 @@ class Started {
 class TaskRun {
  public:
   enum class State : std::uint8_t { WAITING, DONE, CUT_OFF };
-  static Ref<TaskRun> Start(Component* owner, Task task);  // runs its first step
+  void Begin(Block* own);  // its first step; `own`: what it lies in
   ~TaskRun();
   void Step();  // goes on if what it waits for is over
   void Stop();

@@ -49,7 +49,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (IsInTutorial()) {
     auto tutorial = TutorialManager::Instance();
     if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
-      tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false);
+      tutorial->GoNextStepRequest(/*NoChangeScene=*/false);
     else
       LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;

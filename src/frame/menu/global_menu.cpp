@@ -223,14 +223,6 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
 
 void GlobalMenuController::RefreshButtons() { SwitchingButton(World::Current().activeScene().name); }
 
-void GlobalMenuController::UpdateShopNewInfo() {
-  if (_shopButton->IsActive()) SetShopButtonNewInfo();
-}
-
-void GlobalMenuController::UpdateBuildupNewInfo() {
-  if (_buildupButton->IsActive()) SetBuildupButtonNewInfo();
-}
-
 void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&

@@ -42,8 +42,6 @@ class GlobalMenuController : public VeldenBaseController {
   void SwitchingButton(const String& sceneName);
   void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
   void RefreshButtons();  // in the scene that stands
-  void UpdateShopNewInfo();
-  void UpdateBuildupNewInfo();
 
   void Initialize() override;
   void LateUpdate() override { ShowAsWished(); }

@@ -29,8 +29,7 @@ namespace {
 struct HeaderState {
   Ptr<HeaderController> _instance;
   StaminaPace _staminaPace;
-  std::uint32_t _staminaLimit = 0;                        // 0: not known yet
-  std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
+  std::uint32_t _staminaLimit = 0;  // 0: not known yet
   bool _isDispUpdate = false;
 };
 constinit Global<HeaderState> headerState;
@@ -103,7 +102,6 @@ void HeaderController::ShowAsWished() {
 }
 
 void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }
-bool HeaderController::IsDispUpdate() { return headerState->_isDispUpdate; }
 
 // ---- what it shows
 
@@ -167,22 +165,16 @@ void HeaderController::UpdateNPoint() {
   _nPointFixText->gameObject().SetActive(hasBonus);
 }
 
-void HeaderController::SetLevelNextExp() {
-  std::uint32_t level = VeldenManager::state->level, start = 0, next = 0;
-  for (auto& row : MasterUserLevelExp::Instance().Records()) {
-    if (row.Id < level) start += row.Exp;
-    if (row.Id <= level) next += row.Exp;
-  }
-  headerState->_expCurrentLevelStart = level > 1 ? start : 0;
-  headerState->_expNext = next;
-}
-
 // A level without a row, or without a next one, shows a full gauge.
 void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
-  SetLevelNextExp();
-  std::uint32_t start = headerState->_expCurrentLevelStart, span = headerState->_expNext - start;
-  std::uint32_t gained = std::max(VeldenManager::state->exp, start) - start;
-  level.text = Format("Lv.{0}", VeldenManager::state->level);
+  const VeldenState& state = *VeldenManager::state;
+  std::uint32_t start = 0, span = 0;  // of the level, in the exp that the player has gained since the first one
+  for (auto& row : MasterUserLevelExp::Instance().Records()) {
+    if (row.Id < state.level) start += row.Exp;
+    if (row.Id == state.level) span = row.Exp;
+  }
+  std::uint32_t gained = std::max(state.exp, start) - start;
+  level.text = Format("Lv.{0}", state.level);
   gauge.maxValue = static_cast<float>(span ? span : 1);
   gauge.SetValue(static_cast<float>(span ? gained : 1));
 }

@@ -23,12 +23,9 @@ class HeaderController : public VeldenBaseController {
   void Off();
   bool IsShown() const;
   static void RequestUpdateDisp();  // what it shows has changed; it is redrawn in the next frame
-  static bool IsDispUpdate();
-  void UpdateNPoint();  // at once
+  void UpdateNPoint();              // at once
 
-  // Both read the tables. The stamina stands still until the intervals are known.
-  static void SetStaminaRecoverInterval();
-  static void SetLevelNextExp();
+  static void SetStaminaRecoverInterval();  // reads the tables; the stamina stands still until then
 
   // For the overlay of an auto lap, too.
   static std::uint64_t RecoverStamina();  // gives the seconds to the next point; 0 while it stands still

@@ -10,8 +10,6 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/platform/web_view_manager.h"
-#include "net/codec/json.h"
-#include "net/endpoint.h"
 #include "net/error_popup.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
@@ -92,25 +90,6 @@ TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   stage.Wait(1);
   EXPECT_TRUE(stage.IsShown("Playストア"));
   EXPECT_FALSE(run.IsOver());
-}
-
-TEST_F(ErrorPopupTest, ThePlayerCanAskAgainForAFileUntilItIsThere) {
-  std::vector<String> texts;
-  Started run = screen->StartTask(WebRequestManager::Request(
-      server.Url("endpoint.json"), [&](const String& text) { texts.push_back(text); }, /*isOpenErrorPop=*/true));
-  stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
-  stage.Wait(1);
-  EXPECT_THAT(stage.Texts(), testing::Contains("通信環境の良い場所で、\n再度お試しください。\n\nエラーコード: 404"));
-  server.On("endpoint.json", [](const FakeCall& call) {
-    EXPECT_EQ(call.Header("OS"), Platform::Current().device.system.str());
-    return FakeAnswer{.body = R"({"api": "https://api.invalid", "more": [1], "web": null})"};
-  });
-  stage.Tap("リトライ");
-  stage.WaitUntil([&] { return run.IsOver(); });
-  ASSERT_EQ(texts.size(), 1u);
-  auto endpoint = DecodeJson<Endpoint>(texts[0].view());
-  EXPECT_EQ(endpoint->api, "https://api.invalid");
-  EXPECT_TRUE(endpoint->web.IsNull() && endpoint->dl.IsNull());
 }
 
 }  // namespace

@@ -50,9 +50,9 @@ String Message::Get(SHEET sheet, const String& key, const std::vector<FormatArgu
 }
 
 Task Message::LoadMessageAssets(Ptr<Component> owner) {
-  std::vector<Started> loads;
-  for (std::size_t i = 0; i < SheetCount; ++i) loads.push_back(owner->StartTask(LoadSheet(static_cast<SHEET>(i))));
-  for (Started& load : loads) co_await load;
+  Tasks loads;
+  for (std::size_t i = 0; i < SheetCount; ++i) loads.Add(LoadSheet(static_cast<SHEET>(i)));
+  return owner->Together(std::move(loads));
 }
 
 void Message::SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset) {

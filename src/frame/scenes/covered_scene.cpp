@@ -27,18 +27,14 @@ Task CoveredScene::LoadAndUncover() {
 void CoveredScene::Uncover() {
   _loading.reset();
   if (!std::exchange(_isCovered, false)) return;
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
+  auto fade = FadeInOut::Instance();
+  if (fade->IsFadeOutEnd())  // else the scene is being left already, as on a new day
+    fade->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
 }
 
 void CoveredScene::StayCovered() {
   _loading.reset();  // a change of scene waits for the touch blocker
   _isCovered = false;
-}
-
-Task CoveredScene::Together(Tasks tasks) {
-  std::vector<Started> started;
-  for (Task& task : tasks) started.push_back(StartTask(std::move(task)));
-  for (Started& task : started) co_await task;
 }
 
 Task CoveredScene::CreateScreens(List<String> paths) {

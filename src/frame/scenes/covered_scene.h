@@ -32,7 +32,6 @@ class CoveredScene : public VeldenBaseController {
   void StayCovered();        // something else uncovers it, or leads on
   virtual void OnShown() {}  // the fade has ended
 
-  Task Together(Tasks tasks);              // side by side
   Task CreateScreens(List<String> paths);  // loads the templates together, and makes them in this order
 
  private:

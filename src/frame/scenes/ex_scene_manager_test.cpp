@@ -8,6 +8,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/covered_scene.h"
 #include "frame/scenes/day_change.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -136,6 +137,23 @@ TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+TEST_F(SceneChangeTest, ASceneThatIsStillLoadingIsLeftForTheTitle) {
+  struct Slow : CoveredScene {
+    Slow() : CoveredScene({.header = false, .footer = false}) {}
+    Task Load() override {
+      while (!isThere) co_await NextFrame();
+    }
+    bool isThere = false;
+  };
+  auto* scene = stage.world.Create<Slow>("Slow");
+  stage.Step(2);
+  LoadScene(nullptr, "MaintenanceCheck");  // a new day has begun
+  stage.Step();
+  scene->isThere = true;
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
 }
 
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {

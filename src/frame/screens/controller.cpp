@@ -19,9 +19,7 @@ Task VeldenBaseController::WaitCoroutines(Tasks tasks, Action<> finishedCallback
 
 Task VeldenBaseController::WaitCoroutines(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback) {
   TouchBlock block;
-  std::vector<Started> started;
-  for (Task& task : tasks) started.push_back(owner->StartTask(std::move(task)));
-  for (Started& task : started) co_await task;
+  co_await owner->Together(std::move(tasks));
   block.Release();
   finishedCallback();
 }

@@ -7,12 +7,11 @@
 namespace velden {
 
 Task PreloadPictures(Component& owner, std::vector<std::string> paths) {
-  std::vector<Started> loads;
+  Tasks loads;
   for (const std::string& path : paths)
-    loads.push_back(owner.StartTask(path.ends_with("/Atlas")
-                                        ? PreloadShipped(path + "/SpriteAtlas", Asset::Of<SpriteAtlas>())
-                                        : PreloadShipped(path, Asset::Of<Sprite>())));
-  for (Started& load : loads) co_await load;
+    loads.Add(path.ends_with("/Atlas") ? PreloadShipped(path + "/SpriteAtlas", Asset::Of<SpriteAtlas>())
+                                       : PreloadShipped(path, Asset::Of<Sprite>()));
+  return owner.Together(std::move(loads));
 }
 
 }  // namespace velden

@@ -8,7 +8,7 @@
 #include "master/riders/riders.h"
 #include "master/system/home.h"
 #include "master/tavrins/tavrins.h"
-#include "state/quest/quest_manager.h"
+#include "state/quest/quest_data.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -93,12 +93,10 @@ void TipsSmallController::Set(EnumHomeTipsType tipsType, const String& message) 
   _modalAnimator->SetTrigger("In");
 }
 
-void TipsRegulationController::Set(Ptr<QuestManager> questManager, const String& ruleSetId) {
-  if (!questManager) return;
-  questManager->GetCurrentQuestBattleRegulationDataList(ruleSetId);
-  const auto& rules = questManager->CurrentQuestRuleDataLst;
+void TipsRegulationController::Set(EnumQuestCategory category, const String& ruleSetId) {
+  auto rules = BattleRulesOf(ruleSetId);
   if (rules.Count() == 0) return;
-  _labelText->text = RulesTitleOf(questManager->QuestCategory);
+  _labelText->text = RulesTitleOf(category);
   for (int i = 0; i < _ruleList.Count(); ++i) {
     bool isShown = i < std::min(rules.Count(), RULE_DISP_MAX);
     _ruleList[i]->gameObject().SetActive(isShown);

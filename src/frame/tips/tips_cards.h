@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class QuestManager;
+enum class EnumQuestCategory : std::int32_t;
 enum class EnumHomeTipsType : std::int32_t;
 
 // A rider, a tavrin or a city, with its picture. What the tables lack leaves only the message.
@@ -43,7 +43,7 @@ class TipsSmallController : public Component {
 class TipsRegulationController : public Component {
  public:
   static constexpr int RULE_DISP_MAX = 5;
-  void Set(Ptr<QuestManager> questManager, const String& ruleSetId);
+  void Set(EnumQuestCategory category, const String& ruleSetId);
 
  private:
   Layout<Animator> _modalAnimator{this, "_modalAnimator"};

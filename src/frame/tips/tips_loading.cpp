@@ -67,7 +67,7 @@ void TipsLoadingController::OnFinishedLoading() {
   if (String rules = quest ? RulesOf(*quest) : NoId; IsId(rules)) {
     auto* card = _tipsRegulationPrefab.Create(&gameObject());
     _tipsModalObj = &card->gameObject();
-    card->Set(quest, rules);
+    card->Set(quest->QuestCategory, rules);
     return;
   }
   auto tip = DrawTip(loadingType);

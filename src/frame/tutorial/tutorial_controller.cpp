@@ -106,9 +106,11 @@ void TutorialController::Destroyed() {
   if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-void TutorialController::Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
+void TutorialController::Play(const String& progressId, int group, Action<> finishCallBack,
+                              std::vector<Action<>> actions, bool closesAtOnce) {
   DropTouches();
   _callBack = std::move(finishCallBack);
+  _actions = std::move(actions);
   _closesAtOnce = closesAtOnce;
   _frameAnimSkip = false;
   _explanationIndex = 0;
@@ -243,7 +245,7 @@ void TutorialController::AdjustPos() {
 }
 
 bool TutorialController::HasBackgroundAction() const {
-  return Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() && _onClickedActionList.Count() > 0;
+  return Explanation().TapType == TouchTheTarget && !_actions.empty();
 }
 
 void TutorialController::BindTouches() {
@@ -251,8 +253,8 @@ void TutorialController::BindTouches() {
   Action<> action;
   if (HasBackgroundAction()) {
     button = _wholeBackTouchBtn.get();
-    action = _onClickedActionList[0];
-    _onClickedActionList.RemoveAt(0);
+    action = std::move(_actions.front());
+    _actions.erase(_actions.begin());
   } else if (!_isTouchOk) {
     button = _targetTouchBtn.get();
     action = [this] {

@@ -2,6 +2,7 @@
 // shows the comment and waits for a touch. TutorialManager is its only user.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
@@ -24,13 +25,13 @@ class TutorialController : public Component {
   };  // idle ... the group's closing animation
 
   // One of the groups that the list of this id names, counted from 1.
-  void Play(const String& progressId, int group, bool closesAtOnce, Action<> finishCallBack);
+  void Play(const String& progressId, int group, Action<> finishCallBack, std::vector<Action<>> actions,
+            bool closesAtOnce);
   bool IsCanStart() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
   void AnimationReset();
   void FadeBgOff() { _FadeBg->SetActive(false); }
-  void SetWholeBackBtnActionList(const List<Action<>>& actionList) { _onClickedActionList = actionList; }
 
   void Created() override;
   void Enabled() override;
@@ -69,6 +70,7 @@ class TutorialController : public Component {
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
   Action<> _callBack;
+  std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _closesAtOnce = false;
   bool _isTouchOk = false;                                // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
@@ -76,7 +78,6 @@ class TutorialController : public Component {
   Action<> _touchAction;                                  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   double _shownAt = 0;  // when the explanation came
-  List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;
   std::optional<MixHold> _battleMix;  // while a group explains
   std::int32_t _voice = 0;            // that speaks the explanation; 0: none does

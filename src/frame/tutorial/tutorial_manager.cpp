@@ -51,19 +51,17 @@ void TutorialManager::FadeBgOff() {
   if (_tutorialController) _tutorialController->FadeBgOff();
 }
 
-void TutorialManager::SetFadeBackBtnActionList(const List<Action<>>& actionList) {
-  if (_tutorialController) _tutorialController->SetWholeBackBtnActionList(actionList);
-}
-
-void TutorialManager::StartGuide(int group, Action<> finishCallBack, bool closesAtOnce) {
+void TutorialManager::StartGuide(int group, Action<> finishCallBack, std::vector<Action<>> actions, bool closesAtOnce) {
   auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
-  StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, closesAtOnce, std::move(finishCallBack)));
+  StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(finishCallBack),
+                          std::move(actions), closesAtOnce));
 }
 
-void TutorialManager::StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack) {
+void TutorialManager::StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack,
+                                          std::vector<Action<>> actions) {
   auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, /*closesAtOnce=*/false,
-                          std::move(finishCallBack)));
+  StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(finishCallBack),
+                          std::move(actions), /*closesAtOnce=*/false));
 }
 
 // Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
@@ -78,12 +76,13 @@ Task TutorialManager::WaitForOverlay() {
   }
 }
 
-Task TutorialManager::PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack) {
+Task TutorialManager::PlayOnceReady(String progressId, int group, Action<> finishCallBack,
+                                    std::vector<Action<>> actions, bool closesAtOnce) {
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();
   if (_tutorialController) {
-    _tutorialController->Play(progressId, group, closesAtOnce, std::move(finishCallBack));
+    _tutorialController->Play(progressId, group, std::move(finishCallBack), std::move(actions), closesAtOnce);
     co_return;
   }
   Log::Error("_tutorialController is null");
@@ -92,13 +91,12 @@ Task TutorialManager::PlayOnceReady(String progressId, int group, bool closesAtO
 
 // ---- reports
 
-void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
-                                        Action<> errorAction) {
-  StartTask(GoNextStep(tutorialStep, NoChangeScene, std::move(action), std::move(errorAction)));
+void TutorialManager::GoNextStepRequest(bool NoChangeScene, Action<> action, Action<> errorAction) {
+  StartTask(GoNextStep(NoChangeScene, std::move(action), std::move(errorAction)));
 }
 
-Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
-                                 Action<> errorAction) {
+Task TutorialManager::GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction) {
+  std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
   RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});

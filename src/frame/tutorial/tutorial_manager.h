@@ -2,6 +2,7 @@
 // explanations on the overlay. Afterwards the overlay serves the forced operations that introduce a feature.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "api/tutorial/tutorial_request.h"
 #include "api/tutorial/tutorial_steps.h"
@@ -28,10 +29,9 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
-  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction` follows
-  // a failure that doesn't lead to the title.
-  void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
-                         Action<> errorAction = {});
+  // Reports the current step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction`
+  // follows a failure that doesn't lead to the title.
+  void GoNextStepRequest(bool NoChangeScene, Action<> action = {}, Action<> errorAction = {});
   // `action` follows a failure too, unless that leads to the title.
   void EndForcedOperationRequest(std::uint32_t id, Action<> action);
   // For scenes that have no control left: reports the current step, and after a failure offers to do so again.
@@ -39,9 +39,12 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title
 
   // Play a group of explanations, which count from 1: of the current step, or of a forced operation. The callback also
-  // follows where there is nothing to show. With `closesAtOnce` the overlay goes without its closing animation.
-  void StartGuide(int group, Action<> finishCallBack = {}, bool closesAtOnce = false);
-  void StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack = {});
+  // follows where there is nothing to show. Each explanation that asks for a touch on its target takes the first of
+  // `actions`, which a touch anywhere then runs. With `closesAtOnce` the overlay goes without its closing animation.
+  void StartGuide(int group, Action<> finishCallBack = {}, std::vector<Action<>> actions = {},
+                  bool closesAtOnce = false);
+  void StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack = {},
+                           std::vector<Action<>> actions = {});
 
   TutorialRequest Request;
 
@@ -50,16 +53,15 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool ExistsTutorialController() const;
   void DeleteTutorialObj();
   void FadeBgOff();
-  // Each explanation that asks for a touch on its target takes the first action, which any touch then runs.
-  void SetFadeBackBtnActionList(const List<Action<>>& actionList);
 
   void Init() override;
   void LateUpdate() override;
 
  private:
-  Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
+  Task GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction);
   Task EndForcedOperation(std::uint32_t id, Action<> action);
-  Task PlayOnceReady(String progressId, int group, bool closesAtOnce, Action<> finishCallBack);
+  Task PlayOnceReady(String progressId, int group, Action<> finishCallBack, std::vector<Action<>> actions,
+                     bool closesAtOnce);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
   Task OfferToFinishStep(Action<> action);

@@ -18,8 +18,7 @@
 namespace velden {
 
 void TutorialManager::FinishStep(Action<> action) {
-  GoNextStepRequest(GetTutorialStep(), /*NoChangeScene=*/false, action,
-                    [this, action] { StartTask(OfferToFinishStep(action)); });
+  GoNextStepRequest(/*NoChangeScene=*/false, action, [this, action] { StartTask(OfferToFinishStep(action)); });
 }
 
 Task TutorialManager::OfferToFinishStep(Action<> action) {
@@ -68,7 +67,6 @@ Task TutorialManager::ReplayStep() {
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
     co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
   }
-  SetFadeBackBtnActionList(List<Action<>>::Empty());
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
               GlobalMenuController::Instance()->Wait();

@@ -146,7 +146,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
   const AudioMixerSnapshot* usual = mixer->NowSnapshot();
   for (bool isTouched : {true, false}) {
-    tutorial->StartGuide(1, countEnd, /*closesAtOnce=*/true);
+    tutorial->StartGuide(1, countEnd, /*actions=*/{}, /*closesAtOnce=*/true);
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
     EXPECT_NE(mixer->NowSnapshot(), usual);
     if (isTouched)
@@ -159,14 +159,11 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
-  LoadOverlay();
-  List<Action<>> actions{[this] { presses.push_back("Background"); }};
-  tutorial->SetFadeBackBtnActionList(actions);
-  tutorial->StartGuide(1, countEnd, /*closesAtOnce=*/true);
+  tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());  // the guide waits for it
+  tutorial->StartGuide(1, countEnd, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
-  EXPECT_EQ(actions.Count(), 0);
   EXPECT_EQ(ends, 1);
 }
 
@@ -235,7 +232,7 @@ TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
     VeldenManager::state->TutorialStep = step;
     for (bool closesAtOnce : {false, true}) {
       ends = 0;
-      tutorial->StartGuide(2, countEnd, closesAtOnce);
+      tutorial->StartGuide(2, countEnd, /*actions=*/{}, closesAtOnce);
       stage.WaitUntil([&] { return ends > 0; });
       stage.Wait(1);
       EXPECT_EQ(ends, 1);

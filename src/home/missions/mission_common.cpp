@@ -2,9 +2,7 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
-#include "frame/menu/header.h"
 #include "master/enums/items.h"
-#include "master/system/constants.h"
 #include "state/home/mission_info.h"
 #include "state/items_state.h"
 #include "state/velden_manager.h"
@@ -12,13 +10,6 @@
 namespace velden {
 
 namespace {
-
-bool IsShownInHeader(const CommonGameMissionReward& reward) {
-  auto type = static_cast<EnumItemType>(reward.ItemType);
-  if (type != EnumItemType::CURRENCY) return type == EnumItemType::ORB || type == EnumItemType::ZUVE_POINT;
-  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
-  return kurel && kurel->ValueText == reward.ItemId;
-}
 
 bool IsHeldAsAmount(EnumItemType type) {
   using enum EnumItemType;
@@ -46,11 +37,9 @@ Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<R
 }
 
 void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
-  for (auto& reward : rewards) {
-    if (reward->AddAmount == 0) continue;
-    Add(*reward);
-    if (IsShownInHeader(*reward)) HeaderController::RequestUpdateDisp();
-  }
+  for (auto& reward : rewards)
+    if (reward->AddAmount > 0) Add(*reward);
+  VeldenManager::state->onBelongings.Invoke();
 }
 
 // The servers tell what has been added only of what is held as an amount.

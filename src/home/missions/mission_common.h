@@ -21,7 +21,7 @@ struct GameMissionCommon {
   static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
-  static void AddToHeld(const MissionRewards& rewards);   // what is held as an amount; the header follows
+  static void AddToHeld(const MissionRewards& rewards);   // what is held as an amount
   static bool HaveAllFit(const MissionRewards& rewards);  // else the rest has gone to the present box
 };
 

@@ -1,13 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/missions.h"
-#include "frame/menu/header.h"
 #include "home/missions/mission_common.h"
 #include "home/missions/mission_notify_manager.h"
 #include "master/enums/items.h"
 #include "master/missions/mission_kinds.h"
-#include "master/system/constants.h"
-#include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
 #include "state/items_state.h"
 #include "state/testing/game.h"
@@ -66,30 +63,28 @@ TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) 
   EXPECT_EQ(terms.GetAllMissionCount(), 0);
 }
 
-TEST(MissionModelTest, RewardsRaiseHeldAmountsAndRedrawTheHeaderForWhatItShows) {
+TEST(MissionModelTest, RewardsRaiseHeldAmounts) {
   using enum EnumItemType;
   struct Case {
     EnumItemType type;
     const char *id, *heldAs;
-    bool redraws;
   };
-  for (auto [type, id, heldAs, redraws] : {Case{ORB, "2", "1--2", true},
-                                           {ZUVE_POINT, "通常", "通常", true},
-                                           {CURRENCY, "kurel", "kurel", true},
-                                           {CURRENCY, "shell", "shell", false},
-                                           {RIDER_PHANTOM_COMMON_GEM, "gem", "gem", false},
-                                           {RIDER, "aoi", nullptr, false},
-                                           {EMBLEM, "star", nullptr, false},
-                                           {MAX, "unknown", nullptr, false}}) {
+  for (auto [type, id, heldAs] : {Case{ORB, "2", "1--2"},
+                                  {ZUVE_POINT, "通常", "通常"},
+                                  {CURRENCY, "kurel", "kurel"},
+                                  {RIDER_PHANTOM_COMMON_GEM, "gem", "gem"},
+                                  {RIDER, "aoi", nullptr},
+                                  {EMBLEM, "star", nullptr},
+                                  {MAX, "unknown", nullptr}}) {
     SCOPED_TRACE(id);
     Game game;
-    FillTable<MasterDefine>("ConstName:EnumDefine | ValueText\nITEM_KUREL_ID | kurel");
+    int changes = 0;
+    game.state.onBelongings.Add([&] { ++changes; });
     GameMissionCommon::AddToHeld({RewardOf(type, id, 0)});
     EXPECT_EQ(game.state.items->itemDict.Count(), 0);
-    EXPECT_FALSE(HeaderController::IsDispUpdate());
 
     GameMissionCommon::AddToHeld({RewardOf(type, id, 5), RewardOf(type, id, 2)});
-    EXPECT_EQ(HeaderController::IsDispUpdate(), redraws);
+    EXPECT_EQ(changes, 2);
     if (heldAs)
       EXPECT_EQ(game.state.items->itemDict.At(type).At(heldAs), 7);
     else

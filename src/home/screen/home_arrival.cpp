@@ -58,11 +58,11 @@ List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
 
 }  // namespace
 
-void HomeController::ForcedHomeDisp() {
+Task HomeController::Arrive() {
   using Home = HomeController;
-  constexpr struct {
-    bool (Home::*show)();
-    bool leadsToGreeting;  // when it closes; else the rider greets on the next arrival
+  static constexpr struct {
+    Task (Home::*show)();
+    bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
   } Notices[] = {
       {&Home::ShowBeginnerGuide, true},
       {&Home::ShowContentRelease, true},
@@ -80,36 +80,24 @@ void HomeController::ForcedHomeDisp() {
       {&Home::ShowLikeLog, true},
   };
   FriendManager::Instance()->LoadLocalData();
+  bool greets = true;
   for (auto& notice : Notices) {
-    if (!(this->*notice.show)()) continue;
-    if (!notice.leadsToGreeting) StartTask(_riderTalk->PutOffGreeting());
-    return;
+    Task shown = (this->*notice.show)();
+    if (!shown) continue;
+    greets = notice.leadsToGreeting;
+    co_await shown;
+    break;
   }
-  OnModalClosed();
-}
-
-void HomeController::OnModalClosed() {
-  _totalCombatPowerView->ShowRecordAnimation();
-  StartGreetConversation();
-}
-
-Task HomeController::GreetAfter(Task notice) {
-  co_await notice;
-  OnModalClosed();
-}
-
-Task HomeController::CountPowerAfter(Task notice) {
-  co_await notice;
-  _totalCombatPowerView->ShowRecordAnimation();
+  StartTask(_totalCombatPowerView->CountGains());
+  co_await (greets ? _riderTalk->Greet() : _riderTalk->PutOffGreeting());
 }
 
 // ---- beginner missions and new features
 
-bool HomeController::ShowBeginnerGuide() {
+Task HomeController::ShowBeginnerGuide() {
   auto current = CurrentBeginnerMission();
-  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::GUIDE) return false;
-  StartTask(OfferBeginnerMissions());
-  return true;
+  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::GUIDE) return {};
+  return OfferBeginnerMissions();
 }
 
 Task HomeController::OfferBeginnerMissions() {
@@ -118,39 +106,32 @@ Task HomeController::OfferBeginnerMissions() {
       "「ガチャチケット」など\n様々な豪華報酬が手に入ります！";
   if (co_await AskAboutPicture("初心者ミッション", Offer, "UI/BeginnerMission/Atlas/beginner_mission_banner",
                                {.yesText = "初心者\nミッションへ", .noText = "閉じる"}))
-    co_return co_await ShowBeginnerMissions();
-  MarkBeginnerMissionChecked();
-  OnModalClosed();
+    co_await ShowBeginnerMissions();
+  else
+    MarkBeginnerMissionChecked();
 }
 
-bool HomeController::ShowBeginnerMission() {
+Task HomeController::ShowBeginnerMission() {
   auto current = CurrentBeginnerMission();
-  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
-  StartTask(ShowBeginnerMissions());
-  return true;
+  if (!current || ShowTypeOf(*current) != BEGINNER_MISSION_SHOWTYPE::DIRECT) return {};
+  return ShowBeginnerMissions();
 }
 
-bool HomeController::ShowContentRelease() {
-  if (!IsReleaseDue()) return false;
-  StartTask(TellOfRelease());
-  return true;
-}
+Task HomeController::ShowContentRelease() { return IsReleaseDue() ? TellOfRelease() : Task(); }
 
 Task HomeController::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
   QuestButtonDisplay(/*isOpen=*/false);
   GlobalMenuController::Instance()->Home();
   GlobalMenuController::Instance()->RefreshButtons();
-  if (!ShowWarningPopIfDlDataLack()) OnModalClosed();
   JumpToContent(destination, /*isHome=*/true);
+  if (!IsScene(destination)) co_await ShowWarningPopIfDlDataLack();
 }
 
 // ---- the platform's questions
 
-bool HomeController::ShowTrackingConfirm() {
-  if (!AdjustSDKManager::Instance()->IsShowTrackingConfirm()) return false;
-  StartTask(CountPowerAfter(AskToTrack()));
-  return true;
+Task HomeController::ShowTrackingConfirm() {
+  return AdjustSDKManager::Instance()->IsShowTrackingConfirm() ? AskToTrack() : Task();
 }
 
 Task HomeController::AskToTrack() {
@@ -164,34 +145,27 @@ Task HomeController::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingConfirmSystem();
 }
 
-bool HomeController::ShowStoreReview() {
-  if (!HomeStage::CheckStoreReview()) return false;
+Task HomeController::ShowStoreReview() { return HomeStage::CheckStoreReview() ? AskForReview() : Task(); }
+
+Task HomeController::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
-  _totalCombatPowerView->ShowRecordAnimation();
-  return true;
+  co_return;
 }
 
 // ---- offers, and what expires
 
 // Whoever has only begun is left alone.
-bool HomeController::ShowSpecialPassOffers() {
-  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
+Task HomeController::ShowSpecialPassOffers() {
+  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return {};
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
-  if (seen.IsHomeSceneFirstTransition) {
-    StartTask(CountPowerAfter(OfferPasses()));
-    return true;
-  }
+  if (seen.IsHomeSceneFirstTransition) return OfferPasses();
   auto& onSale = passes.onSaleSpecialPassesList;
   Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, SpecialPassCommon::HeldPasses());
   Passes expired = seen.GetExpiredPromotionPopDispInfo(onSale);
-  if (additional.Count() || expired.Count()) {
-    StartTask(CountPowerAfter(SpecialPassPopDisp(additional, expired)));
-    return true;
-  }
+  if (additional.Count() || expired.Count()) return SpecialPassPopDisp(additional, expired);
   auto promoted = seen.GetPromotionPopDispInfo(onSale);
-  if (promoted) StartTask(CountPowerAfter(PromoteOnce(promoted)));
-  return bool(promoted);
+  return promoted ? PromoteOnce(promoted) : Task();
 }
 
 Task HomeController::SpecialPassPopDisp(Passes additional, Passes expired) {
@@ -219,25 +193,19 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
   co_return isBought;
 }
 
-bool HomeController::ShowExpiredLoginBonus() {
-  if (!LoginBonusManager::IsExistExpiredLoginBonus()) return false;
-  StartTask(GreetAfter(LoginBonusManager::CheckExpiredLoginBonus()));
-  return true;
+Task HomeController::ShowExpiredLoginBonus() {
+  return LoginBonusManager::IsExistExpiredLoginBonus() ? LoginBonusManager::CheckExpiredLoginBonus() : Task();
 }
 
-bool HomeController::ShowOfferWall() {
-  std::int32_t index = 0;
-  if (!OfferWall::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
-  auto* notice = gameObject().GetOrAdd<OfferWallNotice>();
-  StartTask(GreetAfter(notice->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME)));
-  return true;
+Task HomeController::ShowOfferWall() {
+  if (!OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType::HOME)) return {};
+  return gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME);
 }
 
-bool HomeController::ShowZuvePointLimit() {
+Task HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
-  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return false;
-  StartTask(CountPowerAfter(WarnOfZuvePointLimit(pools)));
-  return true;
+  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return {};
+  return WarnOfZuvePointLimit(pools);
 }
 
 Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
@@ -252,31 +220,29 @@ Task HomeController::TellIn(News... news) {
   SubScreen<Modal> modal(Modal::PREFAB);
   modal->Open(news...);
   co_await modal.Closed();
-  OnModalClosed();
 }
 
 // ---- the group ranking: the last one's result, the start of a new one, or its last day
 
-bool HomeController::ShowGroupRankingNews() {
+Task HomeController::ShowGroupRankingNews() {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   auto result = ranking.GroupRankingResultInfo;
   std::uint64_t lastDay = Utility::DateTimeConvertToUnixTime(Utility::UnixTimeConvertToDateTime(ranking.End).AtHour(0));
+  Task news;
   if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
-    StartTask(TellIn<PowerGroupRankingEndModalController>());
+    news = TellIn<PowerGroupRankingEndModalController>();
     seen->resultCheckedId = result->Start;
   } else if (ranking.IsJoin && Window{ranking.Start, ranking.End}.IsOpen() && ranking.Start != seen->joinCheckedId) {
-    StartTask(TellIn<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->preGradeId));
+    news = TellIn<PowerGroupRankingStartModalController>(/*isGradeUp=*/ranking.Grade < seen->preGradeId);
     seen->joinCheckedId = ranking.Start;
     seen->preGradeId = ranking.Grade;
   } else if (ranking.End && Window{lastDay, ranking.End}.IsOpen() && ranking.Start != seen->reminderCheckedId) {
-    StartTask(RemindOfLastRankingDay());
+    news = RemindOfLastRankingDay();
     seen->reminderCheckedId = ranking.Start;
-  } else {
-    return false;
   }
-  seen->Save();
-  return true;
+  if (news) seen->Save();
+  return news;
 }
 
 Task HomeController::RemindOfLastRankingDay() {
@@ -288,16 +254,13 @@ Task HomeController::RemindOfLastRankingDay() {
                          .noSe = Se::SND_SYSTEM_KETTEI,
                          .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO}))
     _totalCombatPowerView->GoToGroupRanking();
-  else
-    OnModalClosed();
 }
 
 // ---- damaged downloads
 
-bool HomeController::ShowWarningPopIfDlDataLack() {
-  if (!AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return false;
-  StartTask(WarnOfDamagedData());
-  return true;
+Task HomeController::ShowWarningPopIfDlDataLack() {
+  if (!AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return {};
+  return WarnOfDamagedData();
 }
 
 Task HomeController::WarnOfDamagedData() {
@@ -308,55 +271,43 @@ Task HomeController::WarnOfDamagedData() {
   bool leaves = co_await AskYesNo("ゲームデータの破損", Text,
                                   {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
-  if (leaves)
-    LoadScene(this, SceneName::MaintenanceCheck);
-  else
-    OnModalClosed();
+  if (leaves) LoadScene(this, SceneName::MaintenanceCheck);
 }
 
 // ---- what the player has gained
 
-bool HomeController::ShowNewEmblems() {
-  if (UncheckedEmblems().Count() == 0) return false;
-  StartTask(EmblemGetModalOpen());
-  return true;
-}
+Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? EmblemGetModalOpen() : Task(); }
 
 Task HomeController::EmblemGetModalOpen() {
   TouchBlock block;
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
-  if (emblems.Count() == 0) co_return OnModalClosed();
+  if (emblems.Count() == 0) co_return;
   auto ids = List<String>::Empty();
   for (auto& emblem : emblems) ids.Add(emblem->MasterEmblemId);
   LoadingHold loading;
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED)
-    co_return OnModalClosed();
+  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
   co_await TellIn<EmblemGetModalController>(emblems);
 }
 
-bool HomeController::ShowProficiencyLimit() {
+Task HomeController::ShowProficiencyLimit() {
   const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
-  if (!raised.IsRelease) return false;
-  StartTask(GreetAfter(TavrinProficiencyCommon::TellOfRaisedLimit(this, raised.LimitLevel, /*isAutoClose=*/false)));
-  return true;
+  if (!raised.IsRelease) return {};
+  return TavrinProficiencyCommon::TellOfRaisedLimit(this, raised.LimitLevel, /*isAutoClose=*/false);
 }
 
-bool HomeController::ShowLikeLog() {
-  if (!TowerSchedule::IsExecuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
-  StartTask(LikeLogModalOpen());
-  return true;
+Task HomeController::ShowLikeLog() {
+  return TowerSchedule::IsExecuteLikeList(*FriendManager::Instance()->DailyLocalSaveData) ? LikeLogModalOpen() : Task();
 }
 
-// After a failed request the rider greets all the same.
 Task HomeController::LikeLogModalOpen() {
   LoadingHold loading;
   auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
-  if (!likes || likes->Count == 0) co_return OnModalClosed();
+  if (!likes || likes->Count == 0) co_return;
   loading.Release();
   co_await TellIn<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);
 }

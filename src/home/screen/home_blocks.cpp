@@ -157,7 +157,6 @@ Task HomeController::ShowBeginnerMissions() {
     co_await allClear.Closed();
   }
   ShowWaiting();
-  OnModalClosed();
 }
 
 // "「最初の一歩」「仲間をきたえよう」\n以上のミッションを達成して、…"

@@ -68,18 +68,12 @@ void HomeController::Start() {
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
 
-  if (!IsInTutorial()) {
-    ForcedHomeDisp();
-  } else {
-    StartTask(PlayTutorialStep());
-  }
+  StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
   FadeInOut::Instance()->FadeoutStartAction =
       Guard(this, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); });
   StartTask(AreOrdersJustOpened() ? UpdateOrder() : UpdateOrderListCoroutine());
 }
 
-void HomeController::OnFadeInEndEvent() { _totalCombatPowerView->SetIsAnimationLock(false); }
-void HomeController::StartGreetConversation() { StartTask(_riderTalk->WaitConversationInit()); }
 HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
 
 void HomeController::SetCovered(bool isCovered) {
@@ -95,7 +89,6 @@ void HomeController::ShowCombatPower() {
   auto shown = LoadLocal<TotalCombatPowerLocalData>();
   if (shown->totalCombatPower == 0 && shown->SetTotalCombatPower(state.maxTotalCombatPower)) shown->Save();
   _totalCombatPowerView->SetTotalPower(shown->totalCombatPower);
-  _totalCombatPowerView->SetIsAnimationLock(true);
 
   bool hasParty =
       state.roster->partySetNo >= 1 && std::cmp_less_equal(state.roster->partySetNo, state.roster->partyList.Count());

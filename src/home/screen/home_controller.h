@@ -35,8 +35,6 @@ class HomeController : public ContentReleaseBase {
   using BEGINNER_MISSION_SHOWTYPE = HomeController_BEGINNER_MISSION_SHOWTYPE;
 
   void Start();  // by the scene, which has just created it
-  void OnFadeInEndEvent();
-  void StartGreetConversation();
   HomeRiderTalk& RiderTalk() const;
   void SetCovered(bool isCovered);  // by a window or a page: voices are low then, and no gain is counted
 
@@ -83,36 +81,35 @@ class HomeController : public ContentReleaseBase {
 
   Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
 
-  // ---- the arrival (home_arrival.cpp). Each Show… is one notice; false: it is not due.
-  void ForcedHomeDisp();
-  void OnModalClosed();
-  Task TellOfRelease();
-  bool ShowBeginnerGuide();
-  bool ShowContentRelease();
-  bool ShowTrackingConfirm();
-  bool ShowStoreReview();
-  bool ShowSpecialPassOffers();
-  bool ShowExpiredLoginBonus();
-  bool ShowOfferWall();
-  bool ShowZuvePointLimit();
-  Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
-  bool ShowBeginnerMission();
-  bool ShowGroupRankingNews();
-  bool ShowWarningPopIfDlDataLack();
-  bool ShowNewEmblems();
-  bool ShowProficiencyLimit();
-  bool ShowLikeLog();
+  // ---- the arrival (home_arrival.cpp)
+  Task Arrive();  // the first notice that is due, then the greeting. Formerly ForcedHomeDisp.
+  // Each is one notice; without a task it is not due.
+  Task ShowBeginnerGuide();
+  Task ShowContentRelease();
+  Task ShowTrackingConfirm();
+  Task ShowStoreReview();
+  Task ShowSpecialPassOffers();
+  Task ShowExpiredLoginBonus();
+  Task ShowOfferWall();
+  Task ShowZuvePointLimit();
+  Task ShowBeginnerMission();
+  Task ShowGroupRankingNews();
+  Task ShowWarningPopIfDlDataLack();
+  Task ShowNewEmblems();
+  Task ShowProficiencyLimit();
+  Task ShowLikeLog();
   Task OfferBeginnerMissions();
+  Task TellOfRelease();
   Task AskToTrack();
+  Task AskForReview();
   Task SpecialPassPopDisp(Passes additional, Passes expired);
   TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon_PopType type);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
+  Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
   Task RemindOfLastRankingDay();
   Task WarnOfDamagedData();
-  Task GreetAfter(Task notice);
-  Task CountPowerAfter(Task notice);  // of one that leads to no greeting
   template <class Modal, class... News>
-  Task TellIn(News... news);  // and greets after that, too
+  Task TellIn(News... news);
   Task EmblemGetModalOpen();
   Task LikeLogModalOpen();
 

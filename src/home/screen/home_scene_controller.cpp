@@ -75,9 +75,6 @@ class HomeSceneController : public CoveredScene {
                                     MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
     return Together(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))));
   }
-  void OnShown() override {
-    if (_home) _home->OnFadeInEndEvent();
-  }
 
   Task GenerateModel() {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home");

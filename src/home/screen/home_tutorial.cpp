@@ -17,17 +17,14 @@ Task HomeController::PlayTutorialStep() {
   if (step == INPUT_NAME_COMPLETE) {
     tutorial->StartGuide(1, Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
-    Action<> report = [tutorial] { tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false); };
-    tutorial->SetFadeBackBtnActionList(List<Action<>>{report});
-    tutorial->StartGuide(2);
+    Action<> report = [tutorial] { tutorial->GoNextStepRequest(/*NoChangeScene=*/false); };
+    tutorial->StartGuide(2, /*finishCallBack=*/{}, {report});
   } else if (step == BACK_TO_HOME) {
     Action<> loadAll = Guard(this, [this] {
       LoadScene(this, SceneName::Loading, {.isInHistory = true});
       HeaderController::Instance()->Off();
     });
-    tutorial->StartGuide(1, [tutorial, loadAll] {
-      tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, loadAll);
-    });
+    tutorial->StartGuide(1, [tutorial, loadAll] { tutorial->GoNextStepRequest(/*NoChangeScene=*/true, loadAll); });
   }
 }
 

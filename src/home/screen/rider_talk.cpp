@@ -70,23 +70,19 @@ void HomeRiderTalk::InitConversation() {
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetRiderParts(_mstRiderTalkInit);
   OnClick(_riderTap, &HomeRiderTalk::OnClickedRiderTouch);
-  if (auto greeting = _choice.FirstGreeting()) {
-    Take(*greeting);
-    _convFlg = true;
-  }
   _isConvInitDone = true;
 }
 
-Task HomeRiderTalk::WaitConversationInit() {
+Task HomeRiderTalk::Greet() {
   while (!_isConvInitDone) co_await NextFrame();
-  if (!std::exchange(_convFlg, false)) co_return;
+  auto greeting = _choice.FirstGreeting();
+  if (!greeting) co_return;
+  Take(*greeting);
   _convState = CONV_STATE::STATE_GREET;
-  VeldenManager::state->missions->IsGreetingFlg = false;
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
   while (!_isConvInitDone) co_await NextFrame();
-  _convFlg = false;
   _choice.DropGreetings();
 }
 
@@ -108,6 +104,7 @@ void HomeRiderTalk::UpdateTalkWindow() {
     case STATE_GREET:
       _talkTimer += seconds;
       if (_talkTimer < GreetingDelay) break;
+      VeldenManager::state->missions->IsGreetingFlg = false;
       _convState = STATE_START;
       _isMotionChange = _isMotionDelay = true;
       break;

@@ -33,7 +33,7 @@ class HomeRiderTalk : public Component {
 
   void SetRiderObj(Ptr<GameObject> rider);
   Task Prepare(String riderResourceId);   // loads the voices, and chooses the talks
-  Task WaitConversationInit();            // then the greeting begins, where one is due
+  Task Greet();                           // once that is done, and where a greeting is due
   Task PutOffGreeting();                  // to the next arrival; until then the rider only answers touches
   void FadeOutAction(std::int32_t time);  // the voice, over so many milliseconds
 
@@ -80,7 +80,6 @@ class HomeRiderTalk : public Component {
   CONV_STATE _convState = CONV_STATE::NONE;
   float _talkTimer = 0, _animTime = 0;
   bool _isConvInitDone = false;
-  bool _convFlg = false;  // a greeting is ready
 
   Ptr<AudioStreamRequest> _charaVoiceAudio;
   Dictionary<String, Ptr<AudioStreamRequest>> _charaLimitedVoiceAudioDict =

@@ -8,6 +8,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "sound/se.h"
 #include "state/velden_manager.h"
@@ -27,7 +28,6 @@ Task HomeTotalPowerRecordView::ShowRecordAnimation(std::uint32_t dispTotalPower,
   _dispTotalPower = dispTotalPower;
   _currentTotalPower = currentTotalPower;
   _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
-  while (IsAnimationLock) co_await NextFrame();
   auto best = LoadLocal<TotalCombatPowerLocalData>();
   if (!best->SetTotalCombatPower(currentTotalPower)) co_return;
   best->Save();
@@ -49,6 +49,7 @@ Task HomeTotalPowerRecordView::OnAnimationEvent() {
 }
 
 void HomeTotalPowerView::Created() {
+  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t counted) { SetDispTotalPower(counted); });
   OnClick(_groupRankingButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     GoToGroupRanking();
@@ -63,15 +64,11 @@ void HomeTotalPowerView::SetTotalPower(std::uint32_t lastShown) {
 
 void HomeTotalPowerView::SetDispTotalPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
 
-void HomeTotalPowerView::ShowRecordAnimation() {
-  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t counted) { SetDispTotalPower(counted); });
-  if (_gains.IsOver()) _gains = StartTask(CountGains());
-}
-
 Task HomeTotalPowerView::CountGains() {
-  for (;; co_await NextFrame()) {
+  for (;;) {
+    co_await NextFrame();
     std::uint32_t power = VeldenManager::state->maxTotalCombatPower;
-    if (_dispTotalPower < power && !isCovered)
+    if (_dispTotalPower < power && !isCovered && FadeInOut::Instance()->IsFadeNone())
       co_await _recordView->ShowRecordAnimation(std::exchange(_dispTotalPower, power), power);
   }
 }

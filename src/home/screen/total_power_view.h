@@ -14,7 +14,6 @@ class HomeTotalPowerRecordView : public Component {
   static constexpr float CountSeconds = 1.25f;
 
   Task ShowRecordAnimation(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);  // once for each record
-  bool IsAnimationLock = false;
   Action<std::uint32_t> OnCountUpEvent;
 
   void Created() override;
@@ -30,9 +29,8 @@ class HomeTotalPowerRecordView : public Component {
 class HomeTotalPowerView : public Component {
  public:
   void SetTotalPower(std::uint32_t lastShown);
-  bool isCovered = false;      // by a window: gains wait until it has gone
-  void ShowRecordAnimation();  // from here on, whenever the power has grown since it was last shown
-  void SetIsAnimationLock(bool isLocked) { _recordView->IsAnimationLock = isLocked; }
+  bool isCovered = false;  // by a window: gains wait until it has gone
+  Task CountGains();       // from here on, whenever the power has grown since it was last shown
   void GoToGroupRanking();
 
   void Created() override;
@@ -40,14 +38,12 @@ class HomeTotalPowerView : public Component {
  private:
   void SetDispTotalPower(std::uint32_t power);
   void SetGroupRankingInfo() const;
-  Task CountGains();
 
   Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
   Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
   Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
   Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
   std::uint32_t _dispTotalPower = 0;
-  Started _gains;
 };
 
 }  // namespace velden

@@ -35,22 +35,14 @@ ModelCreateController& ModelCreateController::Named(const char* name) {
   return *controllers.emplace_back(World::Current().Create<ModelCreateController>(name));
 }
 
-void ModelCreateController::CoroutineWaitActionStart(std::vector<Started> coroutineList, Action<> compAction) {
-  StartTask(CoroutineWaitAction(std::move(coroutineList), std::move(compAction)));
-}
-
-Task ModelCreateController::CoroutineWaitAction(std::vector<Started> coroutineList, Action<> compAction) {
-  if (!coroutineList.empty()) co_await NextFrame();  // also for files that were at hand
-  for (Started& coroutine : coroutineList) co_await coroutine;
-  compAction();
-}
-
-Ref<ModelLoadInfo> ModelCreateBase::CreateModelBase(const String& fbxPath, ModelCreateController& controller,
-                                                    std::uint64_t resLifeSpanFlag) {
+TaskOf<Ref<ModelLoadInfo>> ModelCreateBase::CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
+                                                            std::uint64_t resLifeSpanFlag) {
   auto info = New<ModelLoadInfo>();
   info->fbxPath = fbxPath;
-  info->coroutines = {controller.StartTask(LoadModelFile(info, resLifeSpanFlag))};
-  return info;
+  Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
+  co_await NextFrame();
+  co_await model;
+  co_return info;
 }
 
 Task ModelCreateBase::LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag) {
@@ -62,6 +54,7 @@ Task ModelCreateBase::LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLi
 }
 
 Task ModelCreateBase::LoadAnimation(Ptr<ModelCreateController> controller, String path) {
+  if (path.IsNull()) co_return;
   auto animation = co_await ResourceLoading::Load<const Animation>(path);
   if (!animation) co_return;
   std::set<std::string_view> files;

@@ -1,10 +1,8 @@
 // What the factories of riders, monsters, weapons and stages share: loading a model's files, and steps of its set-up.
+// A build is a task on the factory's controller:
 //
-//   auto& controller = ModelCreateController::Named("StageModelCreateController");
-//   auto files = ModelCreateBase::CreateModelBase(path, controller, resLifeSpanFlag);
-//   controller.CoroutineWaitActionStart(files->coroutines, [=] {
-//     handle->SetCompleteInformation(files->Assemble([](GameObject& model) { ... }));
-//   });
+//   auto files = co_await ModelCreateBase::CreateModelBase(controller, path, resLifeSpanFlag);
+//   handle->SetCompleteInformation(files->Assemble([](GameObject& model) { ... }));
 #pragma once
 #include "engine/objects/templates.h"
 #include "storage/assets/resource_loading.h"
@@ -16,11 +14,9 @@ struct ModelSettingBase {
   String soundAsset = "";  // the path of its sound settings
 };
 
-// The files of one build, as they arrive.
 struct ModelLoadInfo {
   String fbxPath;
-  Ref<TemplateFile> fbx;  // null: not yet, or it failed
-  std::vector<Started> coroutines;
+  Ref<TemplateFile> fbx;  // null: it failed
 
   // Creates the model, or a placeholder of its name where the file failed. What `setUp` throws is logged.
   GameObject* Assemble(const Action<GameObject&>& setUp) const;
@@ -37,12 +33,6 @@ struct ModelLoadInfoWith : ModelLoadInfo {
 class ModelCreateController : public Component {
  public:
   static ModelCreateController& Named(const char* name);  // made where the scene has none yet
-
-  // `compAction` follows the last of the tasks, in a later frame; at once where there is none.
-  void CoroutineWaitActionStart(std::vector<Started> coroutineList, Action<> compAction);
-
- private:
-  static Task CoroutineWaitAction(std::vector<Started> coroutineList, Action<> compAction);
 };
 
 struct ModelCreateBase_AudioSetting {
@@ -52,20 +42,25 @@ struct ModelCreateBase_AudioSetting {
 struct ModelCreateBase {
   using AudioSetting = ModelCreateBase_AudioSetting;
 
-  static Ref<ModelLoadInfo> CreateModelBase(const String& fbxPath, ModelCreateController& controller,
-                                            std::uint64_t resLifeSpanFlag);
+  // The files are there in a later frame, also those that were at hand.
+  static TaskOf<Ref<ModelLoadInfo>> CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
+                                                    std::uint64_t resLifeSpanFlag);
   template <class Setting>
-  static Ref<ModelLoadInfoWith<Setting>> CreateModelBase(const String& fbxPath, const String& modelSettingPath,
-                                                         ModelCreateController& controller,
-                                                         std::uint64_t resLifeSpanFlag) {
+  static TaskOf<Ref<ModelLoadInfoWith<Setting>>> CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
+                                                                 String modelSettingPath,
+                                                                 std::uint64_t resLifeSpanFlag) {
     auto info = New<ModelLoadInfoWith<Setting>>();
     info->fbxPath = fbxPath;
-    info->coroutines = {controller.StartTask(LoadModelFile(info, resLifeSpanFlag)),
-                        controller.StartTask(LoadSetting(info, modelSettingPath, resLifeSpanFlag))};
-    return info;
+    Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
+    Started setting = controller->StartTask(LoadSetting(info, modelSettingPath, resLifeSpanFlag));
+    co_await NextFrame();
+    co_await model;
+    co_await setting;
+    co_return info;
   }
 
-  // An animation with the motions of all its states: a figure that began to move would read them in that frame.
+  // An animation with the motions of all its states: a figure that began to move would read them in that frame. A null
+  // path names none.
   static Task LoadAnimation(Ptr<ModelCreateController> controller, String path);
 
   static void ShadeSetting(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);

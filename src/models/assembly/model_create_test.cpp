@@ -87,18 +87,19 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
   EXPECT_THAT(stage.Logged(LogKind::WARNING), IsEmpty());
 }
 
-TEST_F(ModelCreateTest, ARiderIsNotSeenUnarmed) {
-  auto handle = RiderModelCreate::CreateModel({MasterRider::Instance().Get("rider_suzu"), RiderType::BATTLE});
-  int unarmedFrames = 0;
-  for (int frame = 0; frame < 300 && !handle->IsCompleted(); ++frame) {
-    for (auto* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
-      EXPECT_FALSE(mesh->enabled());
-      ++unarmedFrames;
+TEST_F(ModelCreateTest, ARiderAppearsWithHisWeaponsInHand) {
+  for (const auto& row : MasterRider::Instance().Records()) {
+    auto handle = RiderModelCreate::CreateModel({MasterRider::Instance().Get(row.Id), RiderType::BATTLE});
+    for (int frame = 0; frame < 300 && !handle->IsCompleted(); ++frame) {
+      stage.Step();
+      if (handle->IsCompleted()) break;
+      for (auto* part : stage.world.FindAll<SpaceRenderer>())
+        EXPECT_FALSE(part->enabled()) << row.Id.str() << " " << part->gameObject().Path().str();
     }
-    stage.Step();
+    ASSERT_TRUE(handle->IsCompleted());
+    EXPECT_TRUE(handle->ModelObj()->GetInChildren<SkinnedMeshRenderer>().at(0)->enabled());
+    handle->ModelObj()->Destroy();
   }
-  EXPECT_GT(unarmedFrames, 0);
-  EXPECT_TRUE(handle->ModelObj()->GetInChildren<SkinnedMeshRenderer>().at(0)->enabled());
 }
 
 TEST_F(ModelCreateTest, EveryMonsterStandsInEveryRoleAndPlaysItsMotions) {
@@ -241,9 +242,9 @@ TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
   EXPECT_TRUE(boss.Find("Placeholder"));
   EXPECT_TRUE(WithMotions<MonsterTimelineController>(boss).HasLoaded());
 
-  auto lance = WeaponModelCreate::CreateModel("lan999", "lan", 1, {});
-  ASSERT_EQ(lance.size(), 2u);
-  EXPECT_EQ(Built(lance[1])->name, "sld999");
+  auto aoi = MasterRiderResource::Instance().Get(MasterRider::Instance().Get("rider_aoi")->MasterRiderResourceId);
+  auto rider = Built(RiderModelCreate::CreateModel({aoi, RiderType::BATTLE, "lan999"}));
+  EXPECT_EQ(rider->Get<RiderWeaponManager>()->subWeaponObj->name, "sld999");
 }
 
 TEST_F(ModelCreateTest, AFigureWithoutAShadowCanStillFade) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/testing/stage.h"
+#include "models/unused/model_handle_group.h"
 
 namespace velden {
 namespace {

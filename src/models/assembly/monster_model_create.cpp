@@ -20,7 +20,6 @@ namespace {
 
 using MonsterModelType = MonsterModelCreate::MONSTER_MODEL_TYPE;
 using MonsterSetup = MonsterModelCreate::MonsterModelSetupParameter;
-using MonsterFiles = ModelLoadInfoWith<MonsterModelSettingAsset>;
 
 struct MonsterBuild {
   MonsterSetup setup;
@@ -118,16 +117,24 @@ void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterMod
   raid->deadCameraScale = raid->monsterScale / raid->raidTimelineDemoScale;
 }
 
-Task FinishMonster(Ref<ModelHandle> handle, Ref<MonsterFiles> files, MonsterBuild build) {
-  auto pathOf = [&build](MONSTER_TYPE type) { return MonsterModelCreate::GetSettingPath(build.setup.monsterId, type); };
-  MONSTER_TYPE type = build.setup.monsterType;
+Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, MonsterBuild build) {
+  const MonsterSetup& setup = build.setup;
+  MONSTER_TYPE type = setup.monsterType;
+  auto settingPathOf = [&](MONSTER_TYPE role) { return MonsterModelCreate::GetSettingPath(setup.monsterId, role); };
+  String modelPath = MonsterBasePath(setup.monsterId) +
+                     ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
+  Started motions = controller->StartTask(ModelCreateBase::LoadAnimation(controller, MonsterAnimationPath(setup)));
+  auto files = co_await ModelCreateBase::CreateModelBase<MonsterModelSettingAsset>(
+      controller, modelPath, settingPathOf(type) + "_ms", setup.resLifeSpanFlag);
+  co_await motions;
+
   if (type == MONSTER_TYPE::RAID) {
-    auto enemy = co_await ResourceLoading::Load<MonsterModelSettingAsset>(pathOf(MONSTER_TYPE::ENEMY) + "_ms");
+    auto enemy = co_await ResourceLoading::Load<MonsterModelSettingAsset>(settingPathOf(MONSTER_TYPE::ENEMY) + "_ms");
     DeriveRaidSetting(files->asset, enemy);
   }
   build.setting = files->SettingToBuildWith();
   if (build.setting && build.setting->monsterSizeType == MONSTER_SIZE_TYPE::MANUAL)
-    build.customSetting = co_await ResourceLoading::Load<MonsterModelCustomSettingAsset>(pathOf(type) + "_cms");
+    build.customSetting = co_await ResourceLoading::Load<MonsterModelCustomSettingAsset>(settingPathOf(type) + "_cms");
   auto setUp = [&build](GameObject& model) { MonsterFbxSetting(model, build); };
   handle->SetCompleteInformation(build.setting ? files->Assemble(setUp) : nullptr);
 }
@@ -148,17 +155,7 @@ String MonsterModelCreate::GetSettingPath(const String& monsterId, MONSTER_TYPE 
 Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isTimelineDemo) {
   auto handle = New<ModelHandle>(ModelDefine::MonsterModelHandleName);
   auto& controller = ModelCreateController::Named("MonsterModelCreateController");
-  const String& id = setupParameter.monsterId;
-  MONSTER_TYPE type = setupParameter.monsterType;
-  String modelPath =
-      MonsterBasePath(id) + ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
-  auto files = ModelCreateBase::CreateModelBase<MonsterModelSettingAsset>(modelPath, GetSettingPath(id, type) + "_ms",
-                                                                          controller, setupParameter.resLifeSpanFlag);
-  if (String path = MonsterAnimationPath(setupParameter); !path.IsNull())
-    files->coroutines.push_back(controller.StartTask(ModelCreateBase::LoadAnimation(&controller, path)));
-  controller.CoroutineWaitActionStart(files->coroutines, [=, &controller] {
-    controller.StartTask(FinishMonster(handle, files, {.setup = setupParameter, .isTimelineDemo = isTimelineDemo}));
-  });
+  controller.StartTask(BuildMonster(&controller, handle, {.setup = setupParameter, .isTimelineDemo = isTimelineDemo}));
   return handle;
 }
 

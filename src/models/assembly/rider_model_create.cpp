@@ -126,27 +126,34 @@ void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, c
   model.Add<RiderModelController>()->Init();
 }
 
-void RiderWeaponManagerSetting(GameObject& model, const RiderSetup& setup, std::uint64_t resLifeSpanFlag,
-                               Action<> finishCallback) {
-  Ptr<RiderWeaponManager> manager = model.Add<RiderWeaponManager>();
-  String code = setup.weaponId.view().substr(0, 3);
-  manager->weaponType = ModelDefine::GetTimelineWeaponId(code);
+// The rider and his weapons are made in one frame.
+Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, RiderSetup setup,
+                std::uint64_t weaponLifeSpanFlag) {
+  const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
+  String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
+  Started motions =
+      controller->StartTask(ModelCreateBase::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
+  auto files = co_await ModelCreateBase::CreateModelBase<RiderModelSettingAsset>(
+      controller, ModelDefine::IsMergeRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
+      setup.resLifeSpanFlag);
+  co_await motions;
+  Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
+  std::vector<Ptr<GameObject>> weapons;
+  if (setting && CarriesWeapons(setup.modelType))
+    weapons = co_await WeaponModelCreate::CreateModel(controller, setup.weaponId, weaponCode, weaponLifeSpanFlag,
+                                                      {setup.CommonSeName});
 
-  ModelHandleGroupObserver weapons;
-  weapons.SetCompletedAction([manager, finishCallback](const List<Ref<ModelHandle>>& handles) {
-    Ptr<GameObject> main, sub;
-    for (const Ref<ModelHandle>& handle : handles) {
-      const Ptr<GameObject>& weapon = handle->ModelObj();
-      if (weapon && !manager) weapon->Destroy();
-      if (weapon) (ModelDefine::GetIsMainWeapon(weapon->name) ? main : sub) = weapon;
+  GameObject* model = nullptr;
+  if (setting) {
+    model = files->Assemble([&](GameObject& made) { RiderFbxSetting(made, *setting, setup); });
+    if (!weapons.empty()) {
+      auto* manager = model->Add<RiderWeaponManager>();
+      manager->weaponType = ModelDefine::GetTimelineWeaponId(weaponCode);
+      manager->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
     }
-    if (manager) manager->SetWeapon(main, sub);
-    finishCallback();
-  });
-  weapons.BeginAdd();
-  for (auto& handle : WeaponModelCreate::CreateModel(setup.weaponId, code, resLifeSpanFlag, {setup.CommonSeName}))
-    weapons.AddModelHandle(handle);
-  weapons.EndAdd();
+    ModelCreateBase::TransparentSetting(*model);
+  }
+  handle->SetCompleteInformation(model);
 }
 
 }  // namespace
@@ -166,43 +173,10 @@ RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParam
       resLifeSpanFlag(lifeSpan),
       weaponId(std::move(weaponId)) {}
 
-// Keeps a model unseen until its weapons hang.
-static Action<> HideUntilCalled(const GameObject& model) {
-  std::vector<Ptr<SpaceRenderer>> hidden;
-  for (SpaceRenderer* part : model.GetInChildren<SpaceRenderer>())
-    if (part->enabled()) hidden.push_back(part);
-  for (auto& part : hidden) part->SetEnabled(false);
-  return [hidden] {
-    for (auto& part : hidden)
-      if (part) part->SetEnabled(true);
-  };
-}
-
 Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t resLifeSpanFlag) {
   auto handle = New<ModelHandle>(ModelDefine::RiderModelHandleName);
   auto& controller = ModelCreateController::Named("RiderModelCreateController");
-  const String& id = setupParam.masterRiderResource->ResourceId;
-  String base = RiderBasePath(id);
-  auto files = ModelCreateBase::CreateModelBase<RiderModelSettingAsset>(
-      ModelDefine::IsMergeRider(id) ? base + "_Model" : base, base + "_ms", controller, setupParam.resLifeSpanFlag);
-  if (String path = RiderAnimationPath(*setupParam.masterRiderResource, setupParam.modelType); !path.IsNull())
-    files->coroutines.push_back(controller.StartTask(ModelCreateBase::LoadAnimation(&controller, path)));
-
-  controller.CoroutineWaitActionStart(files->coroutines, [=] {
-    Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
-    Ptr<GameObject> model;
-    if (setting) model = files->Assemble([&](GameObject& made) { RiderFbxSetting(made, *setting, setupParam); });
-    bool isArmed = model && CarriesWeapons(setupParam.modelType);
-    auto finish = [handle, model, show = isArmed ? HideUntilCalled(*model) : Action<>()] {
-      if (show) show();
-      if (model) ModelCreateBase::TransparentSetting(*model);
-      handle->SetCompleteInformation(model);
-    };
-    if (isArmed)
-      RiderWeaponManagerSetting(*model, setupParam, resLifeSpanFlag, finish);
-    else
-      finish();
-  });
+  controller.StartTask(BuildRider(&controller, handle, setupParam, resLifeSpanFlag));
   return handle;
 }
 

@@ -5,6 +5,16 @@
 
 namespace velden {
 
+static Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
+                       StageModelCreate::StageModelSetupParameter setup) {
+  auto files = co_await ModelCreateBase::CreateModelBase(
+      controller, StageModelCreate::GetStageAssetPath(setup.stageName), setup.resLifeSpanFlag);
+  handle->SetCompleteInformation(files->Assemble([&](GameObject& stage) {
+    stage.name = setup.stageName;
+    StageModelCreate::StageFbxSetting(stage, setup.modelType);
+  }));
+}
+
 String StageModelCreate::GetStageAssetPath(const String& name) {
   return Format("Stage/{0}/Res/{1}", GetStageBaseName(name), name);
 }
@@ -12,14 +22,7 @@ String StageModelCreate::GetStageAssetPath(const String& name) {
 Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& setupParam) {
   auto handle = New<ModelHandle>(ModelDefine::StageModelHandleName);
   auto& controller = ModelCreateController::Named("StageModelCreateController");
-  auto files =
-      ModelCreateBase::CreateModelBase(GetStageAssetPath(setupParam.stageName), controller, setupParam.resLifeSpanFlag);
-  controller.CoroutineWaitActionStart(files->coroutines, [=] {
-    handle->SetCompleteInformation(files->Assemble([&](GameObject& stage) {
-      stage.name = setupParam.stageName;
-      StageFbxSetting(stage, setupParam.modelType);
-    }));
-  });
+  controller.StartTask(BuildStage(&controller, handle, setupParam));
   return handle;
 }
 

@@ -9,48 +9,43 @@ namespace velden {
 namespace {
 
 struct WeaponPiece {
-  const char* handleName;
-  String path, soundPath;
+  String path, soundPath = "";
+  Ref<ModelLoadInfoWith<WeaponModelSettingAsset>> files = nullptr;
 };
 
-void WeaponFbxSetting(GameObject& weaponModel, const Ref<WeaponModelSettingAsset>& setting, const WeaponPiece& piece,
-                      const ModelCreateBase::AudioSetting& audioSetting) {
-  ModelCreateBase::AudioRequestSetting(weaponModel, piece.soundPath, "", audioSetting);
-  WeaponModelCreate::StateChangeSetting(weaponModel, piece.path);
-  weaponModel.GetOrAdd<Animator>();
-  weaponModel.Add<WeaponModelSettingBehaviour>()->Setup(setting);
-}
-
-Ref<ModelHandle> CreateWeaponPiece(const WeaponPiece& piece, std::uint64_t resLifeSpanFlag,
-                                   const ModelCreateBase::AudioSetting& audioSetting) {
-  auto handle = New<ModelHandle>(piece.handleName);
-  auto& controller = ModelCreateController::Named("WeaponModelCreateController");
-  auto files = ModelCreateBase::CreateModelBase<WeaponModelSettingAsset>(piece.path, piece.path + "_ms", controller,
-                                                                         resLifeSpanFlag);
-  controller.CoroutineWaitActionStart(files->coroutines, [=] {
-    Ref<WeaponModelSettingAsset> setting = files->SettingToBuildWith();
-    auto setUp = [&](GameObject& weapon) { WeaponFbxSetting(weapon, setting, piece, audioSetting); };
-    handle->SetCompleteInformation(setting ? files->Assemble(setUp) : nullptr);
+// Null where only its file has come.
+GameObject* MakeWeapon(const WeaponPiece& piece, const ModelCreateBase::AudioSetting& audioSetting) {
+  Ref<WeaponModelSettingAsset> setting = piece.files->SettingToBuildWith();
+  if (!setting) return nullptr;
+  return piece.files->Assemble([&](GameObject& weapon) {
+    ModelCreateBase::AudioRequestSetting(weapon, piece.soundPath, "", audioSetting);
+    WeaponModelCreate::StateChangeSetting(weapon, piece.path);
+    weapon.GetOrAdd<Animator>();
+    weapon.Add<WeaponModelSettingBehaviour>()->Setup(setting);
   });
-  return handle;
 }
 
 }  // namespace
 
-std::vector<Ref<ModelHandle>> WeaponModelCreate::CreateModel(const String& weaponId, const String& weaponTypeId,
-                                                             std::uint64_t resLifeSpanFlag,
-                                                             const ModelCreateBase::AudioSetting& audioSetting) {
+TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCreateController> controller,
+                                                                    String weaponId, String weaponTypeId,
+                                                                    std::uint64_t resLifeSpanFlag,
+                                                                    ModelCreateBase::AudioSetting audioSetting) {
   auto pathOf = [&](const String& pieceId) {
     String name = weaponTypeId.IsNullOrEmpty() ? weaponId : weaponId.Replace(weaponTypeId.view(), pieceId.view());
     return Format("Weapon/{0}/{1}/Model/{2}", weaponTypeId, weaponId, name);
   };
-  WeaponPiece main{ModelDefine::MainWeaponModelHandleName, pathOf(ModelDefine::GetMainWeaponId(weaponTypeId)),
-                   Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", weaponTypeId, weaponId)};
-  std::vector handles{CreateWeaponPiece(main, resLifeSpanFlag, audioSetting)};
+  std::vector<WeaponPiece> pieces{{pathOf(ModelDefine::GetMainWeaponId(weaponTypeId)),
+                                   Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", weaponTypeId, weaponId)}};
   if (String subId = ModelDefine::GetSubWeaponId(weaponTypeId); !subId.IsNullOrEmpty())
-    handles.push_back(
-        CreateWeaponPiece({ModelDefine::SubWeaponModelHandleName, pathOf(subId), ""}, resLifeSpanFlag, audioSetting));
-  return handles;
+    pieces.push_back({pathOf(subId)});
+  for (WeaponPiece& piece : pieces)
+    piece.files = co_await ModelCreateBase::CreateModelBase<WeaponModelSettingAsset>(
+        controller, piece.path, piece.path + "_ms", resLifeSpanFlag);
+
+  std::vector<Ptr<GameObject>> weapons;
+  for (const WeaponPiece& piece : pieces) weapons.push_back(MakeWeapon(piece, audioSetting));
+  co_return weapons;
 }
 
 void WeaponModelCreate::StateChangeSetting(GameObject& componentTarget, const String& weaponPath) {

@@ -1,15 +1,15 @@
 // Builds the models of a rider's weapon.
 #pragma once
 #include "models/assembly/model_create_base.h"
-#include "models/assembly/model_handle.h"
 
 namespace velden {
 
 struct WeaponModelCreate {
-  // The handle of the main weapon and, where the type has one, that of the sub weapon: ("one001", "one").
-  static std::vector<Ref<ModelHandle>> CreateModel(const String& weaponId, const String& weaponTypeId,
-                                                   std::uint64_t resLifeSpanFlag,
-                                                   const ModelCreateBase::AudioSetting& audioSetting);
+  // The main weapon and, where the type has one, the sub weapon: ("one001", "one"). They are made in the frame in which
+  // the task ends, so that nobody sees them before they hang. Null: there are no settings for it.
+  static TaskOf<std::vector<Ptr<GameObject>>> CreateModel(Ptr<ModelCreateController> controller, String weaponId,
+                                                          String weaponTypeId, std::uint64_t resLifeSpanFlag,
+                                                          ModelCreateBase::AudioSetting audioSetting);
   static void StateChangeSetting(GameObject& componentTarget, const String& weaponPath);  // it begins drawn
 };
 

@@ -111,7 +111,7 @@ void StateChangeInfo::ChaseBones(const StateInfoAsset& state) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
     if (!bone) continue;
     BoneTransChaser& chaser = _formBoneChaser.emplace_back();
-    chaser.Setup(&gameObject(), _defaultTransInfoList);
+    chaser.Setup(_defaultTransInfoList);
     chaser.SetChaseBone(entry, bone);
     chaser.SetPauseFlag(_pauseFlag);
   }

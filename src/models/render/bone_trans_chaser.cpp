@@ -35,8 +35,7 @@ void BoneTransInfo::CopyFrom(const BoneTransInfo* other) {
   if (other) *this = *other;
 }
 
-void BoneTransChaser::Setup(Ptr<GameObject> gameObject, const List<BoneTransInfo>& defaultTransInfoList) {
-  _gameObject = std::move(gameObject);
+void BoneTransChaser::Setup(const List<BoneTransInfo>& defaultTransInfoList) {
   _defaultTransInfoList = defaultTransInfoList;
 }
 

@@ -32,7 +32,7 @@ struct BoneTransInfo {
 
 class BoneTransChaser {
  public:
-  void Setup(Ptr<GameObject> gameObject, const List<BoneTransInfo>& defaultTransInfoList);
+  void Setup(const List<BoneTransInfo>& defaultTransInfoList);
   void SetChaseBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone);
 
   void SetPauseFlag(bool isPaused) { _pauseFlag = isPaused; }
@@ -49,7 +49,7 @@ class BoneTransChaser {
   List<BoneTransInfo> _defaultTransInfoList;
   Ref<BoneTransInfoAsset> _transAsset;
   std::optional<BoneTransInfo> _offsetTransInfo;
-  Ptr<GameObject> _gameObject, _targetBone;
+  Ptr<GameObject> _targetBone;
   float _timer = 0;
   bool _pauseFlag = false;
 };

@@ -8,7 +8,7 @@ namespace velden {
 
 void EffectInfo::Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList) {
   _effect = CreateInSpace(effect, parent);
-  _chaser.emplace().Setup(_effect, defaultTransInfoList);
+  _chaser.emplace().Setup(defaultTransInfoList);
 }
 
 void EffectInfo::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {

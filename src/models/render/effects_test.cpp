@@ -85,7 +85,7 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   bone.transform.SetPosition({0, 1, 0});
   bone.transform.scale = {2, 2, 2};
   BoneTransChaser chaser;
-  chaser.Setup(&bone, {BoneTransInfo::Of(bone)});
+  chaser.Setup({BoneTransInfo::Of(bone)});
   auto asset = New<BoneTransInfoAsset>(BoneTransInfoAsset{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
   chaser.SetChaseBone(asset, &bone);
   stage.Step(1, 0.3);

@@ -1,9 +1,6 @@
 #include "models/sound/audio_playable_asset.h"
 
-#include "engine/motion/clip_behaviour.h"
 #include "models/character/state_change_info.h"
-#include "models/sound/audio_timeline_player.h"
-#include "models/timeline/timeline_create_info.h"
 #include "sound/players/audio_request.h"
 
 namespace velden {
@@ -61,31 +58,7 @@ const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const Audio
   return nullptr;
 }
 
-class AudioPlayableBehaviour : public ClipBehaviour {
-  void Start() override {
-    const GameObject& object = player().gameObject();
-    auto fail = [&](const char* why) {
-      SoundLog::Error("{0}、処理を中断します。\nオブジェクト名 : {1}", why, object.name);
-    };
-    auto* info = object.parent() ? object.parent()->Get<TimelineCreateInfo>() : nullptr;
-    if (!info) return fail("TimelineCreateInfoに失敗しました");
-    bool isCoupling = object.name.Contains("Tag");
-    Ptr<GameObject> target = info->riderObj && (isCoupling || !info->monsterObj) ? info->riderObj : info->monsterObj;
-    if (!target) return fail("ライダーとモンスターがNULLです");
-    using TYPE = TimelineCreateInfo::TIMELINE_TYPE;
-    const auto& entry = info->GetTimelineComponent(isCoupling ? TYPE::SOUND_TAG : TYPE::SOUND);
-    if (!entry) return fail("サウンドのタイムライン制御用のコンポーネント保持クラスを取得に失敗しました");
-    auto* sounds = entry.go->Get<AudioTimelinePlayer>();
-    if (!sounds) return fail("AudioTimelinePlayerのコンポーネントを取得に失敗しました");
-    sounds->Owner = target;
-  }
-};
-
 }  // namespace
-
-std::unique_ptr<ClipBehaviour> AudioPlayableAsset::CreateBehaviour() const {
-  return std::make_unique<AudioPlayableBehaviour>();
-}
 
 void AudioPlayableAsset::Play(GameObject& owner, const AudioAttributeChange& change) const {
   for (const RequestParam& param : requestParamList) {

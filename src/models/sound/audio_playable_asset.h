@@ -1,4 +1,5 @@
-// A clip on the sound timeline of a staged action. It is played by the model's own players:
+// A clip on the sound timeline of a staged action. The AudioTimelinePlayer there plays it with the model's own
+// players:
 //
 //   {"start": 0.9, "modelSound": [{"playCategory": "MONSTER", "reqNo": 2}]}
 #pragma once
@@ -29,7 +30,6 @@ struct AudioPlayableAsset : ClipAsset {
   };
   std::vector<RequestParam> requestParamList;
 
-  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;  // gives the timeline's player its owner
   void Play(GameObject& owner, const AudioAttributeChange& change) const;
   void KeyOff(GameObject& owner) const;  // all of the owner's voices from the players that it uses
   bool UsesAttributeTables() const;

@@ -8,7 +8,7 @@ class TimelinePlayer;
 
 class AudioTimelinePlayer : public Component {
  public:
-  Ptr<GameObject> Owner;  // the model whose players it uses; its clips set it when the timeline begins
+  Ptr<GameObject> Owner;  // the model whose players it uses
 
   void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
   void LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);

@@ -153,6 +153,7 @@ void TimelineCreateInfo::CreateFollowers(const TimelineCast& cast) {
                        const char* track) {
     const auto& entry = CreateBaseTimelineObject(type, name, asset);
     auto* sounds = entry.go->Add<AudioTimelinePlayer>();
+    sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
     sounds->Init(cast.isMute, cast.attr, cast.lv);
     sounds->LoadAttributeChangeAsset(riderObj, monsterObj);
     AddFollower(entry, track);

@@ -37,14 +37,9 @@ void ObservationEditMenu::Init(int teamIndex) {
   OnClick(_allTagCancelButton, &ObservationEditMenu::OnAllTagResetCallback);
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
-  _listener = _appCommonInfo->AddListener(Guard(this, [this](int, EnumObservationState) { UpdateTagInfo(); }));
+  _return = {_appCommonInfo->onReturn, [this] { UpdateTagInfo(); }};
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
-}
-
-void ObservationEditMenu::Destroyed() {
-  if (_appCommonInfo) _appCommonInfo->RemoveListener(_listener);
-  UIObservationEditMenu::Destroyed();
 }
 
 void ObservationEditMenu::UpdateTagInfo() {

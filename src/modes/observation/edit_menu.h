@@ -16,7 +16,6 @@ class ObservationEditMenu : public UIObservationEditMenu {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationList";
   void Init(int teamIndex);
-  void Destroyed() override;
 
   // What the buttons do. The first two first tell what the team lacks.
   Task OnObservationStartButtonClicked();
@@ -38,7 +37,7 @@ class ObservationEditMenu : public UIObservationEditMenu {
   RidersInUse RidersFor(int tagIndex) const;  // who can't join it
   void UpdateTagInfo();                       // shows the team as it is now
 
-  int _listener = 0;
+  Listening _return;
 };
 
 }  // namespace velden

@@ -97,8 +97,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
 
   auto away = manager->InfoContainer.GetObservationInfo(0);
   int returns = 0;
-  away->AddListener([&](int, EnumObservationState) { ++returns; });
-  away->RemoveListener(away->AddListener([&](int, EnumObservationState) { returns += 10; }));
+  away->onReturn.Add([&] { ++returns; });
   manager->Update();
   EXPECT_EQ(away->GetRemainTime().count(), 60);
   EXPECT_FALSE(manager->IsEnableAllStart() || manager->IsEnableAllEnd());

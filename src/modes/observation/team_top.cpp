@@ -51,16 +51,6 @@ void ObservationTeamTop::Setup() {
   StartTask(ObservationAllLoad());
 }
 
-void ObservationTeamTop::Destroyed() {
-  RemoveListeners();
-  PartyScreen::Destroyed();
-}
-
-void ObservationTeamTop::RemoveListeners() {
-  for (auto& destination : _destinationList) destination.team->RemoveListener(destination.listener);
-  _destinationList.clear();
-}
-
 // Where the list doesn't come, the teams are shown as they were last known.
 Task ObservationTeamTop::ObservationAllLoad() {
   LoadingHold loading;
@@ -81,11 +71,11 @@ void ObservationTeamTop::SetupObservationBanners() {
     banner->SetCallback(Guard(this, [this](ObservationBanner& touched) {
       if (_editing.IsOver()) _editing = StartTask(OpenEditMenu(touched.Id));
     }));
-    int listener = team->AddListener(Guard(this, [this, banner](int, EnumObservationState state) {
-      banner->ChangeState(state);
+    Listening itsReturn(team->onReturn, [this, banner] {
+      banner->ChangeState(EnumObservationState::RETURN_OK);
       UpdateButtonState();
-    }));
-    _destinationList.push_back({banner, team, listener});
+    });
+    _destinationList.push_back({banner, team, std::move(itsReturn)});
   }
   _noDestinations->SetActive(_destinationList.empty());
   UpdateButtonState();
@@ -93,7 +83,7 @@ void ObservationTeamTop::SetupObservationBanners() {
 
 void ObservationTeamTop::UpdateList() {
   auto members = ObservationManager::Instance()->TagContainer;
-  for (auto& [banner, team, listener] : _destinationList) {
+  for (auto& [banner, team, itsReturn] : _destinationList) {
     banner->ChangeState(team->CurrentState);
     for (int i = 0; auto member = members->GetMemberData(banner->Id, i); ++i) banner->SetTag(i, member);
   }

@@ -11,7 +11,6 @@ class ObservationTeamTop : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTop";
   void Setup() override;
-  void Destroyed() override;
 
  private:
   Task ObservationAllLoad();
@@ -25,9 +24,8 @@ class ObservationTeamTop : public PartyScreen {
   struct Destination {
     Ptr<ObservationBanner> banner;
     Ref<ObservationAppCommonInfo> team;
-    int listener;
+    Listening itsReturn;
   };
-  void RemoveListeners();
 
   Template<ObservationBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ObservationBanner"};
   Layout<GameObject> _destinations{this, "_destinations"};

@@ -17,7 +17,7 @@
 #include "state/economy/special_pass_common.h"
 #include "state/missions_state.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/quest/quest_manager.h"
+#include "state/quest/quest_data.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/velden_manager.h"
@@ -40,10 +40,8 @@ void BattleQuestDetailController::ShowConditions(std::uint32_t clearCondition) c
 void BattleQuestDetailController::ShowTerms() const {
   String text = _lentParty ? "このクエストは、決まったパーティで戦います。\n" : "";
   if (!IsArena() && IsId(_quest->MasterQuestRuleSetId)) {
-    Ptr<QuestManager> context = QuestManager::CurrentOrNew();
-    context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
     text += RulesTitleOf(_quest->Category);
-    for (auto& rule : context->CurrentQuestRuleDataLst)
+    for (auto& rule : BattleRulesOf(_quest->MasterQuestRuleSetId))
       text += Format("\n・{0}（{1}）", rule->MstQstRuleEffect->Explanation, rule->MstQstRuleTarget->Explanation);
   }
   _termsBlock->SetActive(!text.IsNullOrEmpty());

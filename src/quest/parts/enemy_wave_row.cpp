@@ -16,7 +16,6 @@ void EnemyWaveRow::SetParam(const Member& member, Ptr<QuestEnemyDetailController
   _detailButton[member.slot]->onClick.Clear();
   OnClick(_detailButton[member.slot], [detailCtrl, page = member.teamIndexNum] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    detailCtrl->gameObject().SetActive(true);
     detailCtrl->Set(page);
   });
 

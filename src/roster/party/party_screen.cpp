@@ -34,11 +34,9 @@ void PartyScreen::Close(bool isUpdated) {
 bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) { return TutorialManager::Instance()->Step() == step; }
 
 void PartyScreen::StartTutorial(int guide, std::initializer_list<Action<>> actions) {
-  auto tutorial = TutorialManager::Instance();
-  auto guarded = List<Action<>>::Empty();
-  for (const Action<>& action : actions) guarded.Add(Guard(this, action));
-  if (guarded.Count() > 0) tutorial->SetFadeBackBtnActionList(guarded);
-  tutorial->StartGuide(guide);
+  std::vector<Action<>> guarded;
+  for (const Action<>& action : actions) guarded.push_back(Guard(this, action));
+  TutorialManager::Instance()->StartGuide(guide, /*finishCallBack=*/{}, guarded);
 }
 
 }  // namespace velden

@@ -1,6 +1,5 @@
 #include "roster/party_skills/learn_screen.h"
 
-#include "frame/menu/global_menu.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "roster/party_skills/learn_flow.h"
@@ -19,7 +18,7 @@ namespace {
 
 void SaveLearnableLevelsAsSeen() {
   PartySkillNewStateManager::Instance()->SaveState();
-  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  VeldenManager::state->onNotices.Invoke();
 }
 
 }  // namespace

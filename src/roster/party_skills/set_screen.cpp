@@ -2,7 +2,6 @@
 
 #include "api/party/party_request.h"
 #include "basics/id.h"
-#include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/first_view.h"
 #include "roster/party/roster_actions.h"
@@ -98,7 +97,7 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
   bool wasNew = marks->IsNew();
   marks->UpdateAllState(/*newClear=*/true);
   if (wasNew && !marks->IsNew()) marks->SaveState();
-  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+  VeldenManager::state->onNotices.Invoke();
 }
 
 // After a failure the editor comes back with the party's old skill.

@@ -11,20 +11,15 @@ namespace velden {
 
 class ObservationAppCommonInfo {
  public:
-  using StateChangedCallback = Action<int, EnumObservationState>;  // gets the team's index and its new state
-
   int TeamIndex = 0;  // its place in the server's list
   EnumObservationState CurrentState{};
   Ref<CommonObservationInfo> ConnectInfo;
+  Event<> onReturn;
 
   void Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo);
   void Update();
   std::chrono::seconds GetRemainTime() const;
   void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
-
-  // They hear of the return, and of no other change.
-  int AddListener(StateChangedCallback callback);  // gives the number by which it is removed
-  void RemoveListener(int listener);
 
   bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
   void SetNewState(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
@@ -32,8 +27,6 @@ class ObservationAppCommonInfo {
 
  private:
   DateTime _endDateTimeUnix;
-  std::vector<std::pair<int, StateChangedCallback>> _stateChangeCallback;
-  int _lastListener = 0;
   std::array<bool, static_cast<std::size_t>(EnumObservationState::MAX)> _newList{};
 };
 

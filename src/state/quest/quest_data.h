@@ -50,6 +50,7 @@ struct BattleRulesData {
   float GetCalcedEffectValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
 };
 
+List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId);  // without those that the tables lack a part of
 String RulesTitleOf(EnumQuestCategory category);
 
 struct BattleTowerBlessData {

@@ -70,7 +70,6 @@ class QuestManager : public Component, public QuestResultState {
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
   void SetCurrentQuestData();
   void ResetCurrentQuestData();
-  void GetCurrentQuestBattleRegulationDataList(const String& ruleSetId);                              // replaces
   void GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
   Ref<QuestCmnDispData> CurrentCmnDispData;

@@ -60,7 +60,7 @@ void QuestManager::SetQuestData(const QuestRow& quest) {
     SetMissionData(quest);
   BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);
   CurrentLoseConditionList = RowsOrNone<MasterQuestCommonLoseCondition>(quest.MasterQuestCommonLoseConditionId);
-  GetCurrentQuestBattleRegulationDataList(quest.MasterQuestRuleSetId);
+  CurrentQuestRuleDataLst = BattleRulesOf(quest.MasterQuestRuleSetId);
   CollaboID = quest.MasterQuestCommonCollaboId;
 }
 
@@ -76,20 +76,6 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
     CurrentMissionData[i] =
         New<QuestMissionData>(quest.MasterQuestMissionIds[i], items,
                               states[i] ? EnumQuestMissionState::CLEARED : EnumQuestMissionState::NONE);
-  }
-}
-
-void QuestManager::GetCurrentQuestBattleRegulationDataList(const String& ruleSetId) {
-  CurrentQuestRuleDataLst.Clear();
-  if (!IsId(ruleSetId)) return;
-  auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
-  members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
-  for (auto& member : members) {
-    auto rule = member->RuleTable().Get(member->Rule);
-    if (!rule) continue;
-    auto effect = rule->EffectTable().Get(rule->Effect);
-    auto target = rule->TargetTable().Get(rule->Target);
-    if (effect && target) CurrentQuestRuleDataLst.Add(New<BattleRulesData>(member->Rule, effect, target));
   }
 }
 
@@ -161,6 +147,21 @@ void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBl
 }
 
 // ---- what a rule or a blessing does
+
+List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId) {
+  auto rules = List<Ref<BattleRulesData>>::Empty();
+  if (!IsId(ruleSetId)) return rules;
+  auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
+  members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
+  for (auto& member : members) {
+    auto rule = member->RuleTable().Get(member->Rule);
+    if (!rule) continue;
+    auto effect = rule->EffectTable().Get(rule->Effect);
+    auto target = rule->TargetTable().Get(rule->Target);
+    if (effect && target) rules.Add(New<BattleRulesData>(member->Rule, effect, target));
+  }
+  return rules;
+}
 
 String RulesTitleOf(EnumQuestCategory category) {
   return category == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技クエスト特別ルール" : "特別ルール";

@@ -265,6 +265,8 @@ void AssetBundleManager::UnloadAssetBundleAll() {
   for (auto& loaded : state->m_LoadedAssetBundles) names.push_back(loaded.Key);
   for (const String& name : names) UnloadAssetBundle(name, true);
   state->m_LoadedAssetBundles.Clear();
+  state->m_DownloadingWWWs.Clear();
+  state->m_InProgressOperations.clear();
   state->m_DownloadingErrors.Clear();
   state->m_Dependencies.Clear();
   state->m_AssetBundleManifest = nullptr;

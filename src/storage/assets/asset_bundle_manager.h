@@ -77,8 +77,8 @@ class AssetBundleManager : public Component {
   // loaded.
   static void UnloadAssetBundle(const String& assetBundleName, bool isForceUnload);
   static void UnloadOneAssetBundle(const String& assetBundleName, bool isForceUnload);
-  static void UnloadAssetBundleAll();
-  static void UnloadUnusedAssets();  // of the bundles that stay
+  static void UnloadAssetBundleAll();  // and drops what is on its way
+  static void UnloadUnusedAssets();    // of the bundles that stay
 
   // Kept on the device. LOAD_WARNING: a file was damaged, and the home screen offers to download it again.
   static bool IsActiveFlag(SaveDataType type);

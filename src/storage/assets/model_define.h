@@ -11,7 +11,6 @@ VELDEN_ENUM(MONSTER_TYPE, BUDDY, ENEMY, RAID, NUM)
 struct ModelDefine {
   // What factories call their handles.
   static constexpr auto RiderModelHandleName = "ライダー", MonsterModelHandleName = "モンスター";
-  static constexpr auto MainWeaponModelHandleName = "メイン武器", SubWeaponModelHandleName = "サブ武器";
   static constexpr auto StageModelHandleName = "背景";
 
   static constexpr std::int32_t UNIQUE_RIDER_SEPARATE = 500;

@@ -21,6 +21,10 @@ struct AssetPath {
   }
   String bundle, asset;
   bool isInAtlas;
+
+  // What holds the sprite: its atlas, or itself.
+  String Holder() const { return isInAtlas ? "SpriteAtlas" : asset; }
+  Asset::Type HolderType() const { return isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(); }
 };
 
 Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->KariSprite() : nullptr; }
@@ -34,23 +38,8 @@ Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool useKariSpri
   return asset ? sprite : Placeholder(useKariSprite);
 }
 
-void StartLoad(const AssetPath& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {
-  ResourceManager::Instance()->LoadAssetAsync(path.bundle, path.asset, mask, type, std::move(finished));
-}
-
 void StartSpriteLoad(const AssetPath& path, std::uint64_t mask, Action<const Asset&> finished) {
-  AssetPath what = path;
-  if (path.isInAtlas) what.asset = "SpriteAtlas";
-  StartLoad(what, mask, path.isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(), std::move(finished));
-}
-
-// The result of a load, shared by its callback and the task that polls for it.
-struct ArrivedAsset {
-  bool isDone = false;
-  Asset asset;
-};
-Action<const Asset&> PutInto(const Ref<ArrivedAsset>& box) {
-  return [box](const Asset& asset) { *box = {true, asset}; };
+  ResourceManager::Instance()->LoadAssetAsync(path.bundle, path.Holder(), mask, path.HolderType(), std::move(finished));
 }
 
 template <class T>
@@ -71,21 +60,19 @@ Asset ResourceLoading::LoadNow(const String& path, std::uint64_t mask, Asset::Ty
 }
 void ResourceLoading::LoadLater(const String& path, std::uint64_t mask, Asset::Type type,
                                 Action<const Asset&> finished) {
-  StartLoad(AssetPath(path), mask, type, std::move(finished));
+  AssetPath what(path);
+  ResourceManager::Instance()->LoadAssetAsync(what.bundle, what.asset, mask, type, std::move(finished));
 }
-TaskOf<Asset> ResourceLoading::Arrival(String path, std::uint64_t mask, Asset::Type type) {
-  auto box = New<ArrivedAsset>();
-  StartLoad(AssetPath(path), mask, type, PutInto(box));
-  while (!box->isDone) co_await NextFrame();
-  co_return box->asset;
+TaskOf<Asset> ResourceLoading::Arrival(const String& path, std::uint64_t mask, Asset::Type type) {
+  AssetPath what(path);
+  return ResourceManager::Instance()->Load(what.bundle, what.asset, mask, type);
 }
 TaskOf<Array<Asset>> ResourceLoading::Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask,
                                                Asset::Type type) {
   auto assets = Array<Asset>::OfLength(paths.Count());
-  std::vector<Started> loads;
-  for (int i = 0; i < paths.Count(); ++i)
-    loads.push_back(owner->StartTask(PutAt(assets, i, Arrival(paths[i], mask, type))));
-  for (Started& load : loads) co_await load;
+  Tasks loads;
+  for (int i = 0; i < paths.Count(); ++i) loads.Add(PutAt(assets, i, Arrival(paths[i], mask, type)));
+  co_await owner->Together(std::move(loads));
   co_return assets;
 }
 
@@ -126,21 +113,19 @@ void ResourceLoading::GetSprite(const String& path, Action<Ref<Sprite>> complete
 
 TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   AssetPath what(path);
-  auto box = New<ArrivedAsset>();
-  StartSpriteLoad(what, resLifeSpanFlag, PutInto(box));
-  while (!box->isDone) co_await NextFrame();
-  if (!box->asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
-  Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
-  co_return box->asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
+  Asset asset =
+      co_await ResourceManager::Instance()->Load(what.bundle, what.Holder(), resLifeSpanFlag, what.HolderType());
+  if (!asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
+  Ref<Sprite> sprite = SpriteOf(what, asset, useKariSprite);
+  co_return asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
 }
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
                                                         std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
-  std::vector<Started> loads;
-  for (int i = 0; i < pathList.Count(); ++i)
-    loads.push_back(owner->StartTask(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag))));
-  for (Started& load : loads) co_await load;
+  Tasks loads;
+  for (int i = 0; i < pathList.Count(); ++i) loads.Add(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag)));
+  co_await owner->Together(std::move(loads));
   for (auto& sprite : sprites)
     if (!sprite) sprite = Placeholder(useKariSprite);
   co_return sprites;

@@ -74,7 +74,7 @@ struct ResourceLoading {
  private:
   static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);
   static void LoadLater(const String& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished);
-  static TaskOf<Asset> Arrival(String path, std::uint64_t mask, Asset::Type type);
+  static TaskOf<Asset> Arrival(const String& path, std::uint64_t mask, Asset::Type type);
   static TaskOf<Array<Asset>> Arrivals(Ptr<Component> owner, List<String> paths, std::uint64_t mask, Asset::Type type);
 };
 

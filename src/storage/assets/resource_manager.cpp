@@ -57,39 +57,44 @@ bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSp
   return IsReady = true;
 }
 
+// Null: it isn't in the cache.
+Asset ResourceManager::AtHand(const String& bundleName, const String& assetName, std::uint64_t mask, Asset::Type type) {
+  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+  if (!cached || !cached->Is(type)) return {};
+  AddLifeSpan(bundleName, mask);
+  return *cached;
+}
+
 Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
                                  Asset::Type type) {
-  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
-  if (cached && cached->Is(type)) {
-    AddLifeSpan(bundleName, lifeSpanFlag);
-    return *cached;
-  }
+  if (Asset cached = AtHand(bundleName, assetName, lifeSpanFlag, type)) return cached;
   RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
   Asset asset = AssetBundleManager::LoadAsset(bundleName, assetName, type);
   Keep(bundleName, assetName, asset);
   return asset;
 }
 
-void ResourceManager::LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
-                                     Asset::Type type, Action<const Asset&> finished) {
-  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
-  if (cached && cached->Is(type)) {
-    AddLifeSpan(bundleName, lifeSpanFlag);
-    return finished(Asset(*cached));
+// At once from the cache, else never in the same frame: the caller sets its callback first.
+TaskOf<Asset> ResourceManager::Load(String bundleName, String assetName, std::uint64_t lifeSpanFlag, Asset::Type type) {
+  if (Asset cached = AtHand(bundleName, assetName, lifeSpanFlag, type)) co_return cached;
+  for (;;) {
+    int emptied = _timesEmptied;
+    RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
+    auto operation = AssetBundleManager::LoadAssetAsync(bundleName, assetName, type);
+    do co_await NextFrame();
+    while (operation && !operation->IsDone() && emptied == _timesEmptied);
+    if (emptied != _timesEmptied) continue;  // all bundles went meanwhile, and others have come
+    Asset asset = operation ? operation->GetAsset() : Asset();
+    Keep(bundleName, assetName, asset);
+    co_return asset;
   }
-  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
-  StartTask(WaitForLoad(AssetBundleManager::LoadAssetAsync(bundleName, assetName, type), bundleName, assetName,
-                        std::move(finished)));
 }
 
-// Never finishes in the same frame: the caller sets its callback first.
-Task ResourceManager::WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
-                                  Action<const Asset&> finished) {
-  co_await NextFrame();
-  while (operation && !operation->IsDone()) co_await NextFrame();
-  Asset asset = operation ? operation->GetAsset() : Asset();
-  Keep(bundleName, assetName, asset);
-  finished(asset);
+static Task HandOver(TaskOf<Asset> load, Action<const Asset&> finished) { finished(co_await load); }
+
+void ResourceManager::LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
+                                     Asset::Type type, Action<const Asset&> finished) {
+  StartTask(HandOver(Load(bundleName, assetName, lifeSpanFlag, type), std::move(finished)));
 }
 
 void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
@@ -170,6 +175,7 @@ void ResourceManager::UnloadAssetBundle(const String& bundleName, bool) {
 
 void ResourceManager::UnloadAssetBundleAll() {
   AssetBundleManager::UnloadAssetBundleAll();
+  ++_timesEmptied;
   _loadType = Common_Define_LoadType::NONE;
   loadAssetBundleInfoList.Clear();
   objectCache.Clear();

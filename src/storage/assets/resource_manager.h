@@ -12,7 +12,6 @@
 namespace velden {
 
 class AssetBundle;
-class AssetBundleLoadAssetOperation;
 enum class Common_Define_LoadType : std::int32_t;
 
 class ResourceManager : public SingletonSceneComponent<ResourceManager> {
@@ -34,6 +33,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
     return handle;
   }
   Asset LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type);
+  TaskOf<Asset> Load(String bundleName, String assetName, std::uint64_t lifeSpanFlag, Asset::Type type);
   void LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type,
                       Action<const Asset&> finished);
 
@@ -83,8 +83,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void OnBundleUnloaded(const String& bundleName);
   void OnSceneLeft(const Scene& next);
   bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const;
-  Task WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
-                   Action<const Asset&> finished);
+  Asset AtHand(const String& bundleName, const String& assetName, std::uint64_t mask, Asset::Type type);
   void ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant);
   void Keep(const String& bundleName, const String& assetName, const Asset& asset);
   static String getCacheName(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
@@ -93,6 +92,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   Dictionary<String, std::uint64_t> _resLifeSpanList;
   Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
   String _currentScenePath;
+  int _timesEmptied = 0;  // of all bundles
 };
 
 }  // namespace velden

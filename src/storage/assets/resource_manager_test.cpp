@@ -50,7 +50,8 @@ class ResourceManagerTest : public testing::Test {
                                                                                 {"ui/c", {"ui/shared", "ui/missing"}},
                                                                                 {"ui/shared", {}},
                                                                                 {"ui/broken", {}},
-                                                                                {"rider/pl_001/res", {}}}) {
+                                                                                {"rider/pl_001/res", {}},
+                                                                                {"rider/pl_002/res", {"ui/shared"}}}) {
       manifest[name] = {{"hash", name}, {"dependencies", needed}};
       std::string bytes = WriteBundle({{"text", "txt", "", NameOf(root).str() + " " + name}});
       if (name == "ui/broken") bytes[BundleFormat::Reserved] ^= 1;
@@ -266,6 +267,16 @@ TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
   EXPECT_TRUE(Load("ui/b", Life::HOME).IsNull());
   EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
   EXPECT_EQ(Load("ui/b", Life::HOME), String("STREAMING ui/b"));
+}
+
+TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) {
+  Load("ui/a", Life::HOME);
+  LoadLater("ui/b", Life::HOME);
+  LoadLater("rider/pl_002/res", Life::HOME);  // at hand at once, but not what it needs
+  manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING);
+  Finish();
+  EXPECT_THAT(arrived, ElementsAre("STREAMING ui/b", "STREAMING rider/pl_002/res"));
+  EXPECT_EQ(Load("ui/shared", Life::HOME), String("STREAMING ui/shared"));
 }
 
 TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {

@@ -20,107 +20,40 @@ void DataDownloadManager::UseFolder() {
   std::filesystem::create_directories(root.str(), ignored);
 }
 
-// One step leads to the next at once: a frame for each would make small downloads slow.
-void DataDownloadManager::Update() {
-  do {
-    Act();
-    state.Update();
-  } while (state.IsChanged());
-}
-
-void DataDownloadManager::Act() {
-  switch (state.GetStatus()) {
-    case State::Init:
-      InitDownloadList();
-      state.Change(State::Wait);
-      break;
-    case State::DownloadCheck:
-      ClearError();
-      if (localFileDictionary.Count() < downloadFileDictionary.Count()) {
-        state.Change(State::DownloadStart);
-      } else {
-        totalFileNum = downloadNum = -1;
-        state.Change(State::CompleteCheck);
-      }
-      break;
-    case State::DownloadStart:
-      if (downloadList.Count()) downloadRequests = downloadList;
-      InitDownloadList();
-      _run.Stop();
-      state.Change(State::Downloading);
-      _run = StartTask(DownloadFiles());
-      break;
-    case State::CompleteCheck:
-      if (state.IsChanged()) _run = StartTask(CompleteCheck());
-      break;
-    case State::Completed:
-      Complete();
-      break;
-    case State::Error:
-      state.Change(State::ErrorWait);
-      break;
-    default:
-      break;
-  }
-}
-
-void DataDownloadManager::RestartDownload() {
-  State now = state.GetStatus();
-  if (now == State::Downloading || now == State::Error || now == State::ErrorWait)
-    state.Reset(State::DownloadStart, true);
-}
-
-bool DataDownloadManager::IsBusy() const {
-  return state.GetStatus() >= State::DownloadCheck && state.GetStatus() <= State::Completed;
-}
-
 // ---- the lists
 
-Started DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
-  return owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
-}
-void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback) {
-  owner->StartTask(FetchList(std::move(FinishedCallback)));
-}
-
-Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
+TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
-  auto fail = [this](std::int64_t status) {
-    SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
-  };
-  auto read = [this, fail](const String& text) {
-    try {
-      downloadListInfo = DLListInfo::CreateFromJSON(text);
-      setting->SetVersion(downloadListInfo->listver);
-    } catch (const std::exception&) {
-      fail(0);
-    }
-  };
-  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false, fail);
-  if (!isError) FinishedCallback(downloadListInfo);
+  auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
+  try {
+    if (file) downloadListInfo = DLListInfo::CreateFromJSON(file.bytes);
+  } catch (const std::exception&) {
+    file = {};  // as good as none
+  }
+  if (file)
+    setting->SetVersion(downloadListInfo->listver);
+  else
+    SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
+  co_return !IsError();
 }
 
-Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
-  if (downloadListInfo->IsInvalid()) co_return SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
-  auto list = New<std::string>();
+TaskOf<bool> DataDownloadManager::GetDownloadList() {
+  if (downloadListInfo->IsInvalid()) SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
+  if (IsError()) co_return false;
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
-  co_await WebRequestManager::RequestBytes(
-      url, [list](const std::string& bytes) { *list = bytes; }, false,
-      [this](std::int64_t status) {
-        SetErrorInfo(nullptr, CodeOf(status, CODE::NO_DLLIST_INFO), setting->MainPlace());
-      });
-  if (isError) co_return;
-  CODE code = co_await Worker::Run([path = root + ListFileName, list] {
-    if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
+  auto list = co_await WebRequestManager::Get(url);
+  if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
+  if (IsError()) co_return false;
+  CODE code = co_await Worker::Run([path = root + ListFileName, list = std::move(list.bytes)] {
+    if (ReplaceFile(path, list)) return CODE::NO_ERROR;
     return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
   });
-  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
-  FinishedCallback();
+  if (code != CODE::NO_ERROR) SetErrorInfo(nullptr, code, setting->DownloadListFinishPlace());
+  co_return !IsError();
 }
 
-Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese, bool checkCRC) {
-  _run.Stop();
-  co_await EndTransfers();
+TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkCRC) {
+  co_await EndWriting();
   auto code = New<CODE>(CODE::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
     *code = lists.ReadDownloadList();
@@ -132,12 +65,11 @@ Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String>
     return lists;
   });
   InitProgress();
-  FinishedCallback(CheckList(*code));
+  co_return CheckList(*code);
 }
 
 Task DataDownloadManager::ChooseFilesAgain() {
-  _run.Stop();
-  co_await EndTransfers();
+  co_await EndWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
     lists.CheckDownloadFile(false, true);
     lists.SaveLocalList();
@@ -180,24 +112,12 @@ void DataDownloadManager::InitProgress() {
 
 // ---- errors
 
-DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int64_t status, CODE other) {
+DLErrorInfo_ERROR_CODE DataDownloadManager::CodeOf(std::int32_t status, CODE other) {
   return status == HttpStatus::REQUEST_TIMEOUT ? CODE::CONNECTION_TIMEOUT : other;
 }
 
 void DataDownloadManager::SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
-  if (errorInfo) return;
-  errorInfo = DLErrorInfo::Of(a_data, a_code, a_place);
-  isError = true;
-}
-
-void DataDownloadManager::Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
-  SetErrorInfo(a_data, a_code, a_place);
-  state.Change(State::Error);
-}
-
-void DataDownloadManager::ClearError() {
-  isError = false;
-  errorInfo = nullptr;
+  if (!errorInfo) errorInfo = DLErrorInfo::Of(a_data, a_code, a_place);
 }
 
 void DataDownloadManager::DeleteErrorFile() {

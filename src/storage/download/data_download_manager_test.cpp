@@ -8,6 +8,7 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
+#include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/testing/published_set.h"
@@ -16,12 +17,24 @@ namespace velden {
 namespace {
 
 using CODE = DLErrorInfo::ERROR_CODE;
-using State = DataDownloadManager::State;
 
 std::string ReadWhole(const std::filesystem::path& path) {
   std::ifstream file(path, std::ios::binary);
   return file ? std::string(std::istreambuf_iterator<char>(file), {}) : "(none)";
 }
+
+TaskOf<bool> FetchLists(Ptr<DataDownloadManager> manager) {
+  co_return co_await manager->GetDownloadListInfo() && co_await manager->GetDownloadList();
+}
+// All that a controller does.
+TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
+  co_return co_await FetchLists(manager) && co_await manager->LoadLists() && co_await manager->Download();
+}
+TaskOf<bool> TryAgain(Ptr<DataDownloadManager> manager) {
+  co_await manager->ChooseFilesAgain();
+  co_return co_await manager->Download();
+}
+Task Note(TaskOf<bool> work, Ref<bool> result) { *result = co_await work; }
 
 class DownloadTest : public testing::Test {
  protected:
@@ -41,23 +54,14 @@ class DownloadTest : public testing::Test {
       return condition();
     });
   }
-  // All that a controller does; false: an error came.
-  bool Download(DataDownloadManager& manager) {
-    bool hasLists = false;
-    manager.GetDownloadListInfo(&manager, [&](auto) {
-      manager.GetDownloadList(
-          &manager, [&] { manager.StartTask(manager.LoadLists([&](bool isLoaded) { hasLists = isLoaded; })); });
-    });
-    WaitUntil([&] { return hasLists || manager.IsError(); });
-    return hasLists && Run(manager);
-  }
-  bool Run(DataDownloadManager& manager) {
-    manager.StartDownload();
-    stage.Step(2);
-    WaitUntil([&] { return manager.IsFinished() || manager.IsError(); });
+  bool Finish(DataDownloadManager& manager, TaskOf<bool> work) {  // false: an error came
+    auto isDone = New<bool>(false);
+    Started run = manager.StartTask(Note(std::move(work), isDone));
+    WaitUntil([&] { return run.IsOver(); });
     stage.Step(3);
-    return manager.IsFinished();
+    return *isDone;
   }
+  bool Download(DataDownloadManager& manager) { return Finish(manager, BringInStep(&manager)); }
   int CallsFor(const std::string& part) {
     return static_cast<int>(
         std::ranges::count_if(server.calls, [&](auto& call) { return call.path.find(part) != call.path.npos; }));
@@ -153,10 +157,7 @@ TEST_F(DownloadTest, ADownloadThatBreaksOffGoesOnAfterARestart) {
   for (auto& [path, bytes] : assets.files)
     if (path > "ui/part15") server.On(assets.root + "v1/" + path, {.fault = FakeAnswer::SILENT});
   auto* manager = NewManager();
-  manager->GetDownloadListInfo(manager, [&](auto) {
-    manager->GetDownloadList(manager,
-                             [&] { manager->StartTask(manager->LoadLists([&](bool) { manager->StartDownload(); })); });
-  });
+  manager->StartTask(BringInStep(manager).IgnoringResult());
   WaitUntil([&] { return manager->downloadNum >= 6; });
   int recorded = manager->downloadNum;
   manager->gameObject().Destroy();  // with all that is under way
@@ -176,15 +177,13 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   assets.files["movie"] = "film";
   assets.Publish("v2");
   auto* manager = NewManager(New<DownloadSettingMovieOnly>());
-  bool hasList = false;
-  manager->GetDownloadListInfo(manager, [&](auto) { manager->GetDownloadList(manager, [&] { hasList = true; }); });
-  WaitUntil([&] { return hasList; });
+  ASSERT_TRUE(Finish(*manager, FetchLists(manager)));
   ASSERT_TRUE(manager->LoadDownloadList(true));
   manager->LoadLocalList();
   manager->SetDownloadList({manager->GetDlFileData("movie")});
   EXPECT_TRUE(manager->EnqueueDownloadFile(false));
   EXPECT_EQ(manager->GetDownloadSize(), 4);
-  EXPECT_TRUE(Run(*manager));
+  EXPECT_TRUE(Finish(*manager, manager->Download()));
   EXPECT_EQ(VeldenManager::state->AssetBundleVersion, "v1");
 
   server.calls.clear();
@@ -198,14 +197,20 @@ TEST_F(DownloadTest, AfterAnErrorItGoesOnWhereItStopped) {
   EXPECT_FALSE(Download(*manager));
   manager->ClearError();
   assets.Publish("v1");
-  int calls = CallsFor("ui/");
-  manager->RestartDownload();
-  WaitUntil([&] { return manager->IsFinished(); });
-  EXPECT_LE(CallsFor("ui/") - calls, 20);
+  int here = manager->localFileDictionary.Count(), calls = CallsFor("ui/");
+  EXPECT_TRUE(Finish(*manager, TryAgain(manager)));
+  EXPECT_EQ(CallsFor("ui/") - calls, 20 - here);
   EXPECT_EQ(ReadWhole(folder / "ui/part7"), assets.files["ui/part7"]);
-  manager->RestartDownload();  // nothing is under way
-  stage.Step(3);
-  EXPECT_TRUE(manager->IsFinished());
+}
+
+TEST_F(DownloadTest, WhoIsCutOffLeavesNothingUnderWay) {
+  server.On(assets.root + "v1/ui/part7", {.fault = FakeAnswer::SILENT});
+  auto* manager = NewManager();
+  Started run = manager->StartTask(BringInStep(manager).IgnoringResult());
+  WaitUntil([&] { return manager->downloadNum > 0; });
+  EXPECT_GT(WebRequestManager::state->filesOnTheWay, 0);
+  run.Stop();
+  EXPECT_EQ(WebRequestManager::state->filesOnTheWay, 0);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // One run of a DataDownloadManager: eight transfers at a time, and the files hashed and written on worker threads.
+#include <deque>
 #include <filesystem>
 
 #include "engine/platform/files.h"
@@ -22,55 +23,80 @@ static DLErrorInfo_ERROR_CODE CheckCRCAndWriteFile(const String& path, const std
   return ReplaceFile(path, body) ? NO_ERROR : FILE_WRITE;
 }
 
-Task DataDownloadManager::DownloadFiles() {
-  co_await EndTransfers();  // of an earlier run, maybe of the same files
-  _remaining = downloadRequests.Count();
-  while (!isError && (_remaining || _writing || !_transfers.empty())) {
-    co_await NextFrame();
-    co_await Record();
-  }
-  bool hasFailed = isError;  // whoever drives it may clear the error meanwhile
-  co_await EndTransfers();
-  if (hasFailed || isError) co_return;
-  if (downloadFileDictionary.Count() > localFileDictionary.Count())
-    Fail(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
+TaskOf<bool> DataDownloadManager::Download(Action<> eachFrame) {
+  ClearError();
+  if (localFileDictionary.Count() < downloadFileDictionary.Count())
+    co_await DownloadFiles(std::move(eachFrame));
   else
-    state.Change(State::CompleteCheck);
+    totalFileNum = downloadNum = -1;
+  if (!IsError()) co_await CompleteCheck();
+  co_return !IsError();
 }
 
-// Stops the transfers, and waits until the files that have arrived are written and recorded.
-Task DataDownloadManager::EndTransfers() {
-  _remaining = 0;
-  for (Transfer& transfer : std::exchange(_transfers, {})) transfer.task.Stop();
+// Those of one run, which end with it.
+struct DataDownloadManager::Transfers {
+  struct Transfer {
+    Started task;
+    std::size_t size;
+  };
+  DataDownloadManager& manager;
+  std::deque<Ref<DLFileData>> waiting;
+  std::vector<Transfer> underWay{};
+
+  ~Transfers() {
+    for (Transfer& transfer : underWay) transfer.task.Stop();
+  }
+  bool AreOver() const {
+    return waiting.empty() && std::ranges::all_of(underWay, [](auto& transfer) { return transfer.task.IsOver(); });
+  }
+  // Asks for more files than travel at once, so that small ones needn't wait for a frame. What waits to be written
+  // counts too: a slow disk fills no memory.
+  void BeginMore() {
+    constexpr std::size_t Ahead = 16 * REQUEST_MAX, BytesAhead = 32 << 20;
+    std::erase_if(underWay, [](auto& transfer) { return transfer.task.IsOver(); });
+    std::size_t bytes = manager._bytesToWrite;
+    for (Transfer& transfer : underWay) bytes += transfer.size;
+    for (; !waiting.empty() && underWay.size() < Ahead && bytes < BytesAhead; waiting.pop_front()) {
+      auto size = static_cast<std::size_t>(waiting.front()->DataSize);
+      underWay.push_back({manager.StartTask(manager.DownloadFile(waiting.front())), size});
+      bytes += size;
+    }
+  }
+};
+
+Task DataDownloadManager::DownloadFiles(Action<> eachFrame) {
+  co_await EndWriting();  // of an earlier run, maybe of the same files
+  {
+    Transfers transfers{*this, std::deque(downloadList.data(), downloadList.dataEnd())};
+    InitDownloadList();
+    while (!IsError() && (_writing || !transfers.AreOver())) {
+      transfers.BeginMore();
+      co_await NextFrame();
+      co_await Record();
+      if (eachFrame) eachFrame();
+    }
+  }
+  co_await EndWriting();
+  if (!IsError() && downloadFileDictionary.Count() > localFileDictionary.Count())
+    SetErrorInfo(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
+}
+
+// Waits until the files that have arrived are written and recorded.
+Task DataDownloadManager::EndWriting() {
   while (*_threadCount) co_await NextFrame();
   co_await Record();
 }
 
-// Asks for more files than travel at once, so that small ones needn't wait for a frame. What waits to be written counts
-// too: a slow disk fills no memory.
-void DataDownloadManager::LateUpdate() {
-  constexpr std::size_t Ahead = 16 * REQUEST_MAX, BytesAhead = 32 << 20;
-  std::size_t bytes = _bytesToWrite;
-  std::erase_if(_transfers, [](auto& transfer) { return transfer.task.IsOver(); });
-  for (Transfer& transfer : _transfers) bytes += transfer.size;
-  while (_remaining && !isError && _transfers.size() < Ahead && bytes < BytesAhead) {
-    Ref<DLFileData> file = downloadRequests[downloadRequests.Count() - _remaining--];
-    _transfers.push_back({StartTask(DownloadFile(file)), static_cast<std::size_t>(file->DataSize)});
-    bytes += _transfers.back().size;
-  }
-}
-
 Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
-  return WebRequestManager::RequestBytes(
-      url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
-      [this](std::int64_t status) {
-        SetErrorInfo(nullptr, CodeOf(status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
-      },
-      static_cast<std::size_t>(file->DataSize));
+  auto answer = co_await WebRequestManager::Get(url, static_cast<std::size_t>(file->DataSize));
+  if (answer)
+    OnRequestFinished(file, std::move(answer.bytes));
+  else
+    SetErrorInfo(nullptr, CodeOf(answer.status, CODE::SERVER_ACCESS), setting->RequestFinishedPlace());
 }
 
-void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const std::string& body) {
+void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::string body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
     downloadList.Add(file);
@@ -86,9 +112,10 @@ void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const s
     if (code == CODE::NO_ERROR)
       requestWriteDlFileList[file->File] = file;
     else
-      Fail(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
+      SetErrorInfo(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
-  Worker::Run([path = root + file->File, body, crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
+  Worker::Run([path = root + file->File, body = std::move(body),
+               crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
               [finish](CODE code) mutable {
                 --*_threadCount;  // also when the manager has gone
                 finish(code);
@@ -102,7 +129,8 @@ Task DataDownloadManager::Record() {
   for (auto& [name, file] : written) localFileDictionary[name] = file;
   downloadNum = std::max(downloadNum, totalFileNum + localFileDictionary.Count() - downloadFileDictionary.Count());
   for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
-    if (attempts == 10) co_return Fail(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
+    if (attempts == 10)
+      co_return SetErrorInfo(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
     co_await NextFrame();
   }
 }
@@ -114,23 +142,16 @@ Task DataDownloadManager::CompleteCheck() {
       lists.SaveLocalList();
       return true;
     });
-    if (!isComplete) co_return Fail(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
-  }
-  state.Change(State::Completed);
-}
-
-void DataDownloadManager::Complete() {
-  if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
+    if (!isComplete) co_return SetErrorInfo(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
     try {
       setting->SaveHash(downloadListInfo->hash, Platform::Current().appVersion, downloadListInfo->listver);
     } catch (const std::exception& error) {
       Log::Debug(error.what());
-      return Fail(nullptr, CODE::FILE_WRITE, setting->MainPlace());
+      co_return SetErrorInfo(nullptr, CODE::FILE_WRITE, setting->MainPlace());
     }
   }
   std::error_code ignored;
   for (const char* name : {ListFileName, InfoHashCheckFileName}) std::filesystem::remove((root + name).str(), ignored);
-  state.Change(State::Finish);
 }
 
 }  // namespace velden

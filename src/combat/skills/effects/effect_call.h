@@ -47,7 +47,6 @@ struct EffectArguments {
   static int Count(const EffectCall& call) { return call.count; }
   static const String& PackageId(const EffectCall& call) { return *call.packageId; }
   static const String& DisplayName(const EffectCall& call) { return *call.displayName; }
-  static bool NoInterruption(const EffectCall&) { return false; }
   template <auto value>
   static decltype(value) Fixed(const EffectCall&) {
     return value;

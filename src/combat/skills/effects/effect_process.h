@@ -61,18 +61,17 @@ struct BattleSkillEffectProcess {
   static void Guts_Grant(Unit& unit);
   static void Remove_Guts_Grant(Unit& unit);
 
-  // Rates (rate_effects.cpp). Temporary ones last for one calculation, and are not given again to a battle being
-  // resumed.
-  static void Temp_Damage_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Damage_Cut(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Hit_Rate_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Critical_Rate_Up(int amount, Unit& unit, bool isInterruption);
+  // Rates (rate_effects.cpp). Temporary ones last for one calculation.
+  static void Temp_Damage_Up(int amount, Unit& unit);
+  static void Temp_Damage_Cut(int amount, Unit& unit);
+  static void Temp_Receive_Damage_Up(int amount, Unit& unit);
+  static void Temp_Hit_Rate_Up(int amount, Unit& unit);
+  static void Temp_Critical_Rate_Up(int amount, Unit& unit);
   // Formerly Temp_Hp_Recoverd_Up.
-  static void Temp_Hp_Recovered_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Hp_Recover_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Critical_Damage_Rate_Up(int amount, Unit& unit, bool isInterruption);
-  static void Temp_Receive_Critical_Damage_Up(int amount, Unit& unit, bool isInterruption);
+  static void Temp_Hp_Recovered_Up(int amount, Unit& unit);
+  static void Temp_Hp_Recover_Up(int amount, Unit& unit);
+  static void Temp_Critical_Damage_Rate_Up(int amount, Unit& unit);
+  static void Temp_Receive_Critical_Damage_Up(int amount, Unit& unit);
   static void Specific_Target_Damage_Up(int amount, Unit& unit);
   static void Hp_Recovered_Up(int amount, Unit& unit);
   static void Remove_Hp_Recovered_Up(int amount, Unit& unit);

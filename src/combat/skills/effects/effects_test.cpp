@@ -92,10 +92,9 @@ TEST_F(EffectsTest, SlipDamageKeepsTheGrantersIntelligence) {
   EXPECT_THAT((std::array{slip.param1, slip.param2, slip.param3, slip.param4}), ElementsAre(50, 1, 3, 125));
 }
 
-TEST_F(EffectsTest, TemporaryRatesAddUpButNotOnAResume) {
-  Temp_Damage_Cut(500, hero, false);
-  Temp_Receive_Damage_Up(2500, hero, false);
-  Temp_Damage_Cut(9000, hero, true);
+TEST_F(EffectsTest, TemporaryRatesAddUp) {
+  Temp_Damage_Cut(500, hero);
+  Temp_Receive_Damage_Up(2500, hero);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE), -0.2f);
 }
 

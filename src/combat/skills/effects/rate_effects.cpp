@@ -4,56 +4,52 @@
 namespace velden {
 namespace {
 
-void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit, bool isInterruption,
+void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit,
                  const char* label = __builtin_FUNCTION()) {
   TraceGrant(unit, label);
-  if (isInterruption)
-    BATTLE_TRACE("中断再開時は処理を中断\n");
-  else
-    unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
+  unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
 }
 
 }  // namespace
 
-void BattleSkillEffectProcess::Temp_Damage_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Damage_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Damage_Cut(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Damage_Cut(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, -amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Receive_Damage_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_DAMAGE_RATE, -amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hit_Rate_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Hit_Rate_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Critical_Rate_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hp_Recovered_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Hp_Recovered_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Hp_Recover_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Hp_Recover_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Critical_Damage_Rate_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Critical_Damage_Rate_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE, amount, unit);
 }
 
-void BattleSkillEffectProcess::Temp_Receive_Critical_Damage_Up(int amount, Unit& unit, bool isInterruption) {
-  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_CRITICAL_DAMAGE_RATE, amount, unit, isInterruption);
+void BattleSkillEffectProcess::Temp_Receive_Critical_Damage_Up(int amount, Unit& unit) {
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_DEFENCE_CRITICAL_DAMAGE_RATE, amount, unit);
 }
 
 void BattleSkillEffectProcess::Specific_Target_Damage_Up(int amount, Unit& unit) {
-  TraceGrant(unit);
-  unit.BattleDamageRate.AddTempBattleDamageRateAmount(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount);
+  AddTempRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE, amount, unit);
 }
 
 void BattleSkillEffectProcess::Hp_Recovered_Up(int amount, Unit& unit) {

@@ -67,15 +67,15 @@ Task GachaController::SetupBanner() {
 Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
   carousel->ClearScroll();
   int count = static_cast<int>(_banners.size()), current = 0;
-  std::vector<Started> loads;
+  Tasks loads;
   for (int i = 0; i < count; ++i) {
     if (_banners[i] == _gachaCommon->CurrentGachaMasterId) current = i;
     auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
     banner->gameObject().name = _banners[i];
     OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
-    loads.push_back(StartTask(banner->Set(_banners[i])));
+    loads.Add(banner->Set(_banners[i]));
   }
-  for (Started& load : loads) co_await load;
+  co_await Together(std::move(loads));
 
   bool isAlone = count == 1;
   carousel->dispNum = isAlone ? 1 : NodesInSight;

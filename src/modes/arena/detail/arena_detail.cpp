@@ -78,9 +78,7 @@ void UICanvasBattleArenaDetailController::SetUpRepeats() {
 }
 
 void UICanvasBattleArenaDetailController::ShowRules() const {
-  Ptr<QuestManager> context = QuestManager::CurrentOrNew();
-  context->GetCurrentQuestBattleRegulationDataList(_quest->MasterQuestRuleSetId);
-  _rulePage->Set(context->CurrentQuestRuleDataLst, RulesTitleOf(_quest->Category));
+  _rulePage->Set(BattleRulesOf(_quest->MasterQuestRuleSetId), RulesTitleOf(_quest->Category));
   _tabs->Tab(RULES).gameObject().SetActive(IsId(_quest->MasterQuestRuleSetId));
 }
 

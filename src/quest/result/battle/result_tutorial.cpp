@@ -89,7 +89,6 @@ void BattleResultController::ExplainPage() const {
 }
 
 void BattleResultController::EndTutorialResult() {
-  auto tutorial = TutorialManager::Instance();
   if (!IsPrologueStep()) {
     StartTask(OnQuestListBackButtonClicked());
     return;
@@ -98,8 +97,8 @@ void BattleResultController::EndTutorialResult() {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     ExSceneManager::state->History.clear();
   };
-  tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false, leave,
-                              Guard(this, [this] { _okButton->interactable = true; }));
+  TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/false, leave,
+                                                 Guard(this, [this] { _okButton->interactable = true; }));
 }
 
 }  // namespace velden

@@ -1,0 +1,27 @@
+// Waits for several models: SetCompletedAction, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the
+// observer, which may be a local; callbacks that need their owner are wrapped in Guard.
+#pragma once
+#include "models/assembly/model_handle.h"
+
+namespace velden {
+
+class ModelHandleGroupObserver {
+ public:
+  using CompletedAction = Action<const List<Ref<ModelHandle>>&>;
+
+  void SetCompletedAction(CompletedAction action) { _group->action.Add(std::move(action)); }  // adds one
+  void BeginAdd() { _group->isSetAllModelHandles = false; }
+  void AddModelHandle(const Ref<ModelHandle>& handle);  // takes the place of the handle's own callback
+  void EndAdd();
+
+ private:
+  struct Group {
+    List<Ref<ModelHandle>> modelHandles = List<Ref<ModelHandle>>::Empty();
+    Event<const List<Ref<ModelHandle>>&> action;
+    bool isSetAllModelHandles = true;
+    void Check() const;
+  };
+  Ref<Group> _group = New<Group>();
+};
+
+}  // namespace velden
