@@ -219,7 +219,7 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
   TouchStep(4);
   Look("steps_potential");
-  EXPECT_THAT(Texts(), IsSupersetOf({"素材不足", "初期SPアップ"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"ここまでの素材が不足", "初期SPアップ"}));
   auto promised = Promised();
   Raise("開花する");
   EXPECT_EQ(Aoi().potential, 4u);

@@ -21,7 +21,9 @@
 namespace velden {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 
 class GachaStagingRoad : public GachaWays {
@@ -174,6 +176,16 @@ TEST_F(GachaStagingRoad, ASkippedRiderDoesNotSpeakOnOverTheResult) {
   WaitForScene("GachaResult");
   app->stage.Wait(1.6);
   EXPECT_THAT(watch.Faults(), testing::IsEmpty());
+}
+
+TEST_F(GachaStagingRoad, ALaterEditionIsShownInHerOwnDress) {
+  StartAtBanner("gacha_travel");
+  Present({{"rider_aoi_5", true}}, 1);
+  TapScreen();
+  WaitUntil([&] { return Watch(); }, 30);  // a picture that is missing would be logged
+  EXPECT_THAT(seen, Contains("暁のアオイ"));
+  WaitUntil([&] { return app->stage.IsShown("★5 暁のアオイ"); });
+  EXPECT_THAT(app->stage.Get<AtlasImage>("_rarestImage").sprite->name.str(), HasSubstr("pl_001_002"));
 }
 
 TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {

@@ -8,18 +8,22 @@
 namespace velden {
 namespace {
 
-Ref<MasterRiderCategoryRecord> CategoryOfRider(const String& riderId) {
-  return MasterRiderCategory::Instance().Get(MasterRider::Instance().Find(riderId)->MasterRiderCategoryId);
+// The character as this edition looks.
+Ref<MasterRiderCategoryRecord> LookOfRider(const String& riderId) {
+  auto rider = MasterRider::Instance().Find(riderId);
+  auto look = New<MasterRiderCategoryRecord>(*MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
+  look->ResourceId = rider->ResourceId;
+  return look;
 }
 
 }  // namespace
 
 String RiderPortraitPath(const String& riderId) {
-  auto category = CategoryOfRider(riderId);
-  return ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId);
+  auto look = LookOfRider(riderId);
+  return ResourceCommon::GetRiderFull2DPath(look->ResourceId, look->MasterRiderColorId);
 }
 
-String RiderBustPath(const String& riderId) { return ResourceCommon::GetRiderIconPath(CategoryOfRider(riderId)); }
+String RiderBustPath(const String& riderId) { return ResourceCommon::GetRiderIconPath(LookOfRider(riderId)); }
 
 String RiderNameWithStars(const String& riderId) {
   auto rider = MasterRider::Instance().Find(riderId);

@@ -63,6 +63,15 @@ class PagePicture : public Image {
   }
 };
 
+TextElement* Writing(GameObject& at, std::string_view words, const Face& face) {
+  TextElement* text = plain::Writing(at, words, face.ink);
+  text->fontSize = face.size;
+  text->style->isBold = face.isBold;
+  text->style->vertical = VerticalAlign::TOP;
+  text->style->lineSpacing = 1.2f;
+  return text;
+}
+
 String WithColors(const PagePart& part) {
   std::string text;
   std::size_t done = 0;
@@ -125,25 +134,28 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
 }
 
 void PageView::AddText(const PagePart& part) {
-  auto* paragraph = _content->NewChild(part.text)->Add<PageParagraph>();  // found by what it says
+  GameObject& place = part.kind == PagePart::ITEM ? AddItem() : *_content;
+  auto* paragraph = place.NewChild(part.text)->Add<PageParagraph>();  // found by what it says
   paragraph->part = part;
   paragraph->view = this;
-  if (part.kind == PagePart::ITEM) {
-    constexpr std::string_view Mark = "・";
-    paragraph->part.text.insert(0, Mark);
-    for (PageSpan& span : paragraph->part.spans) {
-      span.from += Mark.size();
-      span.to += Mark.size();
-    }
-  }
-  Face face = FaceOf(part.kind);
-  TextElement* text = plain::Writing(paragraph->gameObject(), WithColors(paragraph->part).view(), face.ink);
-  text->fontSize = face.size;
-  text->style->isBold = face.isBold;
-  text->style->vertical = VerticalAlign::TOP;
-  text->style->lineSpacing = 1.2f;
+  TextElement* text = Writing(paragraph->gameObject(), WithColors(part).view(), FaceOf(part.kind));
   text->raycastTarget = !part.spans.empty();
   paragraph->SetEnabled(text->raycastTarget);
+}
+
+// Its lines stand under each other, beside the mark.
+GameObject& PageView::AddItem() {
+  Face face = FaceOf(PagePart::ITEM);
+  GameObject& item = *_content->NewChild("Item");
+  auto* column = item.Add<VerticalLayoutGroup>();
+  column->padding = {face.size, 0, 0, 0};
+  column->controlWidth = column->expandWidth = column->controlHeight = true;
+  GameObject& mark = *item.NewChild("Mark");
+  mark.Add<LayoutElement>()->ignoreLayout = true;
+  Writing(mark, "・", face);
+  mark.transform.anchorMin = mark.transform.anchorMax = mark.transform.pivot = {0, 1};
+  mark.transform.sizeDelta = {face.size * 1.5f, face.size * 2};
+  return item;
 }
 
 void PageView::AddLine() {

@@ -19,6 +19,7 @@ class PageView : public Component {
  private:
   void AddBar(ScrollRect& scroll);  // shown where the page goes on below
   void AddText(const PagePart& part);
+  GameObject& AddItem();
   void AddLine();
   Task AddPicture(String url);
   Ptr<GameObject> _content, _bar;

@@ -186,6 +186,13 @@ TEST_F(QuestContentTest, EveryQuestCanBeReached) {
   EXPECT_EQ(cleared.size(), all);
 }
 
+// A node's list opens at the hardest quest that can be played, which mustn't be what greets a newcomer.
+TEST_F(QuestContentTest, HardQuestsOfEventsWaitForOthers) {
+  for (auto& quest : MasterQuestEventQuest::Instance().Records())
+    if (static_cast<EnumQuestDifficulty>(quest.QuestDifficulty) > EnumQuestDifficulty::NORMAL)
+      EXPECT_FALSE(NamesNothing(quest.MasterQuestCommonReleaseConditionId)) << quest.Id.str();
+}
+
 TEST_F(QuestContentTest, EveryMissionCanBeJudged) {
   auto isNumberOf = [](auto member, const String& text) {
     for (auto [name, value] : MembersOf<decltype(member)>())

@@ -100,7 +100,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> ent
 Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData> entry) {
   auto category = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
   if (!category) co_return;
-  co_await PreloadPortrait(category);
+  co_await PreloadPortrait(entry->Rider);
   auto cutin = co_await ResourceLoading::Load<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(category, "result_pl_" + entry->Rider->ResourceId),
       ResLifeSpanSetting::TEMPORARY);

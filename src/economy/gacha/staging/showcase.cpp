@@ -73,9 +73,10 @@ Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
       _skill->timeline, {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
 }
 
-Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category) {
+Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
+  auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   String folder =
-      ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
+      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
   return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
 }
 

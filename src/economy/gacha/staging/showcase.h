@@ -7,7 +7,6 @@ namespace velden {
 
 class TimelineCreateInfo;
 enum class EnumSkillAttributeChange : std::int32_t;
-struct MasterRiderCategoryRecord;
 struct MasterRiderRecord;
 struct TimelineSettingAsset;
 
@@ -53,7 +52,7 @@ class RiderShowcase {
 };
 
 // Reads on a worker the picture that the rider's cut-in and illustration would else read when they are first shown.
-Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category);
+Task PreloadPortrait(Ref<MasterRiderRecord> rider);
 
 bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds);
 

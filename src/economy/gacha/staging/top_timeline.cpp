@@ -76,7 +76,7 @@ Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
   data->showcase.Load(data->rider);
   while (!data->showcase.IsCompleted()) co_await NextFrame();
 
-  co_await PreloadPortrait(data->category);
+  co_await PreloadPortrait(data->rider);
   auto illustration = co_await ResourceLoading::Load<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
       ResLifeSpanSetting::TEMPORARY);
