@@ -39,8 +39,8 @@ void Open(benchmark::State& state) {
   };
   for (auto _ : state) {
     auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
-    modal->Set(ShopCommon::SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, "kazami", {});
-    while (!modal->IsDone()) frame();
+    modal->Set(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "kazami"});
+    while (modal->IsModalClose()) frame();
     for (int i = 0; i < FramesOfThumbnails; ++i) frame();
 
     state.PauseTiming();

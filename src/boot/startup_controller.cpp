@@ -28,6 +28,7 @@ void StartupController::Created() { OnClick(_logoButton, &StartupController::OnL
 
 void StartupController::FirstFrame() {
   CheckRuntimePermission();
+  StartTask(ShowLogo());
   StartTask(StartupInit());
   if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
   Platform::Current().attribution.Start(_attributionToken, "production");
@@ -37,20 +38,13 @@ void StartupController::FirstFrame() {
 
 // ---- the logo
 
-void StartupController::Update() {
-  if (waitTime <= 0) return;
-  waitTime = waitTime - World::Current().deltaTime;
-  if (waitTime <= 0) StartTask(EndCheck());
-}
-
 void StartupController::OnLogoSkip() {
   constexpr float SkippableFrom = 2;  // it has been seen for half a second
-  if (waitTime <= 0 || waitTime >= SkippableFrom) return;
-  waitTime = 0;
-  StartTask(EndCheck());
+  if (waitTime < SkippableFrom) waitTime = 0;
 }
 
-Task StartupController::EndCheck() {
+Task StartupController::ShowLogo() {
+  for (; waitTime > 0; waitTime = waitTime - World::Current().deltaTime) co_await NextFrame();
   auto isKnown = [] {
     VeldenState& state = *VeldenManager::state;
     return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();

@@ -11,15 +11,14 @@ class StartupController : public Component {
 
   void Created() override;
   void FirstFrame() override;
-  void Update() override;
 
  private:
+  Task ShowLogo();  // then on, as soon as the servers are known
   Task StartupInit();
   Task ReadPictures();
   Task GetEndpoint();
   bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
   void LoadDLDataLocalDat();
-  Task EndCheck();
 
   // The storage permission that some phones ask for.
   static void CheckRuntimePermission();

@@ -5,6 +5,7 @@
 #include "client/testing/gacha_ways.h"
 #include "client/testing/sound_watch.h"
 #include "economy/gacha/gacha_common.h"
+#include "economy/gacha/staging/performance.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/objects/templates.h"
 #include "master/battle/motions.h"
@@ -57,7 +58,7 @@ class GachaStagingRoad : public GachaWays {
 
   // Notes what is shown, in order, until the presentation has ended.
   bool Watch() {
-    if (!Gacha().GachaPerformanceTimelineController) return true;
+    if (!app->stage.world.FindOne<GachaPerformanceTimelineController>()) return true;
     auto note = [this](const std::string& what) {
       if (seen.empty() || seen.back() != what) seen.push_back(what);
     };

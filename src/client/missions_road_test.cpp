@@ -21,7 +21,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "home/missions/mission_detail_modal.h"
-#include "home/missions/mission_manager.h"
+#include "home/missions/mission_screen.h"
 #include "home/missions/mission_view.h"
 #include "master/missions/missions.h"
 #include "master/quests/quest_families.h"
@@ -119,7 +119,7 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
   std::uint32_t bread = Bread(), orbs = Stock::GetOrbTotalNum();
 
-  GameMissionManager::Keep()->DailyEndTime = 0;  // as if the day had turned meanwhile
+  World::Current().FindOne<GameMissionMainController>()->DailyEndTime = 0;  // as if the day had turned meanwhile
   TouchRow(0, "_receiveBtn");
   WaitFor("OK");
   Look("missions_received");

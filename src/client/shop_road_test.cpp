@@ -495,11 +495,11 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB, {}));
+  Started opening = opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();
-  TouchInFront("閉じる");
+  WaitUntil([&] { return FindShown(app->stage.world, "ShopMainModal").empty(); });
   Touch("_orbButton");
   WaitForOffers();
   EXPECT_TRUE(CanBuy("オーブ100個"));

@@ -31,12 +31,7 @@ class NameInputController : public TextEntryModal {
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
 
-  void OnModalCloseAction() override {
-    if (_resultOK)
-      GoToNextStep();
-    else
-      StartTask(AskForAnotherName());
-  }
+  void OnModalCloseAction() override {}  // it may open again
 
  private:
   // After an error the modal stays as it is, for another try.
@@ -45,19 +40,10 @@ class NameInputController : public TextEntryModal {
     LoadingHold loading;
     auto renamed = co_await Send(this, UserRequest::Rename(EnteredText()));
     if (!renamed) co_return;
-    _resultOK = renamed->CheckResult->ErrorsArray.Count() == 0;
     loading.Release();
     ModalClose();
-    while (!IsModalClose()) co_await NextFrame();  // the button takes no second press meanwhile
-  }
-
-  void GoToNextStep() {
-    auto load = [this] { LoadScene(this, SceneName::Loading, {.isInHistory = true}); };
-    TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true, Guard(this, load),
-                                                   Guard(this, [this] { ModalOpen(); }));
-  }
-
-  Task AskForAnotherName() {
+    while (!IsModalClose()) co_await NextFrame();
+    if (renamed->CheckResult->ErrorsArray.Count() == 0) co_return GoToNextStep();
     co_await TellAndWait("禁則文字の使用",
                          "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
                          Se::SND_SYSTEM_KETTEI, {.isBgHide = true});
@@ -65,7 +51,11 @@ class NameInputController : public TextEntryModal {
     ModalOpen();
   }
 
-  bool _resultOK = false;  // the last name was accepted
+  void GoToNextStep() {
+    auto load = [this] { LoadScene(this, SceneName::Loading, {.isInHistory = true}); };
+    TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true, Guard(this, load),
+                                                   Guard(this, [this] { ModalOpen(); }));
+  }
 };
 VELDEN_COMPONENT(NameInputController)
 

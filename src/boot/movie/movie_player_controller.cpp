@@ -17,10 +17,9 @@ void MoviePlayerController::Created() {
   _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
 }
 
-void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
+void MoviePlayerController::Init(Ref<VideoClip> cp) {
   constexpr float NineToSixteen = 0.5625f;
   Vector2 screen = Interface::ScreenSize();
-  _movieEndAction = std::move(callback);
   _moviePlayer->clip = std::move(cp);
   _moviePlayer->output =
       AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
@@ -66,7 +65,7 @@ void MoviePlayerController::OnMovieFinished() {
   ++PlayCount;
   _skipButton->gameObject().SetActive(false);
   _loading.reset();  // one that can't play ends at once
-  _movieEndAction();
+  if (repeats) MoviePlay();
 }
 
 Task MoviePlayerController::OnClickedSkipBtn() {

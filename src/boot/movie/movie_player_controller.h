@@ -11,8 +11,9 @@ class MoviePlayerController : public Component {
  public:
   static constexpr float DECREASE_VOLUME_PER_SEC = 1;
   std::int32_t PlayCount = 0;  // how often it has come to its end
+  bool repeats = true;
 
-  void Init(Ref<VideoClip> cp, Action<> callback);  // plays as soon as it can; called at each end
+  void Init(Ref<VideoClip> cp);  // plays as soon as it can
   void MoviePlay();
   Task AudioFade();  // then it stops
   Task OnClickedSkipBtn();
@@ -28,7 +29,6 @@ class MoviePlayerController : public Component {
   Layouts<RawImage> _reflection{this, "_reflection", 2};                        // above and below the film
   Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
   Layout<Button> _skipButton{this, "_skipButton"};
-  Action<> _movieEndAction;
   std::optional<LoadingHold> _loading;  // until it can play
 };
 

@@ -73,34 +73,32 @@ Task MovieSceneController::Download() {
                                        .percentBefore = percentBefore});
   if (plan != DownloadPlan::ACCEPTED && plan != DownloadPlan::NOT_NECESSARY) co_return leave();
   _text->gameObject().SetActive(true);
-  StartMovie();
+  StartTask(PlayMovie());
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownLoadController->Fetch()) co_return leave();
   _loading.reset();
-  _isDlEnd = true;
-  if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
+  _videoPlayerCtrl->repeats = false;
+  co_await PrepareNext(/*isPopup=*/!co_await IsMovieLeft());
+}
+
+// True: by the button, before it has been seen once.
+TaskOf<bool> MovieSceneController::IsMovieLeft() {
+  if (_videoPlayerCtrl->PlayCount) co_return false;
+  auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
-  _text->gameObject().GetOrAdd<Button>()->onClick.Add([this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    ToNext(false);
+  _text->gameObject().GetOrAdd<Button>()->onClick.Add([isPressed] {
+    if (!std::exchange(*isPressed, true)) PlaySe(Se::SND_SYSTEM_KETTEI);
   });
+  while (!*isPressed && !_videoPlayerCtrl->PlayCount) co_await NextFrame();
+  co_return *isPressed;
 }
 
-void MovieSceneController::StartMovie() {
+Task MovieSceneController::PlayMovie() {
   TutorialOverlay::SwitchResourceLoadRootPathAuto(true);
-  ResourceLoading::ResourceLoad<VideoClip>("movie/opmovie",
-                                           Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
-                                           ResLifeSpanSetting::GENERALLY);
-}
-
-void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
+  auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", ResLifeSpanSetting::GENERALLY);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
-  _videoPlayerCtrl->Init(std::move(clip), [this] { _isDlEnd ? ToNext(true) : _videoPlayerCtrl->MoviePlay(); });
+  _videoPlayerCtrl->Init(clip);
   _loading.reset();
-}
-
-void MovieSceneController::ToNext(bool isPopup) {
-  if (!std::exchange(_isToNext, true)) StartTask(PrepareNext(isPopup));
 }
 
 Task MovieSceneController::PrepareNext(bool isPopup) {

@@ -10,7 +10,6 @@ namespace velden {
 class DataDownloadController;
 class MovieDownloadController;
 class MoviePlayerController;
-struct VideoClip;
 
 class MovieSceneController : public VeldenBaseController {
  public:
@@ -19,9 +18,8 @@ class MovieSceneController : public VeldenBaseController {
  private:
   Task SetupScene();
   Task Download();
-  void StartMovie();
-  void PlayMovie(Ref<VideoClip> clip);
-  void ToNext(bool isPopup);
+  Task PlayMovie();
+  TaskOf<bool> IsMovieLeft();
   Task PrepareNext(bool isPopup);
   Task Leave();
 
@@ -31,7 +29,6 @@ class MovieSceneController : public VeldenBaseController {
   Layout<GameObject> _afterFilm{this, "_afterFilm"};
   Layout<TextElement> _text{this, "_text"};  // the progress, then the button
   std::optional<LoadingHold> _loading;       // until there is a movie, or all data
-  bool _isDlEnd = false, _isToNext = false;
 };
 
 }  // namespace velden

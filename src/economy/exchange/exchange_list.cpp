@@ -38,15 +38,19 @@ String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
 void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
   for (int i = 0; i < _shopInfoList.Count(); ++i) {
     auto& banner = *_exchangeShopBanners.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
-    banner.OnClickBannerAction = Guard(this, [this](std::int32_t no) { StartTask(OpenShopOf(no)); });
-    banner.Set(i, _shopInfoList[i], spriteList[i]);
+    banner.OnClickBannerAction = Guard(this, [this, shop = _shopInfoList[i]] { StartTask(OpenShop(shop)); });
+    banner.Set(_shopInfoList[i], spriteList[i]);
   }
 }
 
-Task ShopExchangeListController::OpenShopOf(std::int32_t banner) {
+Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
+  using enum ShopCommon::SHOP_MODE;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  const ShopInfo& shop = *_shopInfoList[banner];
-  co_await OpenShop(static_cast<EnumShopCategory>(shop.ShopCategoryId), shop.ShopId);
+  auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);
+  if (category == EnumShopCategory::GEM_MEDAL)
+    co_await ShopCommon::CreateDialog(GEM, {.headerIcon = EXCHANGE});
+  else
+    co_await ShopCommon::CreateDialog(EXCHANGE, {.shopCategoryId = category, .shopId = shop->ShopId});
   for (auto& shown : _exchangeShopBanners) shown->RefreshNewState();
 }
 

@@ -1,13 +1,14 @@
 // The banners of all exchange shops and of the medals' shop, opened from the shop's top.
 #pragma once
-#include "economy/exchange/shop_screen.h"
+#include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 
 namespace velden {
 
 class ExchangeShopBanner;
+struct Sprite;
 
-class ShopExchangeListController : public ShopScreen {
+class ShopExchangeListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
   void Set();
@@ -17,7 +18,7 @@ class ShopExchangeListController : public ShopScreen {
   Task GetShopBannerSpriteList();
   String BannerPathOf(const ShopInfo& shop) const;
   void SetBannerList(const Array<Ref<Sprite>>& spriteList);
-  Task OpenShopOf(std::int32_t banner);
+  Task OpenShop(Ref<ShopInfo> shop);
 
   Layout<GameObject> _listContentTransform{this, "_listContentTransform"};
   Template<ExchangeShopBanner> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};

@@ -17,7 +17,7 @@ void ShopExchangeConfirmationModalController::SetConversion(const String& header
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
-  Set(headerText, item, CONVERT_GEMS);
+  Set(headerText, item);
 }
 
 void ShopExchangeConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {

@@ -1,7 +1,7 @@
 // The gems of riders and tavrins that can be turned into medals, on two tabs with a sort and filters of their own.
 #pragma once
-#include "economy/exchange/shop_screen.h"
 #include "economy/items/item_box_pages.h"
+#include "engine/objects/component.h"
 #include "frame/kit/tab_bar.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/thumbnails/thumbnail_presses.h"
@@ -18,7 +18,7 @@ class ShopGemListSelectController : public ThumbnailGrid, public ThumbnailPresse
   List<ItemBoxItemDetail> _gems;
 };
 
-class ShopGemListController : public ShopScreen {
+class ShopGemListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemList";
   void Init();

@@ -1,6 +1,7 @@
 #include "economy/exchange/gem_menu.h"
 
 #include "economy/exchange/gem_list.h"
+#include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "engine/motion/animator.h"
 #include "frame/screens/sub_screen.h"
@@ -41,7 +42,7 @@ Task ShopGemMenuController::OnClickGemChangeButton() {
 
 Task ShopGemMenuController::OnClickGemExchangeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await OpenShop(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID);
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::GEM);
   RefreshNewState();
 }
 

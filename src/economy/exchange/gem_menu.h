@@ -1,12 +1,11 @@
 // The choice between turning gems into medals and spending these, opened from the shop's top.
 #pragma once
-#include "economy/exchange/shop_screen.h"
 #include "engine/ui/input/button.h"
 #include "frame/kit/count_badge.h"
 
 namespace velden {
 
-class ShopGemMenuController : public ShopScreen {
+class ShopGemMenuController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemMenu";
   void Set();

@@ -17,7 +17,6 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/items.h"
-#include "master/enums/shops.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/items/tickets.h"
 #include "net/web_request_manager.h"
@@ -110,8 +109,7 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
 
 Task GachaDrawFlow::OfferShop(String shortage) {
   if (!co_await AskYesNo("", shortage)) co_return;
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 

@@ -10,7 +10,6 @@ namespace velden {
 
 enum class EnumGachaType : std::int32_t;
 class GachaController;
-class GachaPerformanceTimelineController;
 struct CommonBoxConvertParams;
 struct CommonGachaConvertParams;
 struct CommonGachaInfo;
@@ -30,7 +29,6 @@ class GachaCommon : public Component {
   static Ptr<GachaCommon> FindOrCreate();  // and keeps it for the three scenes
 
   Ptr<velden::GachaController> GachaController;
-  Ptr<velden::GachaPerformanceTimelineController> GachaPerformanceTimelineController;
   // What has been drawn, for the scenes that present and list it.
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();

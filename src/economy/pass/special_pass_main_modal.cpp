@@ -4,7 +4,6 @@
 #include "basics/window.h"
 #include "economy/pass/special_pass_info_modals.h"
 #include "economy/shop/shop_common.h"
-#include "master/enums/shops.h"
 #include "master/passes/special_passes.h"
 #include "storage/records/shop_records.h"
 
@@ -99,8 +98,7 @@ List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(c
 
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::EXCHANGE, {.shopCategoryId = EnumShopCategory::EXCHANGE,
-                                                                    .shopId = "Ver40a_竜騎レア素材交換所"});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
 }
 
 }  // namespace velden

@@ -68,7 +68,6 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
 }
 
 Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {
-  if (std::exchange(_isSent, true)) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Refresh effects = Refresh()
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})

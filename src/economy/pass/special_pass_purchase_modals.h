@@ -46,7 +46,6 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
   Layout<Button> _purchaseButton{this, "_purchaseButton"};
   Ref<MasterSpecialPassPassRecord> _pass;
-  bool _isSent = false;
 };
 
 }  // namespace velden

@@ -67,8 +67,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
   SetupDisp();
 }
 

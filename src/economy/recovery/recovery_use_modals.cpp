@@ -36,18 +36,17 @@ void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>&
   _countNowText->text = ToText(counts.PlayCount);
   _heldNowText->text = ToText(payment.held);
   _selector->Set(1, payment.price ? payment.held / payment.price : 0, counts.AddablePlays(),
-                 [this](std::uint32_t count) { return UpdateAfterCount(count); });
+                 [this](std::uint32_t count) { UpdateAfterCount(count); });
   _selector->SetBlockText("本日", _addRemain, "回");
-  StartTask(UpdateAfterCount(1));
+  UpdateAfterCount(1);
 }
 
-Task RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
+void RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
   _recoveryCount = count;
   std::uint32_t price = _payment.price * count;
   _countAfterText->text = ToText(_questNodeInfo->NodeInfo->PlayCount + count);
   _heldAfterText->text = ToText(std::int64_t{_payment.held} - price);
   ShowPrice(price);
-  co_return;
 }
 
 Task RecoveryUseModal::UseRequest() {

@@ -22,7 +22,7 @@ class RecoveryUseModal : public RecoveryModal {
   virtual std::uint32_t Held() const = 0;  // now, of what pays
 
  private:
-  Task UpdateAfterCount(std::uint32_t count);
+  void UpdateAfterCount(std::uint32_t count);
   Task UseRequest();
   bool WereAdded(const CommonQuestCommonNode& before) const;
   void CloseWithSound() override;

@@ -38,14 +38,8 @@ void AccessoryExpansionModalController::GenerateList() const {
 }
 
 void AccessoryExpansionModalController::OnRefreshDisplay() {
-  auto showOrbs = [](const ShopMaterial& row, const String& id) {
-    row.Show();
-    row.Set(EnumItemType::ORB, id,
-            static_cast<std::int32_t>(ShopCommon::GetUserMaterialCount(EnumItemType::ORB, id, /*isAllOrbs=*/false)),
-            "");
-  };
-  showOrbs(*_paidOrbs, ShopConsumeItem::PaidOrbsId);
-  showOrbs(*_freeOrbs, ShopConsumeItem::AnyOrbsId);
+  _paidOrbs->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
+  _freeOrbs->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
   _accessoryPouchCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
                                                           AccessoryCommon::GetAccessoryPouchCapacity(), -1);
 

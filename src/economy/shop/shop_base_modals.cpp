@@ -50,34 +50,25 @@ void ShopBaseConfirmationModalController::Initialize() {
   OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item,
-                                              std::uint32_t exParam) {
+void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item) {
   _item = item;
-  _exParam = exParam;
   _headText->text = headerText;
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
       1, isOneAtATime ? 1 : item->PurchaseStock, ShopCommon::GetAvailableExchangeCount(*item),
-      [this](std::uint32_t amount) { return OnQuantityChanged(amount); },
-      static_cast<EnumShopResetTiming>(item->ResetTiming));
+      [this](std::uint32_t amount) { UpdateDispItem(amount); }, static_cast<EnumShopResetTiming>(item->ResetTiming));
   WaitDispDoneSub(*item);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-Task ShopBaseConfirmationModalController::OnQuantityChanged(std::uint32_t amount) {
-  UpdateDispItem(amount);
-  co_return;
-}
-
 Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
-  if (_isConfirm) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   co_await ShopItemRequest(_sliderController->NowCount);
 }
 
 bool ShopBaseConfirmationModalController::IsGemConversion() const {
-  return _item->Category() == EnumShopCategory::GEM_MEDAL && _exParam == CONVERT_GEMS;
+  return _confirmationModalType == CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
 }
 
 Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
@@ -104,7 +95,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
   constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
                                      "以下のメダルに変換しました。"};
-  _isConfirm = *result = true;
+  *result = true;
   co_await ShopCommon::ReloadResources(this, ChangedLists());
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
   finish->Set(
@@ -125,7 +116,6 @@ Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongin
 }
 
 Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
-  _isConfirm = true;
   bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
   if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());

@@ -41,11 +41,10 @@ class ShopBaseConfirmationModalController : public ShopModal {
     CONFIRMATION_MODAL_TYPE_EXCHANGE,
     CONFIRMATION_MODAL_TYPE_GEM_MEDAL,
   };
-  static constexpr std::uint32_t CONVERT_GEMS = 1;  // as `exParam` of an item of GEM_MEDAL, whose price is the gems
 
   Ref<bool> result = New<bool>(false);  // true: something was bought
 
-  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
+  void Set(const String& headerText, const Ref<ShopItem>& item);
   void Initialize() override;
 
  protected:
@@ -57,7 +56,6 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Layout<Button> _btnConfirm{this, "_btnConfirm"};
 
  private:
-  Task OnQuantityChanged(std::uint32_t amount);
   Task OnConfirmButtonClicked();
   Task ShopItemRequest(std::uint32_t amount);
   Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems);
@@ -71,8 +69,6 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Layout<QuantitySelector> _sliderController{this, "_sliderController"};
   Layout<TextElement> _headText{this, "_headText"};
   Layout<GameObject> _window{this, "Window"};
-  std::uint32_t _exParam = 0;
-  bool _isConfirm = false;
 };
 
 // Names a pack's login bonus. No screen opens it yet.

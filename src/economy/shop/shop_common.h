@@ -24,12 +24,19 @@ using ShopItemList = List<Ref<ShopItem>>;
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
 struct ShopDialogOptions {
-  EnumShopCategory shopCategoryId{};
-  String shopId = "";
-  bool canReceiveOnly = false;  // only the level-up packs whose rewards wait
+  EnumShopCategory shopCategoryId{};                             // none: the mode's own
+  String shopId = "";                                            // none: all of the category
+  bool canReceiveOnly = false;                                   // only the level-up packs whose rewards wait
+  bool noLinkShopModal = false;                                  // neither from orbs to packs nor back
+  bool isChild = false;                                          // opened by such a link
+  ShopCommon_SHOP_MODE headerIcon = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
+
+  // It opens at the packs of this label, or else at the first item of this shop.
   String jumpLabelId = NoId;
-  bool isChild = false;  // of another shop's window
-  bool noLinkShopModal = false;
+  String recommendShopId = "";
+  EnumShopCategory recommendShopCategoryId{};
+
+  Ptr<GameObject> opener = {};  // out of sight and reach meanwhile
 };
 
 struct ShopCommon {
@@ -85,9 +92,8 @@ struct ShopCommon {
   static Offer OfferOf(const ShopItem& shopItem);
   // To a player who lacks them for `offer`, while that stands. True: what he was shown may have changed.
   static TaskOf<bool> OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
-  // The shop's window over the present screen, until it has closed. Nothing while another call is still opening one.
-  static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options);
-  static TaskOf<bool> CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions options);  // true: its parent closes, too
+  // The shop's window over the present screen, until it has closed. It closes with whoever waits for it.
+  static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options = {});
 };
 
 }  // namespace velden

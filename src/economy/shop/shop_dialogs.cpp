@@ -8,20 +8,14 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/economy/shop_item.h"
 #include "state/economy/special_pass_common.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 namespace {
-
-struct ShopDialogState {
-  Ref<TemplateFile> _dialogPrefab;
-  bool _dialogUseFlag = false;
-};
-constinit Global<ShopDialogState> shopDialog;
 
 String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
   using enum EnumShopPurchaseCheckStatus;
@@ -42,32 +36,6 @@ String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
     default:
       return "未知のエラーが発生しました。";
   }
-}
-
-struct DialogUse {  // goes with its task, however that ends
-  DialogUse() { shopDialog->_dialogUseFlag = true; }
-  ~DialogUse() { shopDialog->_dialogUseFlag = false; }
-};
-
-// Null: another is being opened, or the template is missing.
-TaskOf<Ptr<ShopMainModalController>> OpenShopWindow(ShopCommon::SHOP_MODE shopMode, ShopDialogOptions options) {
-  using SHOP_MODE = ShopCommon::SHOP_MODE;
-  if (shopDialog->_dialogUseFlag) co_return nullptr;
-  DialogUse use;
-  TouchBlock block;
-  std::optional<LoadingHold> loading;
-  if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
-  if (!shopDialog->_dialogPrefab)
-    shopDialog->_dialogPrefab = co_await ResourceLoading::Load<TemplateFile>(ShopMainModalController::PREFAB);
-  if (!shopDialog->_dialogPrefab) co_return nullptr;
-
-  Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);
-  modal->IsChildShopModal = options.isChild;
-  modal->IsNoLinkShopModal = options.noLinkShopModal;
-  modal->Set(shopMode, options.shopCategoryId, options.shopId,
-             {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
-  while (modal && !modal->IsDone()) co_await NextFrame();
-  co_return modal;
 }
 
 }  // namespace
@@ -117,28 +85,16 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
   if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
   if (!co_await AskYesNo("", question)) co_return false;
-  bool sellsPacks = shop == SHOP_MODE::LUXURY;
-  co_await CreateDialog(shop, {.shopCategoryId = sellsPacks ? EnumShopCategory::LUXURY : EnumShopCategory::ORB,
-                               .shopId = ALL_SHOP_ID,
-                               .noLinkShopModal = !sellsPacks});
+  co_await CreateDialog(shop, {.noLinkShopModal = shop != SHOP_MODE::LUXURY});
   co_return true;
 }
 
 Task ShopCommon::CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
-  return CreateChildDialog(shopMode, std::move(options)).IgnoringResult();
+  SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB, {.opener = options.opener});
+  modal->Set(shopMode, options);
+  co_await modal.Closed();
 }
 
-TaskOf<bool> ShopCommon::CreateChildDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
-  Ptr<ShopMainModalController> modal = co_await OpenShopWindow(shopMode, options);
-  if (!modal) co_return false;
-  Ref<bool> result = modal->result;
-  while (modal && !modal->gameObject().IsDoomed()) co_await NextFrame();
-  co_return *result;
-}
-
-const DoorWay orbShop(OpenOrbShop, [] {
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
-                                  {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
-});
+const DoorWay orbShop(OpenOrbShop, [] { return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB); });
 
 }  // namespace velden

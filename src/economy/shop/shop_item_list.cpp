@@ -16,16 +16,14 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopMainShopListController)
 
-void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemList, EnumShopCategory shopCategoryId,
-                                     const String& shopId, const String& jumpLabelId) {
+void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options) {
   _shopMode = mode;
   _itemList = itemList;
-  _shopCategoryId = shopCategoryId;
-  _shopId = shopId;
+  _shopCategoryId = options.shopCategoryId;
+  _shopId = options.shopId;
   _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
   ShowList(/*isScrollPosRest=*/true);
-  ShowContents(jumpLabelId);
-  _belongings = {VeldenManager::state->onBelongings, [this] { Redraw(); }};
+  ShowContents(options);
 }
 
 void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
@@ -33,7 +31,7 @@ void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubL
   _itemSubList = itemSubList;
   _tabs->Select(tab);
   _tabs->onSelected.Add(Guard(this, [this](int chosen) { ChangeStateButton(chosen); }));
-  Set(SHOP_MODE::LIMITED, itemSubList[tab], _shopLimitedCategory[tab], ShopCommon::ALL_SHOP_ID, NoId);
+  Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = _shopLimitedCategory[tab]});
 }
 
 void ShopMainShopListController::ChangeStateButton(int tab) {
@@ -42,11 +40,6 @@ void ShopMainShopListController::ChangeStateButton(int tab) {
   _shopCategoryId = _shopLimitedCategory[tab];
   _itemList = _itemSubList[tab];
   ShowList(/*isScrollPosRest=*/true);
-}
-
-void ShopMainShopListController::Redraw() {
-  if (OnRefreshAction) OnRefreshAction();
-  ShowList(/*isScrollPosRest=*/false);
 }
 
 // ---- what is shown
@@ -113,10 +106,11 @@ void ShopMainShopListController::UpdateItem(bool isScrollPosRest) {
   _verticalController->UpdateView(_shopMode, isScrollPosRest || havePacksChanged);
 }
 
-void ShopMainShopListController::ShowContents(const String& jumpLabelId) const {
-  int first = _itemList.FindIndex(
-      [this](auto& item) { return item->ShopId == RecommendShopId && item->Category() == RecommendShopCategoryId; });
-  if (_shopMode == SHOP_MODE::LUXURY && IsId(jumpLabelId)) first = IndexOfLabel(jumpLabelId);
+void ShopMainShopListController::ShowContents(const ShopDialogOptions& options) const {
+  int first = _itemList.FindIndex([&](auto& item) {
+    return item->ShopId == options.recommendShopId && item->Category() == options.recommendShopCategoryId;
+  });
+  if (_shopMode == SHOP_MODE::LUXURY && IsId(options.jumpLabelId)) first = IndexOfLabel(options.jumpLabelId);
   if (first > 0) _verticalController->SetScrollShopPosition(first);
 }
 

@@ -18,25 +18,18 @@ class ShopMainShopListController : public Component {
                                                    EnumShopCategory::MONTHLY};  // by tab
   using SubLists = std::array<ShopItemList, _shopLimitedCategory.size()>;
 
-  Action<> OnRefreshAction;  // the modal refills its lists in place
-
-  // The list opens at the first item of this shop.
-  String RecommendShopId = "";
-  EnumShopCategory RecommendShopCategoryId{};
-
-  void Set(SHOP_MODE mode, const ShopItemList& itemList, EnumShopCategory shopCategoryId, const String& shopId,
-           const String& jumpLabelId);
+  void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
   void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
+  void Redraw() { ShowList(/*isScrollPosRest=*/false); }                   // the modal has refilled its lists in place
 
  private:
-  void Redraw();
   void ShowList(bool isScrollPosRest);
   void SetUpdateConfirmState() const;
   void SetHeaderRemainText() const;
   // Formerly SetupJumbShortCutArea.
   void SetupJumpShortCutArea();
   void UpdateItem(bool isScrollPosRest);
-  void ShowContents(const String& jumpLabelId) const;
+  void ShowContents(const ShopDialogOptions& options) const;
   void ChangeStateButton(int tab);
   void OnJumpShortCutButton(const String& jumpLabelId) const;
   int IndexOfLabel(const String& labelId) const;
@@ -57,7 +50,6 @@ class ShopMainShopListController : public Component {
   SHOP_MODE _shopMode = SHOP_MODE::NONE;
   EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
   String _shopId;
-  Listening _belongings;
   ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
   SubLists _itemSubList;
 };

@@ -3,6 +3,7 @@
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/shop/shops.h"
 #include "net/log_request.h"
@@ -21,20 +22,21 @@ namespace {
 
 constexpr struct {
   const char *title, *icon;
-} ModeLooks[] = {
-    {"オーブ購入", "UI/Common/Atlas/item_orb"},
-    {"期間限定ショップ", "UI/Shop/Atlas/ico_limited_time"},
-    {"豪華パック", "UI/Shop/Atlas/ico_luxury_pack"},
-    {"交換所", "UI/Shop/Atlas/ico_exchange"},
-    {"Zuveポイント交換所", "UI/Shop/Atlas/ico_zuve_exchange"},
-    {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal"},
-    {"", "UI/Shop/Atlas/ico_exchange"},
+  EnumShopCategory category;
+} Modes[] = {
+    {"オーブ購入", "UI/Common/Atlas/item_orb", EnumShopCategory::ORB},
+    {"期間限定ショップ", "UI/Shop/Atlas/ico_limited_time", EnumShopCategory::DAILY},
+    {"豪華パック", "UI/Shop/Atlas/ico_luxury_pack", EnumShopCategory::LUXURY},
+    {"交換所", "UI/Shop/Atlas/ico_exchange", EnumShopCategory::EXCHANGE},
+    {"Zuveポイント交換所", "UI/Shop/Atlas/ico_zuve_exchange", EnumShopCategory::ZUVE},
+    {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal", EnumShopCategory::GEM_MEDAL},
 };
+
+auto& Of(ShopCommon::SHOP_MODE mode) { return Modes[static_cast<int>(mode)]; }
 
 }  // namespace
 
-const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return ModeLooks[static_cast<int>(mode)].title; }
-const char* ShopMainModalController::IconOf(SHOP_MODE mode) { return ModeLooks[static_cast<int>(mode)].icon; }
+const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return Of(mode).title; }
 
 void ShopMainModalController::Initialize() {
   using Transition = LogRequest::SHOP_TRANSITION;
@@ -43,34 +45,26 @@ void ShopMainModalController::Initialize() {
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   OnClick(_zuvePointButton, &ShopMainModalController::OnClickedNPointButton);
   OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
-  OnClick(_orbLinkButton,
-          [this] { return FollowLink(SHOP_MODE::ORB, EnumShopCategory::ORB, Transition::LUXURY_TO_ORB); });
-  OnClick(_luxuryLinkButton,
-          [this] { return FollowLink(SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, Transition::ORB_TO_LUXURY); });
+  OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
+  OnClick(_luxuryLinkButton, [this] { return FollowLink(SHOP_MODE::LUXURY, Transition::ORB_TO_LUXURY); });
 }
 
-void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
-  _headerImage->SetSprite(headerSprite);
-  _headerSpriteSet = static_cast<bool>(headerSprite);
-}
-
-void ShopMainModalController::Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId,
-                                  Options options) {
+void ShopMainModalController::Set(SHOP_MODE mode, ShopDialogOptions options) {
+  if (options.shopCategoryId == EnumShopCategory::NONE) options.shopCategoryId = Of(mode).category;
+  if (options.shopId.IsNullOrEmpty()) options.shopId = ShopCommon::ALL_SHOP_ID;
+  if (options.headerIcon == SHOP_MODE::NONE) options.headerIcon = mode;
   _shopMode = mode;
-  _shopCategoryId = shopCategoryId;
-  _shopId = shopId;
   _options = std::move(options);
   _titleText->text = TitleOf(mode);
-  _opening = StartTask(WaitDispDone());
+  StartTask(WaitDispDone());
 }
 
 Task ShopMainModalController::WaitDispDone() {
   TouchBlock block;
   std::optional<LoadingHold> loading;
-  if (_options.openHideLoading) loading.emplace();
+  if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
   co_await NextFrame();
-  ItemList().OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
-  if (!_headerSpriteSet) StartTask(LoadPicture(_headerImage, IconOf(_shopMode)));
+  StartTask(LoadPicture(_headerImage, Of(_options.headerIcon).icon));
   co_await LoadPicture(
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   GenerateList();
@@ -82,9 +76,10 @@ Task ShopMainModalController::WaitDispDone() {
   InitFooterDisplay();
   if (_options.canReceiveOnly) _receiveAlertText->text = "";
   if (_shopMode == SHOP_MODE::LIMITED)
-    ItemList().Set(_shopCategoryId, _itemSubList);
+    _shopMainShopListController->Set(_options.shopCategoryId, _itemSubList);
   else
-    ItemList().Set(_shopMode, _itemList, _shopCategoryId, _shopId, _options.jumpLabelId);
+    _shopMainShopListController->Set(_shopMode, _itemList, _options);
+  _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
@@ -98,12 +93,12 @@ void ShopMainModalController::GenerateList() {
     auto forOrbs = ShopItemList::Empty();
     ShopCommon::SetShopItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
                                 _options.canReceiveOnly);
-    ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId, forOrbs, _options.canReceiveOnly);
+    ShopCommon::SetShopItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.canReceiveOnly);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopMainShopListController::_shopLimitedCategory)
       ShopCommon::SetShopItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
   } else {
-    ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId);
+    ShopCommon::SetShopItemList(_itemList, _options.shopCategoryId, _options.shopId);
   }
 }
 
@@ -119,7 +114,7 @@ Task ShopMainModalController::CheckAllListResetData() {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
       if (ShopCommon::CheckListResetData(_itemList, category)) fetch(category);
   } else if (ShopCommon::CheckListResetData(_itemList)) {
-    fetch(_shopCategoryId);
+    fetch(_options.shopCategoryId);
   }
   if (stale.Count() == 0) co_return;
   LoadingHold loading;
@@ -134,8 +129,8 @@ Task ShopMainModalController::InitBannerDisplay() {
   _bgImage->gameObject().SetActive(!hasBanner);
   if (!hasBanner) co_return;
   String path;
-  for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_shopCategoryId)))
-    if (path.IsNull() && (_shopMode == SHOP_MODE::GEM || shop.ShopId == _shopId)) path = shop.ResourcePath;
+  for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_options.shopCategoryId)))
+    if (path.IsNull() && (_shopMode == SHOP_MODE::GEM || shop.ShopId == _options.shopId)) path = shop.ResourcePath;
   if (!path.IsNullOrEmpty()) co_await LoadPicture(_bannerImage, path);
 }
 
@@ -153,7 +148,7 @@ void ShopMainModalController::InitHeaderDisplay() const {
 
 void ShopMainModalController::InitSpecialPassDisplay() const {
   ZuvePointBar& strip = *_specialPassInfoController;
-  bool takesPoints = _shopMode == SHOP_MODE::ZUVE && _shopCategoryId != EnumShopCategory::NONE;
+  bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   bool isActive = takesPoints && SpecialPassCommon::IsActiveZuvePointDiscount();
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
   strip.gameObject().SetActive(isActive || isOnSale);
@@ -165,8 +160,8 @@ void ShopMainModalController::InitFooterDisplay() const {
   bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly;
   _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
                               _shopMode == SHOP_MODE::LUXURY);
-  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !IsNoLinkShopModal);
-  _orbLinkButton->gameObject().SetActive(showsAllPacks && !IsNoLinkShopModal);
+  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !_options.noLinkShopModal);
+  _orbLinkButton->gameObject().SetActive(showsAllPacks && !_options.noLinkShopModal);
   _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::IsCanReceiveLevelUp());
 }
 
@@ -175,6 +170,7 @@ void ShopMainModalController::OnRefreshDisplay() {
   InitHeaderDisplay();
   InitSpecialPassDisplay();
   InitFooterDisplay();
+  _shopMainShopListController->Redraw();
   if (!_options.canReceiveOnly || ShopCommon::IsCanReceiveLevelUp() || IsClosing()) return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
@@ -182,19 +178,17 @@ void ShopMainModalController::OnRefreshDisplay() {
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(
-      SHOP_MODE::LUXURY,
-      {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID, .canReceiveOnly = true});
+  return ShopCommon::CreateDialog(SHOP_MODE::LUXURY, {.canReceiveOnly = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.
-Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory category,
-                                         LogRequest_SHOP_TRANSITION transition) {
+Task ShopMainModalController::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition) {
   ShopCommon::KpiLogShopTransition(transition);
-  PlaySe(IsChildShopModal ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
-  if (IsChildShopModal) co_return CloseByItself();
-  ShopDialogOptions child{.shopCategoryId = category, .shopId = ShopCommon::ALL_SHOP_ID, .isChild = true};
-  if (co_await ShopCommon::CreateChildDialog(mode, child)) CloseByItself();
+  PlaySe(_options.isChild ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  if (_options.isChild) co_return CloseByItself();
+  SubScreen<ShopMainModalController> child(PREFAB);
+  child->Set(mode, {.isChild = true});
+  if (co_await child.Result()) CloseByItself();
 }
 
 Task ShopMainModalController::OnClickedNPointButton() {
@@ -204,7 +198,7 @@ Task ShopMainModalController::OnClickedNPointButton() {
 }
 
 void ShopMainModalController::OnModalCloseAction() {
-  if (!IsChildShopModal) VeldenManager::state->onNotices.Invoke();
+  if (!_options.isChild) VeldenManager::state->onNotices.Invoke();
   ShopModal::OnModalCloseAction();
 }
 

@@ -1,7 +1,6 @@
 // The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
 // Screens outside the shop open it with ShopCommon::CreateDialog.
 #pragma once
-#include "basics/id.h"
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_item_list.h"
 #include "economy/shop/shop_modal.h"
@@ -13,20 +12,9 @@ class ShopMainModalController : public ShopModal {
   using SHOP_MODE = ShopCommon::SHOP_MODE;
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopMainModal";
   static const char* TitleOf(SHOP_MODE mode);
-  static const char* IconOf(SHOP_MODE mode);
 
   Ref<bool> result = New<bool>(false);  // its close button was pressed: that of a child closes its parent, too
-  bool IsChildShopModal = false, IsNoLinkShopModal = false;
-
-  struct Options {
-    bool openHideLoading = false;  // the mini indicator shows until it opens
-    bool canReceiveOnly = false;
-    String jumpLabelId = NoId;
-  };
-  void SetHeaderSprite(const Ref<Sprite>& headerSprite);  // before Set, in place of the mode's icon
-  void Set(SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId, Options options);
-  bool IsDone() const { return _opening.IsOver(); }
-  ShopMainShopListController& ItemList() const { return *_shopMainShopListController; }
+  void Set(SHOP_MODE mode, ShopDialogOptions options);
 
   void Initialize() override;
   void OnModalCloseAction() override;
@@ -43,7 +31,7 @@ class ShopMainModalController : public ShopModal {
   void OnRefreshDisplay();
 
   Task OnClickedReceiveButton();
-  Task FollowLink(SHOP_MODE mode, EnumShopCategory category, LogRequest_SHOP_TRANSITION transition);
+  Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
   Task OnClickedNPointButton();
 
   Layout<ShopMainShopListController> _shopMainShopListController{this, "_shopMainShopListController"};
@@ -60,14 +48,11 @@ class ShopMainModalController : public ShopModal {
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
-  EnumShopCategory _shopCategoryId{};
-  String _shopId;
-  Options _options;
+  ShopDialogOptions _options;
   ShopItemList _itemList = ShopItemList::Empty();
   ShopMainShopListController::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(),
                                                     ShopItemList::Empty()};
-  bool _headerSpriteSet = false;
-  Started _opening;
+  Listening _belongings;
 };
 
 }  // namespace velden

@@ -34,50 +34,35 @@ class ShopTopController : public VeldenBaseController {
   enum BUTTON_TYPE { ORB, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, BUTTON_MAX };
   struct Door {
     SHOP_MODE mode;
-    EnumShopCategory category;
     Transition transition;
   };
   static constexpr Door Doors[BUTTON_MAX] = {
-      {SHOP_MODE::ORB, EnumShopCategory::ORB, Transition::ORB},
-      {SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, Transition::LUXURY},
-      {SHOP_MODE::LIMITED, EnumShopCategory::DAILY, Transition::LIMITED},
-      {SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, Transition::EXCHANGE},
-      {SHOP_MODE::ZUVE, EnumShopCategory::ZUVE, Transition::ZUVE},
-      {SHOP_MODE::GEM, EnumShopCategory::GEM_MEDAL, Transition::GEM},
+      {SHOP_MODE::ORB, Transition::ORB},         {SHOP_MODE::LUXURY, Transition::LUXURY},
+      {SHOP_MODE::LIMITED, Transition::LIMITED}, {SHOP_MODE::EXCHANGE, Transition::EXCHANGE},
+      {SHOP_MODE::ZUVE, Transition::ZUVE},       {SHOP_MODE::GEM, Transition::GEM},
   };
 
-  Task WaitLoad();
   void RefreshNewState();
-  void OnButtonClick(std::uint32_t idx);
-  Task OpenMainModal(std::uint32_t idx);
+  void OnButtonClick(int idx);
+  Task OpenMainModal(SHOP_MODE mode);
   template <class Screen>
-  Task OpenScreen(std::uint32_t idx);
+  Task OpenScreen();
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
-  Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
   Started _openScreen;
 };
 VELDEN_COMPONENT(ShopTopController)
 
 void ShopTopController::Set() {
   PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
-  StartTask(WaitLoad());
-  if (!IsInTutorial()) ForcedShopDisp();
-}
-
-Task ShopTopController::WaitLoad() {
-  Get<CanvasGroup>()->alpha = 0;
-  auto icons = List<String>::Empty();
-  for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
-  _buttonIconSpriteList = co_await ResourceLoading::LoadSprites(this, icons);
-  for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
-    ShopMenuButton& button = *_itemButtonList[static_cast<int>(idx)];
-    button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
-    button.Set(idx, ShopMainModalController::TitleOf(Doors[idx].mode), {});
+  for (int idx = 0; idx < BUTTON_MAX; ++idx) {
+    ShopMenuButton& button = *_itemButtonList[idx];
+    button.OnButtonClickAction = Guard(this, [this, idx] { OnButtonClick(idx); });
+    button.Set(ShopMainModalController::TitleOf(Doors[idx].mode), {});
   }
   EachSecond(*this, [this] { RefreshNewState(); });  // a notice's window sells as well, and days turn
-  Get<CanvasGroup>()->alpha = 1;
+  if (!IsInTutorial()) ForcedShopDisp();
 }
 
 void ShopTopController::RefreshNewState() {
@@ -99,31 +84,26 @@ void ShopTopController::RefreshNewState() {
   VeldenManager::state->onNotices.Invoke();
 }
 
-void ShopTopController::OnButtonClick(std::uint32_t idx) {
+void ShopTopController::OnButtonClick(int idx) {
   if (!_openScreen.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (idx == EXCHANGE)
-    _openScreen = StartTask(OpenScreen<ShopExchangeListController>(idx));
+    _openScreen = StartTask(OpenScreen<ShopExchangeListController>());
   else if (idx == GEM)
-    _openScreen = StartTask(OpenScreen<ShopGemMenuController>(idx));
+    _openScreen = StartTask(OpenScreen<ShopGemMenuController>());
   else
-    _openScreen = StartTask(OpenMainModal(idx));
+    _openScreen = StartTask(OpenMainModal(Doors[idx].mode));
   ShopCommon::KpiLogShopTransition(Doors[idx].transition);
 }
 
-Task ShopTopController::OpenMainModal(std::uint32_t idx) {
-  SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB);
-  modal->SetHeaderSprite(_buttonIconSpriteList[idx]);
-  modal->Set(Doors[idx].mode, Doors[idx].category, ShopCommon::ALL_SHOP_ID,
-             {.openHideLoading = idx == ORB || idx == LUXURY});
-  co_await modal.Closed();
+Task ShopTopController::OpenMainModal(SHOP_MODE mode) {
+  co_await ShopCommon::CreateDialog(mode);
   RefreshNewState();
 }
 
 template <class Screen>
-Task ShopTopController::OpenScreen(std::uint32_t idx) {
+Task ShopTopController::OpenScreen() {
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
-  screen->SetHeaderSprite(_buttonIconSpriteList[idx]);
   screen->Set();
   co_await screen.Closed();
   RefreshNewState();

@@ -31,10 +31,9 @@ void StaminaUseModal::Show() {
   ModalOpen();
 }
 
-Task StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
+void StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
   _useNum = amount;
   ShowStamina();
-  co_return;
 }
 
 std::uint32_t StaminaUseModal::Room() const {
@@ -99,7 +98,7 @@ void StaminaItemUseModalController::Open(const String& itemId) {
   }
   std::uint32_t ofUse = 1;  // as many as still add something
   while (ofUse < held && std::uint64_t{ofUse} * _recoverVal < Room()) ++ofUse;
-  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { return UpdateAfterStamina(count); });
+  _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { UpdateAfterStamina(count); });
   Show();
 }
 

@@ -17,7 +17,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
  protected:
   void Show();
-  Task UpdateAfterStamina(std::uint32_t amount);
+  void UpdateAfterStamina(std::uint32_t amount);
   std::uint32_t Room() const;  // how much more fits
   std::uint32_t Gain() const;  // what the chosen number brings
   virtual Ref<RequestTask> RecoveryRequest() const = 0;

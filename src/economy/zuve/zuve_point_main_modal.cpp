@@ -9,7 +9,6 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/first_view.h"
-#include "master/enums/shops.h"
 #include "master/loading.h"
 #include "master/missions/player_conditions.h"
 #include "net/web_request_manager.h"
@@ -87,8 +86,7 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
   co_await CreateUI().IgnoringResult();
 }
 

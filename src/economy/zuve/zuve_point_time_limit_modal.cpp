@@ -2,7 +2,6 @@
 
 #include "economy/shop/shop_common.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_request.h"
 
@@ -14,8 +13,7 @@ VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 Task OpenZuveExchange() {
   UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE,
-                                  {.shopCategoryId = EnumShopCategory::ZUVE, .shopId = ShopCommon::ALL_SHOP_ID});
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE);
 }
 
 void ZuveLimitedTimePointModalController::Set() {

@@ -1,70 +1,268 @@
+// The account transfer: its six panels, and the way through them.
 #include "home/account/data_migrate_controller.h"
 
+#include <algorithm>
+
+#include "api/account/account.h"
+#include "api/account/account_request.h"
+#include "api/account/stored_account.h"
+#include "basics/typed_code.h"
+#include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
+namespace {
 
-VELDEN_COMPONENT(DataMigrateController)
-
-void DataMigrateController::FirstFrame() {
-  OpenList::Of(gameObject()).way = [] {};  // between two panels the key does nothing
-  _topDialog->RequestOpen();
+// Null: it will do.
+const char* FaultOfPassword(const String& password, const String& confirmation) {
+  auto isAllowed = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
+  if (password.Length() < 6 || password.Length() > 12) return "入力されたパスワードが\n6文字～12文字\nではありません。";
+  if (!std::ranges::all_of(password.view(), isAllowed)) return "入力されたパスワードが\n半角英数字\nではありません。";
+  if (password != confirmation) return "入力された2つのパスワードに\n違いがあります。";
+  return nullptr;
 }
 
-void DataMigrateController::ModalDestroy(bool isParentClose) {
-  *result = isParentClose;
-  gameObject().Destroy();
-}
+}  // namespace
 
-DataMigrateController& DataMigratePanel::Modal() const { return *gameObject().parent()->Get<DataMigrateController>(); }
+enum class TransferStep { BACK, ON, GUIDE, PREPARE, REDEEM };  // the last three: from the top
 
-void DataMigratePanel::RequestOpen() {
+class DataMigratePanel : public Component {
+ public:
+  TaskOf<TransferStep> Show();  // where the player goes, once the panel is out of sight again
+
+ protected:
+  explicit DataMigratePanel(std::int32_t openSe) : _openSe(openSe) {}
+  void Leave(TransferStep step) { _step = step; }
+  void Cancel();
+  virtual void OnBackKey() { Cancel(); }
+
+ private:
+  Task Play(String state, String end);
+
+  Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
+  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  std::int32_t _openSe;
+  std::optional<TransferStep> _step;  // none: the player still reads
+};
+
+TaskOf<TransferStep> DataMigratePanel::Show() {
   PlaySe(_openSe);
-  IsOpen = true;
-  IsNext = false;
-  PlayState("In");
-  OpenList::Of(gameObject()).way = [this] {
-    if (IsStay()) OnBackKey();
-  };
-}
-
-void DataMigratePanel::Leave(bool isNext) {
-  IsNext = isNext;
-  PlayState("Out");
-}
-
-void DataMigratePanel::PlayState(const char* state) {
   gameObject().SetActive(true);
+  OpenList::Of(gameObject()).way = [this] {
+    if (_mainCanvasGroup->blocksRaycasts) OnBackKey();
+  };
+  _step.reset();
+  co_await Play("In", "Stay");
+  _mainCanvasGroup->blocksRaycasts = true;
+  while (!_step) co_await NextFrame();
+  co_await Play("Out", "Wait");
+  gameObject().SetActive(false);
+  co_return *_step;
+}
+
+// The animator tells its new state only in the next frame.
+Task DataMigratePanel::Play(String state, String end) {
   _mainCanvasGroup->blocksRaycasts = false;
-  _isRequestNow = true;
   _mainAnimator->ResetTriggers();
   _mainAnimator->Play(state);
+  do co_await NextFrame();
+  while (!_mainAnimator->IsIn(end.view()) || _mainAnimator->IsInTransition());
 }
 
 void DataMigratePanel::Cancel() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  RequestClose();
+  Leave(TransferStep::BACK);
 }
 
-bool DataMigratePanel::IsStay() const {
-  return IsActive() && _mainAnimator->IsIn("Stay") && !_mainAnimator->IsInTransition();
-}
+// ---- the panels
 
-bool DataMigratePanel::IsClosed() const {
-  return !IsActive() || (_mainAnimator->IsIn("Wait") && !_mainAnimator->IsInTransition());
-}
-
-void DataMigratePanel::Update() {
-  if (std::exchange(_isRequestNow, false)) return;
-  if (IsStay()) {
-    _mainCanvasGroup->blocksRaycasts = true;
-  } else if (IsOpen && IsClosed()) {
-    IsOpen = false;
-    gameObject().SetActive(false);
-    OnClosed(IsNext);
+class DataMigrateTopController : public DataMigratePanel {
+ public:
+  DataMigrateTopController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
+  void Created() override {
+    OnClick(_prepareButton, [this] { GoOnTo(TransferStep::PREPARE); });
+    OnClick(_migrateButton, [this] { GoOnTo(TransferStep::REDEEM); });
+    OnClick(_guideButton, [this] { GoOnTo(TransferStep::GUIDE); });
+    OnClick(_closeButton, [this] { Cancel(); });
   }
+
+ private:
+  void GoOnTo(TransferStep step) {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Leave(step);
+  }
+  Layout<Button> _prepareButton{this, "_prepareButton"}, _migrateButton{this, "_migrateButton"};
+  Layout<Button> _guideButton{this, "_guideButton"}, _closeButton{this, "_closeButton"};
+};
+VELDEN_COMPONENT(DataMigrateTopController)
+
+class DataMigrateGuideController : public DataMigratePanel {
+ public:
+  DataMigrateGuideController() : DataMigratePanel(Se::SND_SYSTEM_WINDOW_OPEN) {}
+  void Created() override {
+    OnClick(_backButton, [this] { Cancel(); });
+  }
+
+ private:
+  Layout<Button> _backButton{this, "_backButton"};
+};
+VELDEN_COMPONENT(DataMigrateGuideController)
+
+class DataMigratePrepareController : public DataMigratePanel {
+ public:
+  DataMigratePrepareController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
+  void Init() {
+    _passwordInputField->SetText("");
+    _confirmInputField->SetText("");
+  }
+  String Password() const { return _passwordInputField->Text(); }
+  void Created() override {
+    OnClick(_nextButton, &DataMigratePrepareController::CheckPassword);
+    OnClick(_cancelButton, [this] { Cancel(); });
+  }
+
+ private:
+  void CheckPassword() {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    if (const char* fault = FaultOfPassword(Password(), _confirmInputField->Text()))
+      Tell("エラー", fault);
+    else
+      Leave(TransferStep::ON);
+  }
+
+  Layout<InputField> _passwordInputField{this, "_passwordInputField"}, _confirmInputField{this, "_confirmInputField"};
+  Layout<Button> _nextButton{this, "_nextButton"}, _cancelButton{this, "_cancelButton"};
+};
+VELDEN_COMPONENT(DataMigratePrepareController)
+
+class DataMigrateConfirmController : public DataMigratePanel {
+ public:
+  DataMigrateConfirmController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
+  void Init(const String& password) { _passwordText->text = password; }
+  const String& Code() const { return _migrationCode; }  // where the player has gone on
+  void Created() override {
+    OnClick(_entryButton, &DataMigrateConfirmController::AskForCode);
+    OnClick(_cancelButton, [this] { Cancel(); });
+  }
+
+ private:
+  Task AskForCode() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    LoadingHold loading;
+    auto code = AccountRequest::IssueTransferCode(_passwordText->text);
+    if (!co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest(), code})) co_return;
+    _migrationCode = code.Answer()->MigrationCode;
+    Leave(TransferStep::ON);
+  }
+
+  Layout<TextElement> _passwordText{this, "_passwordText"};
+  Layout<Button> _entryButton{this, "_entryButton"}, _cancelButton{this, "_cancelButton"};
+  String _migrationCode = "";
+};
+VELDEN_COMPONENT(DataMigrateConfirmController)
+
+class DataMigrateReadyController : public DataMigratePanel {
+ public:
+  DataMigrateReadyController() : DataMigratePanel(Se::SND_SYSTEM_MONEY) {}
+  void Init(const String& password, const String& code) {
+    _passwordText->text = password;
+    _codeText->text = code;
+  }
+  void Created() override {
+    OnClick(_closeButton, [this] { Cancel(); });
+  }
+
+ private:
+  Layout<TextElement> _passwordText{this, "_passwordText"}, _codeText{this, "_codeText"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+};
+VELDEN_COMPONENT(DataMigrateReadyController)
+
+class DataMigrateMigrateController : public DataMigratePanel {
+ public:
+  DataMigrateMigrateController() : DataMigratePanel(Se::SND_SYSTEM_INFOMENU) {}
+  void Created() override {
+    OnClick(_migrateButton, &DataMigrateMigrateController::Migrate);
+    OnClick(_cancelButton, [this] { Cancel(); });
+  }
+
+ private:
+  Task Migrate() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    LoadingHold loading;
+    auto request = AccountRequest().UserMigrationExecuteRequest(TypedCode(_passwordInputField->Text()),
+                                                                TypedCode(_codeInputField->Text()));
+    if (!co_await WebRequestManager::OrderExecute(this, {request})) co_return;
+    loading.Release();
+    co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
+    Leave(TransferStep::ON);
+    // The game-wide state is still the old account's: from the menu, the way leads through the title.
+    if (World::Current().activeScene().name == SceneName::Menu)
+      LoadScene(nullptr, SceneName::MaintenanceCheck,
+                {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  }
+  void OnBackKey() override { Leave(TransferStep::BACK); }
+
+  Layout<InputField> _passwordInputField{this, "_passwordInputField"}, _codeInputField{this, "_codeInputField"};
+  Layout<Button> _migrateButton{this, "_migrateButton"}, _cancelButton{this, "_cancelButton"};
+};
+VELDEN_COMPONENT(DataMigrateMigrateController)
+
+// ---- the way through them
+
+VELDEN_COMPONENT(DataMigrateController)
+
+DataMigrateController::DataMigrateController() = default;
+DataMigrateController::~DataMigrateController() = default;
+
+void DataMigrateController::FirstFrame() {
+  OpenList::Of(gameObject()).way = [] {};  // between two panels the key does nothing
+  StartTask(Lead());
+}
+
+Task DataMigrateController::Lead() {
+  for (TransferStep step; !*result && (step = co_await _topDialog->Show()) != TransferStep::BACK;) {
+    if (step == TransferStep::GUIDE)
+      co_await _guideDialog->Show().IgnoringResult();
+    else if (step == TransferStep::PREPARE)
+      *result = co_await IssueCode();
+    else
+      *result = co_await _migrateDialog->Show() == TransferStep::ON;
+  }
+  gameObject().Destroy();
+}
+
+// On the old device. True: the player has seen his code.
+TaskOf<bool> DataMigrateController::IssueCode() {
+  if (!LoadAccount()) {
+    co_await TellAndWait("引継ぎデータがありません",
+                         "この端末に引継ぎ準備を行うデータが\n存在しません。\n\n"
+                         "ゲームを開始することで、\nデータ引継ぎ準備を行うことができます。",
+                         Se::SND_SYSTEM_KETTEI, {});
+    co_return false;
+  }
+  co_await TellAndWait("引き継ぎ時の注意点",
+                       "プラットフォーム間で引き継ぎの場合\n引き継ぎ前のプラットフォームで入手した\n"
+                       "オーブは使用できなくなります。\nご注意ください。 \n\n※オーブを入手したプラットフォームに\n"
+                       "戻ってきた場合は所持個数が元に戻り、\n使用が可能になります。",
+                       Se::SND_SYSTEM_KETTEI, {});
+  _prepareDialog->Init();
+  do {
+    if (co_await _prepareDialog->Show() == TransferStep::BACK) co_return false;
+    _confirmDialog->Init(_prepareDialog->Password());
+  } while (co_await _confirmDialog->Show() == TransferStep::BACK);
+  _readyDialog->Init(_prepareDialog->Password(), _confirmDialog->Code());
+  co_await _readyDialog->Show().IgnoringResult();
+  co_return true;
 }
 
 }  // namespace velden

@@ -31,8 +31,7 @@ void LoginBonusAllItemModalController::Set(const String& headerText, const Login
 
 // ---- building the board
 
-void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode) {
-  IsDone = false;
+Task UICanvasLoginBonusController::Set(Ref<LoginBonusInfo> loginBonusInfo, bool loginMode) {
   _loginBonusInfo = loginBonusInfo;
   _loginMode = loginMode;
   _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
@@ -44,10 +43,6 @@ void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo
   }
   OpenList::Of(gameObject()).way = [this] { OnLoginConfirmButton(); };
   OnClick(_loginConfirmButton, [this] { OpenList::Leave(gameObject()); });
-  StartTask(WaitDispDone());
-}
-
-Task UICanvasLoginBonusController::WaitDispDone() {
   co_await LoadBG(_calendar.resourcePath.Trim());
   _nameText->text = _calendar.name;
   _descriptionText->text = _calendar.description;
@@ -55,7 +50,6 @@ Task UICanvasLoginBonusController::WaitDispDone() {
   SetOverItems();
   SetTimeLimit();
   Get<CanvasGroup>()->alpha = 1;
-  IsDone = true;
 }
 
 Task UICanvasLoginBonusController::LoadBG(String path) {

@@ -25,10 +25,9 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
 class UICanvasLoginBonusController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBoard";
-  bool IsDone = false;  // it is built and shown
-
-  // Without `loginMode` it is the preview of a pack: nothing is received, and its button closes it.
-  void Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode);
+  // Builds and shows it. Without `loginMode` it is the preview of a pack: nothing is received, and its button closes
+  // it.
+  Task Set(Ref<LoginBonusInfo> loginBonusInfo, bool loginMode);
   // Stamps today's cell, then shows today's rewards and takes touches. With their window the board closes too, unless
   // the player looks at other days.
   void Play();
@@ -37,7 +36,6 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   using Showing = LoginBonusAllItemModalController::Showing;
   static constexpr float SecondsToStay = 0.8f;
 
-  Task WaitDispDone();
   Task LoadBG(String path);
   void SetLayout();
   void SetOverItems();

@@ -49,8 +49,7 @@ Task LoginBonusManager::Next(Ptr<UICanvasLoginBonusController> before) {
   Ref<LoginBonusInfo> bonus = waiting[0];
   waiting.RemoveAt(0);
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  board->Set(bonus, /*loginMode=*/true);
-  while (!board->IsDone) co_await NextFrame();
+  co_await board->Set(bonus, /*loginMode=*/true);
   board->Play();
   if (before) before->gameObject().Destroy();
 }
@@ -79,8 +78,8 @@ Task LoginBonusManager::CheckExpiredLoginBonus() {
 Task LoginBonusCommon::CreateScreen(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
-  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
-             /*loginMode=*/false);
+  co_await board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),
+                      /*loginMode=*/false);
 }
 
 const DoorWay loginBonus(HasLoginBonus, LoginBonusManager::HasNext);

@@ -161,8 +161,7 @@ void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
 
 Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                    {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
   ModalClose();
 }
 

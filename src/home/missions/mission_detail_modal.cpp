@@ -11,6 +11,7 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/missions/mission_common.h"
+#include "master/missions/missions.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"

@@ -2,7 +2,6 @@
 
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/utility.h"
 #include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_screen.h"
@@ -14,11 +13,9 @@ VELDEN_COMPONENT(MissionRow)
 
 namespace {
 
-std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
-  if (type == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
-  auto manager = DontDestroyObjectManager::Instance()->Get<GameMissionManager>();
-  if (!manager) return 0;
-  return type == EnumGameMissionType::DAILY ? manager->DailyEndTime : manager->WeeklyEndTime;
+std::int64_t EndTimeOf(const GameMissionContentInfo& info, const MissionMaster& master) {
+  if (info.GameMsnType == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
+  return info.GameMsnType == EnumGameMissionType::DAILY ? info.MainCtrl->DailyEndTime : info.MainCtrl->WeeklyEndTime;
 }
 
 }  // namespace
@@ -50,7 +47,7 @@ void MissionRow::Setup(const GameMissionContentInfo& info) {
   _receiveBtn->gameObject().SetActive(!mission.IsReceive);
   _receiveBtn->interactable = mission.IsClear;
   _remainingTimeBlock->SetActive(!mission.IsReceive && info.GameMsnType != EnumGameMissionType::REGULAR);
-  _endTime = EndTimeOf(info.GameMsnType, master);
+  _endTime = EndTimeOf(info, master);
   UpdateRemainingTime();
 }
 

@@ -23,7 +23,6 @@ int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsRecei
 
 void GameMissionMainController::FirstFrame() {
   using enum EnumGameMissionType;
-  _manager = GameMissionManager::Keep();
   NoteEndTimes();
 
   OnClick(_allReceiveBtn, &GameMissionMainController::OnClickedAllReceiveBtn);
@@ -39,9 +38,9 @@ void GameMissionMainController::FirstFrame() {
   _tabs->Select(static_cast<int>(LIMITED) - 1);
 }
 
-void GameMissionMainController::NoteEndTimes() const {
-  _manager->DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
-  _manager->WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
+void GameMissionMainController::NoteEndTimes() {
+  DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
+  WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
 }
 
 void GameMissionMainController::OfferFilters() {

@@ -1,10 +1,10 @@
 // The missions' screen: daily, weekly, regular and limited ones, and receiving their rewards.
 #pragma once
 #include "frame/kit/tab_bar.h"
-#include "home/missions/mission_manager.h"
 #include "home/missions/mission_notify_manager.h"
 #include "home/missions/mission_term_tabs.h"
 #include "home/missions/mission_view.h"
+#include "master/missions/mission_kinds.h"
 #include "net/call.h"
 #include "roster/views/sorting/sorted_list.h"
 
@@ -18,6 +18,7 @@ class GameMissionMainController : public Component {
   static constexpr auto DISP_ALL = "全て表示", DISP_CLEAR = "達成済み", DISP_NO_CLEAR = "未達成",
                         DISP_NO_RECEIVE = "報酬未受取", DISP_NEAR_CLEAR = "達成間近";
 
+  std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
   GameMissionNotifyManager GameMsnNotifyMng;
   // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
   std::vector<std::pair<EnumGameMissionType, String>> NewMissionList;
@@ -32,7 +33,7 @@ class GameMissionMainController : public Component {
   using Missions = List<Ref<CommonGameMissionRecord>>;
 
   void OfferFilters();
-  void NoteEndTimes() const;
+  void NoteEndTimes();
   void OnClickedTabBtn(int index);
   void OnTermSelected(int limitedTabIdx);
   void SetupBanner();
@@ -62,7 +63,6 @@ class GameMissionMainController : public Component {
   Layout<TextElement> _noneText{this, "_noneText"};
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
-  Ptr<GameMissionManager> _manager;
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
   int _limitedTabIdx = -1;
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{

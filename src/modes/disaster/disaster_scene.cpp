@@ -40,7 +40,7 @@ class DodevoDidivaDisasterController : public Component {
     });
     _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpenDodevoDidivaDisaster());
     if (opening.quest && OpenNode(*opening.quest, opening.skipsNotices)) return;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     _eventSelect->RequestOpen();
   }
 
@@ -51,7 +51,7 @@ class DodevoDidivaDisasterController : public Component {
                                                          EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId,
                                                          /*isOpenCheck=*/false);
     if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, /*isCreateBanner=*/false);
+    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     _eventSelect->RequestNextEnd();
     _questSelect->SetQuestSelectMenu(
         node, {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});

@@ -76,14 +76,13 @@ void ObservationTicketUseModalController::SetupSlider() {
   _sliderController->gameObject().SetActive(_heldAmount > 0);
   if (!_heldAmount) return;
   std::uint32_t most = GetMaxUseAmount(_remainTime);
-  _sliderController->Set(1, most, most, [this](std::uint32_t useAmount) { return UpdateAfterTime(useAmount); });
+  _sliderController->Set(1, most, most, [this](std::uint32_t useAmount) { UpdateAfterTime(useAmount); });
 }
 
-Task ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmount) {
+void ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmount) {
   _itemUseAmount = useAmount;
   UpdateRemainTime();
   UpdateItemInfo();
-  co_return;
 }
 
 void ObservationTicketUseModalController::TicketUseAction() {

@@ -24,7 +24,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   void UpdateItemInfo() const;
   void UpdateInformation(bool started) const;
   void SetupSlider();
-  Task UpdateAfterTime(std::uint32_t useAmount);
+  void UpdateAfterTime(std::uint32_t useAmount);
   void TicketUseAction();
   void CloseWithSound() override;
 

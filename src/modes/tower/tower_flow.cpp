@@ -8,7 +8,7 @@
 #include "api/user/reward_parts.h"
 #include "basics/find_object.h"
 #include "basics/utility.h"
-#include "economy/shop/shop_main_modal.h"
+#include "economy/shop/shop_common.h"
 #include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -86,14 +86,12 @@ void TowerFlow::ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime
 
 Task TowerFlow::OpenShop(GameObject& opener) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  SubScreen<ShopMainModalController> shop(ShopMainModalController::PREFAB, {.opener = &opener});
+  ShopDialogOptions options{.opener = &opener};
   if (auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId())) {
-    shop->ItemList().RecommendShopId = tower->ShopId;
-    shop->ItemList().RecommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
+    options.recommendShopId = tower->ShopId;
+    options.recommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  shop->Set(ShopCommon::SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, ShopCommon::ALL_SHOP_ID,
-            {.openHideLoading = true});
-  co_await shop.Closed();
+  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, options);
 }
 
 String TowerFlow::HowtoPath() {

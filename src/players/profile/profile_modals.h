@@ -9,11 +9,7 @@ class UserProfileMessageEditController : public TextEntryModal {
   static constexpr int MESSAGE_LENGTH_MAX = 60;
   UserProfileMessageEditController() : TextEntryModal({.lengthMax = MESSAGE_LENGTH_MAX}) {}
 
-  // Set before its first frame.
-  // Formerly InputedMessage.
-  String EnteredMessage = "";
-
-  void Setup() override { OpenForChange(EnteredMessage); }
+  using TextEntryModal::OpenForChange;
 };
 
 class UserIDConfirmationModalController : public UIVeldenModalController {

@@ -89,8 +89,8 @@ TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String 
 Task UserProfileController::OnUserNameEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Mode = PartyNameChangeController::MODE::USER;
-  modal->EnteredName = _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName;
+  modal->Open(PartyNameChangeController::MODE::USER,
+              _refusedName.IsNullOrEmpty() ? _profile->PlayerName : _refusedName);
   String name = co_await modal.Result();
   if (!name.IsNullOrEmpty())
     _refusedName = co_await ChangeWritten(UserRequest::Rename(name), &OutputUserProfile::PlayerName, name);
@@ -99,7 +99,7 @@ Task UserProfileController::OnUserNameEditButtonClicked() {
 Task UserProfileController::OnMessageEditButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UserProfileMessageEditController> modal("UI/Menu/Prefab/UserProfileMessageEditModal");
-  modal->EnteredMessage = _refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment;
+  modal->OpenForChange(_refusedComment.IsNullOrEmpty() ? _profile->CommentMessage : _refusedComment);
   String comment = co_await modal.Result();
   if (!comment.IsNullOrEmpty())
     _refusedComment =

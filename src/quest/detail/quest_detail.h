@@ -51,8 +51,8 @@ class BattleQuestDetailController : public Component {
   virtual Task OnClickStaminaButton();
   virtual bool PassStartChecks();              // or tells the player what is wrong
   virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
-  virtual void PlayStartSound();
-  virtual TaskOf<bool> QuestStartRequest();  // true: on the way to the battle
+  virtual TaskOf<bool> QuestStartRequest();    // with the start's sound. True: on the way to the battle
+  TaskOf<bool> Depart();                       // the same, unheard
 
   bool IsArena() const;
 

@@ -105,11 +105,13 @@ void BattleQuestDetailController::LookAgain() {
   ShowOrder();
 }
 
-void BattleQuestDetailController::PlayStartSound() { UiUtility::PlayQuestStartSe(); }
-
 TaskOf<bool> BattleQuestDetailController::QuestStartRequest() {
+  UiUtility::PlayQuestStartSe();
+  return Depart();
+}
+
+TaskOf<bool> BattleQuestDetailController::Depart() {
   LoadingHold loading;
-  PlayStartSound();
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   bool isAuto = !_autoRestartToggle->IsOn();
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());

@@ -141,8 +141,6 @@ void QuestRewardPage::AddSpecialEffectBlocks() const {
     block->SetActiveState(isEarned);
     block->SetTitle("特性：" + effect->DisplayName);
     block->Set(effect->ItemInfoList, {.rate = isEarned ? effect->ActivateCount : 0});
-    block->SpecialEffectId = effect->AddDropId;
-    block->SpecialEffectDisplayName = effect->DisplayName;
   }
 }
 

@@ -47,7 +47,7 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   SetMaxCount(limit);
   if (!budget.cost) _untilStaminaEmpty->SetIsOnWithoutNotify(false);  // it never runs out
   _untilStaminaEmpty->gameObject().SetActive(budget.cost);
-  _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
+  _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { OnCountChanged(); });
   _questOrderGauge->Show(quest);
 
   auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
@@ -86,11 +86,10 @@ void RepeatCountModal::Redraw() const {
   ShowOutcome();
 }
 
-Task RepeatCountModal::OnCountChanged() {
+void RepeatCountModal::OnCountChanged() {
   _untilStaminaEmpty->SetIsOnWithoutNotify(false);
   ShowCount(_selector->NowCount);
   Redraw();
-  co_return;
 }
 
 void RepeatCountModal::ShowCost(std::int64_t after, std::uint32_t cap) const {

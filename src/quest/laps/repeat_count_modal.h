@@ -42,7 +42,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   void SetMaxCount(std::uint32_t limit);
   void ShowCount(std::uint32_t count) const;
   void Redraw() const;
-  Task OnCountChanged();
+  void OnCountChanged();
   Task Decide();
 
   Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untilStaminaEmpty"};

@@ -43,11 +43,9 @@ void QuestEventSelectController::Created() {
   }));
 }
 
-void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isDetour) {
+void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isDetour) {
   gameObject().SetActive(true);
   DisplayTabType = questTabType;
-  _isCreateBanner = false;
-  if (isCreateBanner) SetQuestBanner();
   SetWayBack(isDetour);
   if (questTabType == EnumQuestListTabType::EVENT)
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
@@ -57,7 +55,7 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isC
 
 void QuestEventSelectController::RequestOpen() {
   Request(Motion::IN);
-  if (!_isCreateBanner) SetQuestBanner();
+  SetQuestBanner();
   PlayOpeningSounds();
   _bookBackground->RequestOpen();
 }
@@ -77,15 +75,15 @@ void QuestEventSelectController::RequestClose() {
 void QuestEventSelectController::RequestBackIn() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   Request(Motion::BACK_IN);
-  if (_isCreateBanner)
-    EndEmphasis();
-  else
+  if (_bannerCtrlList.empty())  // it has waited behind another list from the start
     SetQuestBanner();
+  else
+    EndEmphasis();
 }
 
 void QuestEventSelectController::RequestOpenEnd() {
   Request(Motion::STAY);
-  if (!_isCreateBanner) SetQuestBanner();
+  SetQuestBanner();
   _bookBackground->RequestOpenEnd();
 }
 
@@ -151,7 +149,6 @@ void QuestEventSelectController::RecoverQuestListUpdate() {
 }
 
 void QuestEventSelectController::SetQuestBanner() {
-  _isCreateBanner = true;
   _displayCategoryInfoList = ListedCategories(DisplayTabType);
   SetTopBanner();
   EndEmphasis();

@@ -16,8 +16,7 @@ class QuestEventSelectController : public QuestListPanel {
  public:
   EnumQuestListTabType DisplayTabType{};  // NONE while it is closed
 
-  // Without `isCreateBanner` the banners are built when it is first shown.
-  void Set(EnumQuestListTabType questTabType, bool isCreateBanner, bool isDetour = false);
+  void Set(EnumQuestListTabType questTabType, bool isDetour = false);  // its banners are built when it is first shown
   void RequestOpen();
   void RequestClose() override;
   void RequestBackIn();
@@ -68,7 +67,6 @@ class QuestEventSelectController : public QuestListPanel {
   List<Ref<QuestCategoryInfo>> _displayCategoryInfoList = List<Ref<QuestCategoryInfo>>::Empty();
   std::vector<Ptr<CategoryBanner>> _bannerCtrlList;
   int _selectBannerIndex = -1;
-  bool _isCreateBanner = false;
   float _bannerTimer = 0;  // since the carousel has moved
 
   std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis

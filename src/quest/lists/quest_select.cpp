@@ -79,7 +79,7 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
   SetDifficultyTabs();
   SetupButtons();
   _isCreateBanner = false;
-  if (options.isCreateBanner) CreateBanners();
+  CreateBanners();
   SetWayBack(options.isDetour);
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
 }
@@ -97,7 +97,6 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
   SetCommissionTabs();
   _toolRow->SetActive(false);
   _isCreateBanner = false;
-  if (options.isCreateBanner) CreateBanners();
   SetWayBack(options.isDetour);
 }
 

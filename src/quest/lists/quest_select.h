@@ -23,7 +23,6 @@ VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MO
 struct QuestMenuOptions {
   EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
   bool isFromResult = false;
-  bool isCreateBanner = true;     // false: the list is built when it is first shown
   bool isDetour = false;          // it leads back to the scene before
   EnumQuestDhdTab disasterTab{};  // of a disaster's quests; NONE: those for materials
   bool skipsNotices = false;      // of a disaster's quests that have been released
@@ -33,7 +32,6 @@ struct QuestMenuOptions {
 
 struct NodeMenuOptions {
   String selectDifficultyId = "";  // of commissions; empty: the first
-  bool isCreateBanner = true;
   bool isDetour = false;
 };
 

@@ -9,7 +9,6 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/shops.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
@@ -87,8 +86,7 @@ void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* que
 
 Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
   if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing)))
-    co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY,
-                                      {.shopCategoryId = EnumShopCategory::LUXURY, .shopId = ShopCommon::ALL_SHOP_ID});
+    co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
   gameObject().Destroy();
 }
 

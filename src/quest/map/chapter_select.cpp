@@ -181,7 +181,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   using enum EnumQuestListTabType;
   if (tab == DAILY || tab == EVENT || tab == CHALLENGE) {
     auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-    categories->Set(tab, /*isCreateBanner=*/true);
+    categories->Set(tab);
     categories->RequestOpen();
     Hide();
     co_return;

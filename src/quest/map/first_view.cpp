@@ -21,7 +21,7 @@ bool ChapterSelectController::OpenPlace(const QuestPlace& place) {
 
 void ChapterSelectController::OpenTab(EnumQuestListTabType tab) {
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, /*isCreateBanner=*/true, _isDetour);
+  categories->Set(tab, _isDetour);
   categories->RequestOpenEnd();
 }
 
@@ -61,7 +61,7 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
 
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, /*isCreateBanner=*/isUnexplained || isPlayedOut, _isDetour);
+  categories->Set(tab, _isDetour);
   if (isUnexplained) {
     categories->RequestOpenEnd();
     return true;
@@ -74,8 +74,7 @@ bool ChapterSelectController::OpenNode(const QuestPlace& place) {
 
   if (hasNodeList) {
     auto* nodes = _nodeSelectUI->Get<QuestSelectController>();
-    nodes->SetNodeSelectMenu(
-        category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isCreateBanner = false, .isDetour = _isDetour});
+    nodes->SetNodeSelectMenu(category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isDetour = _isDetour});
     if (endsAtNodes) {
       nodes->RequestOpenEnd(/*isFadeBG=*/true);
       return true;

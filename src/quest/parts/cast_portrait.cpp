@@ -10,7 +10,6 @@ namespace velden {
 VELDEN_COMPONENT(CastPortrait)
 
 void CastPortrait::Set(const String& mstRiderCategoryId) {
-  IsDone = false;
   _riderCategoryId = mstRiderCategoryId;
   _riderCanvas->alpha = 0;
   _riderNameFrameObj->SetActive(false);
@@ -22,7 +21,6 @@ void CastPortrait::Set(const String& mstRiderCategoryId) {
                _riderCanvas->alpha = 1;
                _riderNameFrameObj->SetActive(true);
                _riderNameText->text = rider->DisplayName;
-               IsDone = true;
              }));
 }
 

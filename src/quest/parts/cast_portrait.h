@@ -9,8 +9,6 @@ namespace velden {
 // Formerly UiParts054Controller.
 class CastPortrait : public Component {
  public:
-  bool IsDone = false;  // the face has come
-
   void Set(const String& mstRiderCategoryId);  // an id that names nobody leaves it empty
   void Created() override { _riderCanvas->alpha = 0; }
 

@@ -34,14 +34,12 @@ void RewardRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t i
   add(itemAmount, options.isOrder, options.isSpecialPass);
   if (options.orderKurelAmount) add(options.orderKurelAmount, /*isOrder=*/true, options.isSpecialPass);
   if (options.specialPassKurelAmount) add(options.specialPassKurelAmount, /*isOrder=*/false, /*isSpecialPass=*/true);
-  IsDone = true;
 }
 
 void ProficiencyRow::Set(std::uint32_t amount, bool isCampaign) {
   _campaignAmountText->text = _normalAmountText->text = Format("+{0}Exp", amount);
   _campaignObj->SetActive(isCampaign);
   _normalObj->SetActive(!isCampaign);
-  IsDone = true;
 }
 
 void AddDropBlock::SetTitle(const String& title) const { _enableTitleText->text = _disableTitleText->text = title; }
@@ -61,7 +59,6 @@ void AddDropBlock::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptio
   if (options.rate) _enableActivateEffectNum->text = Format("発動数{0}", options.rate);
   AddMerged(options.orderRewardList, options, {.isOrder = true});
   AddMerged(options.specialPassRewardList, options, {.isSpecialPass = true});
-  IsDone = true;
 }
 
 void AddDropBlock::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {

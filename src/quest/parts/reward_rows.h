@@ -14,8 +14,6 @@ struct RewardRowOptions {
 // Formerly Package069Controller.
 class RewardRow : public Component {
  public:
-  bool IsDone = false;
-
   void SetTitle(const String& title) const { _titleText->text = title; }
   // Each call adds its thumbnails to those before.
   void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options = {});
@@ -29,8 +27,6 @@ class RewardRow : public Component {
 // Formerly Package171Controller.
 class ProficiencyRow : public Component {
  public:
-  bool IsDone = false;
-
   void SetTitle(const String& title) const { _titleText->text = title; }
   void Set(std::uint32_t amount, bool isCampaign);
 
@@ -49,9 +45,6 @@ struct AddDropOptions {
 // The drops of one effect. Formerly Package108Controller.
 class AddDropBlock : public Component {
  public:
-  String SpecialEffectId = "なし", SpecialEffectDisplayName = "なし";  // for its owner
-  bool IsDone = false;
-
   void SetTitle(const String& title) const;
   void SetActiveState(bool isActive) const;
   void Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options);

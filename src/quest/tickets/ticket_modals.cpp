@@ -22,7 +22,6 @@ void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd) {
   if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT_DT));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
-  IsDone = true;
 }
 
 void QuestTicketNothingModalController::Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum,

@@ -10,7 +10,6 @@ struct MasterItemQuestTicketRecord;
 
 class QuestTicketModal : public VeldenModalBaseController {
  public:
-  bool IsDone = false;  // it is filled and opens
   void Initialize() override { SetUsualCloseAction(); }
 
  protected:

@@ -36,12 +36,9 @@ void UIBuildupSpriteBaseController::Init() {
     phase->Restart();
     phase->SetTimeUpdateMode(true);
   }
-  State = STATE::PLAY;
 }
 
-void UIBuildupSpriteBaseController::Update() {
-  if (State == STATE::PLAY && _phaseController && _phaseController->IsNextPhase) State = STATE::END;
-}
+bool UIBuildupSpriteBaseController::IsOver() const { return !_phaseController || _phaseController->IsNextPhase; }
 
 void UIBuildupSpriteBaseController::Close() {
   if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->AllAudioStop();

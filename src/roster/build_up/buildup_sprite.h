@@ -7,22 +7,18 @@ namespace velden {
 class PhaseController;
 class RenderAtlas;
 
-VELDEN_ENUM(UIBuildupSpriteBaseController_STATE, SETUP, PLAY, END)
 VELDEN_ENUM(BuildupBreedType, LEVELUP, LIMIT_BREAK, TRUE_LIMIT_BREAK, POTENTIAL, TRUST, PROFICIENCY_LIMIT_BREAK)
 VELDEN_ENUM(BuildupLevelUpType, NONE, NORMAL, SHAKE)
 
-// Shows a tavrin growing: SetType, SetSprite, Init; Close once State is END, or earlier.
+// Shows a tavrin growing: SetType, SetSprite, Init; Close once it is over, or earlier.
 class UIBuildupSpriteBaseController : public Component {
  public:
-  using STATE = UIBuildupSpriteBaseController_STATE;
-  STATE State = STATE::SETUP;
-
   void SetType(BuildupBreedType type, BuildupLevelUpType levelUpType);
   void SetSprite(const Ref<Sprite>& sprite);
   void SetSpriteFromType(const Ref<Sprite>& sprite);  // the second picture that some stagings move
   void Init();
+  bool IsOver() const;  // also where it has no timeline
   void Close();
-  void Update() override;
 
  private:
   Ptr<PhaseController> _phaseController;

@@ -23,7 +23,6 @@ TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
         "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
                          "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})"),
       stage.canvas);
-  using STATE = UIBuildupSpriteBaseController::STATE;
   auto first = New<Sprite>(), second = New<Sprite>();
   auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();
   show->SetType(BuildupBreedType::LEVELUP, BuildupLevelUpType::SHAKE);
@@ -36,9 +35,9 @@ TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
   stage.world.timeScale = 0;
   show->Init();
   stage.Step(4, 0.1);
-  EXPECT_EQ(show->State, STATE::PLAY);
+  EXPECT_FALSE(show->IsOver());
   stage.Step(4, 0.1);
-  EXPECT_EQ(show->State, STATE::END);
+  EXPECT_TRUE(show->IsOver());
   show->Close();
   EXPECT_EQ(AudioCommonSystem::Asked()[0], String("_phaseControllerSound stop all"));
 }

@@ -38,8 +38,7 @@ Task TagCard::OpenRename() {
   Ref<CommonPartyTag> tag = _tagInfo;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->Mode = PartyNameChangeController::MODE::TAVRIN;
-  modal->EnteredName = OwnNameOf(*tag->Tavrin);
+  modal->Open(PartyNameChangeController::MODE::TAVRIN, OwnNameOf(*tag->Tavrin));
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await Rename(tag, name);
 }

@@ -21,16 +21,6 @@ namespace {
 
 constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 
-template <class Born>
-Task PerformWith(String tavrinCategoryId) {
-  SubScreen<Born> born(Born::PREFAB);  // gives the back key back, however it ends
-  born->Setup(tavrinCategoryId);
-  while (!born->IsReady()) co_await NextFrame();
-  born->Play();
-  while (!born->IsEndPlay()) co_await NextFrame();
-  born->Close();
-}
-
 }  // namespace
 
 Task TavrinBornBase::Perform(String tavrinCategoryId) {
@@ -38,45 +28,38 @@ Task TavrinBornBase::Perform(String tavrinCategoryId) {
   auto display = category ? RowOf<MasterTavrinUiDisplayType>(category->UiDisplayType) : nullptr;
   if (!display) co_return;
   auto type = static_cast<EnumTavrinEggHatchEffectType>(display->EggHatchEffectType);
-  if (type == EnumTavrinEggHatchEffectType::NONE || type == EnumTavrinEggHatchEffectType::NORMAL)
-    co_await PerformWith<TavrinBornController>(tavrinCategoryId);
-  else if (type == EnumTavrinEggHatchEffectType::SHAKE)
-    co_await PerformWith<VersatileBornController>(tavrinCategoryId);
-  else
-    Log::Error("孵化演出の定義が不正です。");
+  bool isShaking = type == EnumTavrinEggHatchEffectType::SHAKE;
+  if (!isShaking && type != EnumTavrinEggHatchEffectType::NONE && type != EnumTavrinEggHatchEffectType::NORMAL)
+    co_return Log::Error("孵化演出の定義が不正です。");
+  // It gives the back key back, however it ends.
+  SubScreen<TavrinBornBase> born(isShaking ? VersatileBornController::PREFAB : TavrinBornController::PREFAB);
+  co_await born->StartTask(born->Play(category));
 }
 
-void TavrinBornBase::Setup(const String& tavrinCategoryId) {
-  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
-  if (!_audioRequest) _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
-  if (!TryParse(category->ResourceId.view(), _voiceReqNo)) _voiceReqNo = 0;
-  _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
+Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {
+  _canvasGroup->alpha = 0;
   StopTimelines();
-  Hide();
-  _state = State::INITIALIZING;
-  StartTask(Load(category));
+  co_await Load(category);
+
+  for (TimelinePlayer* timeline : {_playableDirector.get(), _playableDirectorSound.get()}) {
+    timeline->gameObject().SetActive(true);
+    timeline->Play();
+  }
+  _canvasGroup->alpha = 1;
+  _staging->Begin();
+  co_await PlayToEnd();
+  _audioRequest->Unload();
 }
 
 Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
+  if (!TryParse(category->ResourceId.view(), _voiceReqNo)) _voiceReqNo = 0;
+  _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
+  _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
   co_await _audioRequest->LoadCoroutine(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);
   _tavrinRenderAtlas->SetSprite(sprites[0]);
   _eggRenderAtlas->SetSprite(sprites[1]);
-  _state = State::INITIALIZED;
-}
-
-void TavrinBornBase::Play() {
-  if (!IsReady()) return;
-  StopTasks();
-  for (TimelinePlayer* timeline : {_playableDirector.get(), _playableDirectorSound.get()}) {
-    timeline->gameObject().SetActive(true);
-    timeline->Play();
-  }
-  Show();
-  _staging->Begin();
-  _state = State::PLAYING;
-  StartTask(PlayToEnd());
 }
 
 Task TavrinBornBase::PlayToEnd() {
@@ -89,7 +72,6 @@ Task TavrinBornBase::PlayToEnd() {
     co_await NextFrame();
   }
 
-  _state = State::WAIT_END;
   co_await _staging->Wait(HoldSeconds);
   while (!_staging->IsSkipped() && _audioRequest->CheckRequest(_voiceReqNo)) co_await NextFrame();
 
@@ -97,9 +79,6 @@ Task TavrinBornBase::PlayToEnd() {
     if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->AllAudioStop();
     if (_audioRequest->CheckRequest(_voiceReqNo)) _audioRequest->StopRequest(_voiceReqNo);
   }
-  StopTimelines();
-  Hide();
-  _state = State::END;
 }
 
 void TavrinBornBase::StopTimelines() const {
@@ -107,11 +86,6 @@ void TavrinBornBase::StopTimelines() const {
     timeline->Stop();
     timeline->gameObject().SetActive(false);
   }
-}
-
-void TavrinBornBase::Close() {
-  if (_audioRequest) _audioRequest->Unload();
-  gameObject().Destroy();
 }
 
 }  // namespace velden

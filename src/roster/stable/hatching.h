@@ -15,21 +15,12 @@ struct MasterTavrinCategoryRecord;
 
 class TavrinBornBase : public Component {
  public:
-  enum class State { IDLE, INITIALIZING, INITIALIZED, PLAYING, WAIT_END, END };
-
   // The whole of the show that the kind's display type names, without the back key. It ends at once where that
   // names none.
   static Task Perform(String tavrinCategoryId);
 
-  void Setup(const String& tavrinCategoryId);  // of a kind that has a row
-  bool IsReady() const { return _state > State::INITIALIZING; }
-  void Play();  // once it is ready
-  bool IsEndPlay() const { return _state != State::PLAYING && _state != State::WAIT_END; }
-  void Close();
-  void Show() const { _canvasGroup->alpha = 1; }
-  void Hide() const { _canvasGroup->alpha = 0; }
-
  private:
+  Task Play(Ref<MasterTavrinCategoryRecord> category);
   Task Load(Ref<MasterTavrinCategoryRecord> category);
   Task PlayToEnd();
   void StopTimelines() const;
@@ -43,7 +34,6 @@ class TavrinBornBase : public Component {
 
   Ptr<AudioRequest> _audioRequest;  // of the voice
   std::int32_t _voiceReqNo = 0;
-  State _state = State::IDLE;
 };
 
 // The egg rocks and cracks.

@@ -7,15 +7,15 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyNameChangeController)
 
-void PartyNameChangeController::Setup() {
+void PartyNameChangeController::Open(MODE mode, const String& name) {
   constexpr auto LABEL_FORMAT = "{0}名を入力してください。";
   constexpr auto WARNING_FORMAT =
       "{0}名は10文字以内で\nひらがな、カタカナ、漢字、数字、\nアルファベット、一部の記号が\n使用できます。";
   constexpr const char* Targets[] = {"パーティ", "タヴリン", "プレイヤー"};  // by MODE
-  const char* renameTarget = Targets[static_cast<int>(Mode)];
+  const char* renameTarget = Targets[static_cast<int>(mode)];
   _labelText->text = Format(LABEL_FORMAT, renameTarget);
   _warningText->text = Format(WARNING_FORMAT, renameTarget);
-  OpenForChange(EnteredName);
+  OpenForChange(name);
 }
 
 void PartyNameChangeController::GenerateNGWordModal() {

@@ -1,8 +1,7 @@
 // The modal in which the player renames a party, a tavrin or himself. Its opener sends the name:
 //
 //   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-//   modal->Mode = PartyNameChangeController::MODE::TAVRIN;
-//   modal->EnteredName = tavrin->NickName;
+//   modal->Open(PartyNameChangeController::MODE::TAVRIN, tavrin->NickName);
 //   String name = co_await modal.Result();  // null: he has left it
 #pragma once
 #include "frame/screens/text_entry_modal.h"
@@ -16,14 +15,8 @@ class PartyNameChangeController : public TextEntryModal {
   static constexpr int NAME_LENGTH_MAX = 10;
   PartyNameChangeController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
 
-  // Set before its first frame.
-  MODE Mode = MODE::PARTY;
-  // Formerly InputedName.
-  String EnteredName = "";
-
+  void Open(MODE mode, const String& name);
   static void GenerateNGWordModal();  // tells that the servers have replaced forbidden letters
-
-  void Setup() override;
 
  private:
   Layout<TextElement> _labelText{this, "_labelText"}, _warningText{this, "_warningText"};

@@ -1,5 +1,4 @@
 // The scene "GachaPerformance", which presents a draw's results before the result screen.
-#include "economy/gacha/gacha_common.h"
 #include "economy/gacha/staging/performance.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
@@ -16,27 +15,21 @@ namespace velden {
 class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    _loading.emplace();
-    _gachaCommon = GachaCommon::FindOrCreate();
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->Wait();
-    StartTask(WaitCoroutines(Tasks(CreatePresentation()), [this] { Init(); }));
+    StartTask(Present());
   }
 
  private:
-  Task CreatePresentation() {
+  Task Present() {
     using Presentation = GachaPerformanceTimelineController;
+    LoadingHold loading;
     auto file = co_await ResourceLoading::Load<TemplateFile>(Presentation::PREFAB, ResLifeSpanSetting::TEMPORARY);
-    if (file) _gachaCommon->GachaPerformanceTimelineController = Templates::Create<Presentation>(*file, &gameObject());
+    if (file)
+      Templates::Create(*file, &gameObject());
+    else
+      Presentation::GoToResult(*this);
   }
-
-  void Init() {
-    _loading.reset();
-    if (!_gachaCommon->GachaPerformanceTimelineController) GachaPerformanceTimelineController::GoToResult(*this);
-  }
-
-  Ptr<GachaCommon> _gachaCommon;
-  std::optional<LoadingHold> _loading;
 };
 VELDEN_COMPONENT(GachaPerformanceSceneController)
 

@@ -48,16 +48,14 @@ void GachaTopTimeLineController::Destroyed() {
 
 // ---- loading
 
-TaskOf<bool> GachaTopTimeLineController::ReloadPickupData() {
+Task GachaTopTimeLineController::ReloadPickupData() {
   StopTimeLine();
   DestroyPickupData();
   _index = 0;
   _updateState = TYPE_INIT;  // also where this is cut off: the banner before may have been shown to its end
-  _isLoading = true;
   co_await LoadPickupData();
-  if (!std::exchange(_isLoading, false)) co_return false;
   Log::Debug("pickup rider data load end!!!");
-  co_return _isResourceLoadEnd = true;
+  _isResourceLoadEnd = true;
 }
 
 Task GachaTopTimeLineController::LoadPickupData() {

@@ -18,9 +18,7 @@ class GachaTopTimeLineController : public Component {
 
   std::int32_t _count() const { return _index; }  // of the rider on show
 
-  // The caller stops the load before, if that still runs. False: the end was to count for nothing.
-  TaskOf<bool> ReloadPickupData();
-  void ResetLoading() { _isLoading = false; }  // the end of a running load counts for nothing
+  Task ReloadPickupData();  // the caller stops the load before, if that still runs
 
   void PlayTimeline(bool isStart);  // the rider on show, with or without the lead-in
   void NextTimeLine();
@@ -74,7 +72,7 @@ class GachaTopTimeLineController : public Component {
   double _playTime = 0;
   std::int64_t _forwardMemory = 0;
   UpdateType _updateState = TYPE_INIT;
-  bool _isLoading = false, _isResourceLoadEnd = false;
+  bool _isResourceLoadEnd = false;
   bool _isTimelinePlay = false;   // the skill is waiting for its cue
   bool _isCheckTimeline = false;  // it is playing
 };

@@ -21,7 +21,6 @@ void GachaController::PutTimelineIntoBanner() {
 
 bool GachaController::ShowTimelineUnlessLocked() {
   bool isLocked = _gachaCommon->GetCurrentGachaLock();
-  if (isLocked) GachaTopTimelineController->ResetLoading();
   GachaTopTimelineController->gameObject().SetActive(!isLocked);
   return !isLocked;
 }
@@ -35,7 +34,8 @@ void GachaController::LoadTimeline() {
 
 Task GachaController::LoadPickups() {
   LoadingState = STATE_LOADING;
-  if (co_await GachaTopTimelineController->ReloadPickupData()) LoadingState = STATE_LOADING_END;
+  co_await GachaTopTimelineController->ReloadPickupData();
+  LoadingState = STATE_LOADING_END;
 }
 
 void GachaController::CancelTimelineLoad() {
@@ -62,7 +62,6 @@ Task GachaController::TimelineReload(float delayTime) {
 }
 
 void GachaController::HideTimeline() const {
-  GachaTopTimelineController->ResetLoading();
   GachaTopTimelineController->HideRiderModel();
   GachaTopTimelineController->gameObject().SetActive(false);
 }

@@ -16,13 +16,12 @@ VELDEN_COMPONENT(ShopMenuButton)
 
 void ExchangeShopBanner::Created() {
   OnClick(_Button, [this] {
-    if (OnClickBannerAction) OnClickBannerAction(_modalNo);
+    if (OnClickBannerAction) OnClickBannerAction();
   });
   Hide();
 }
 
-void ExchangeShopBanner::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
-  _modalNo = modalNo;
+void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
   _shopInfo = shopInfo;
   RefreshNewState();
   bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL;
@@ -43,12 +42,11 @@ void ExchangeShopBanner::RefreshNewState() const {
 
 void ShopMenuButton::Created() {
   OnClick(_shopItemButton, [this] {
-    if (OnButtonClickAction) OnButtonClickAction(_idx);
+    if (OnButtonClickAction) OnButtonClickAction();
   });
 }
 
-void ShopMenuButton::Set(std::uint32_t idx, const String& displayName, Marks marks) {
-  _idx = idx;
+void ShopMenuButton::Set(const String& displayName, Marks marks) {
   _displayNameText->text = displayName;
   UpdateDisplay(marks);
 }

@@ -11,9 +11,9 @@ struct ShopInfo;
 // ExchangeShopBanner. Unseen until it is set. Formerly UiParts043Controller.
 class ExchangeShopBanner : public Component {
  public:
-  Action<std::int32_t> OnClickBannerAction;  // with its modalNo
+  Action<> OnClickBannerAction;
 
-  void Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: the template's
+  void Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite);  // null: the template's
   void RefreshNewState() const;
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
@@ -23,7 +23,6 @@ class ExchangeShopBanner : public Component {
   Layout<Button> _Button{this, "_Button"};
   Layout<GameObject> _newBadge{this, "_newBadge"}, blockRemainingTimeObject{this, "blockRemainingTimeObject"};
   Layout<TextElement> _blockRemainingTimeText{this, "_blockRemainingTimeText"}, _dummyText{this, "_dummyText"};
-  std::int32_t _modalNo = 0;
   Ref<ShopInfo> _shopInfo;
 };
 
@@ -34,9 +33,9 @@ class ShopMenuButton : public Component {
     bool newDisp = false, lockDisp = false;
     std::uint32_t count = 0;
   };
-  Action<std::uint32_t> OnButtonClickAction;  // with its idx
+  Action<> OnButtonClickAction;
 
-  void Set(std::uint32_t idx, const String& displayName, Marks marks);
+  void Set(const String& displayName, Marks marks);
   void UpdateDisplay(Marks marks) const;
   void Created() override;
 
@@ -45,7 +44,6 @@ class ShopMenuButton : public Component {
   Layout<TextElement> _displayNameText{this, "_displayNameText"};
   Layout<GameObject> _lockObject{this, "_lockObject"};
   Layout<CountBadge> _infoIconController{this, "_infoIconController"};
-  std::uint32_t _idx = 0;
 };
 
 }  // namespace velden

@@ -71,12 +71,12 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   Make<ZuvePointBar>("ZuvePointBar").SetZuvePointDiscountRate("12.5");
   Make<ZuvePointBar>("ZuvePointBar").SetSpecialPassPromotion();
 
-  int touched = 0;
+  bool isTouched = false;
   auto& banner = Make<ExchangeShopBanner>("ExchangeShopBanner");
-  banner.OnClickBannerAction = [&](int modalNo) { touched = modalNo; };
+  banner.OnClickBannerAction = [&] { isTouched = true; };
   std::uint64_t end = Utility::GetServerTimeNow() + 3 * 86400 + 60;
-  banner.Set(7, New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
-  Make<ShopMenuButton>("ShopMenuButton").Set(0, "交換所", {.lockDisp = true, .count = 2});
+  banner.Set(New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
+  Make<ShopMenuButton>("ShopMenuButton").Set("交換所", {.lockDisp = true, .count = 2});
   Make<LevelUpRewardRow>("LevelUpRewardRow")
       .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
            {.isBought = true, .isGet = true});
@@ -86,7 +86,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"12.5%", "終了まで3日", "プレイヤーLv.30で入手", "受け取り可能"}));
   EXPECT_FALSE(stage.IsShown("_receivedObj"));
   stage.Tap(banner);
-  EXPECT_EQ(touched, 7);
+  EXPECT_TRUE(isTouched);
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "sound/se.h"
 
@@ -48,8 +47,7 @@ Task RecoveryLine::OpenOrbShop() {
   if (!co_await AskWhetherItStands(Offer{.window = Term()})) co_return;
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB,
-                                    {.shopCategoryId = EnumShopCategory::ORB, .shopId = ShopCommon::ALL_SHOP_ID});
+  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB);
 }
 
 }  // namespace velden

@@ -113,15 +113,11 @@ bool UICanvasBattleArenaDetailController::PassStartChecks() {
 
 bool UICanvasBattleArenaDetailController::StartsWithItsOwnSound() const { return bool(TodaysOpening()); }
 
-void UICanvasBattleArenaDetailController::PlayStartSound() {
-  if (!_isStartHeard) BattleQuestDetailController::PlayStartSound();
-}
-
 TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
   KeyHold backKey;
   Ptr<BattleArenaOpeningController> opening = TodaysOpening();
-  _isStartHeard = bool(opening);
-  if (opening) {
+  if (!opening) co_return co_await BattleQuestDetailController::QuestStartRequest();
+  {
     TouchBlock block;
     PlaySe(Se::SND_SYSTEM_KETTEI);
     BattleArenaLocalData marks;
@@ -130,11 +126,9 @@ TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
     marks.Save();
     co_await opening->Play();
   }
-  if (!co_await BattleQuestDetailController::QuestStartRequest()) {
-    if (opening) opening->Hide();
-    co_return false;
-  }
-  co_return true;
+  if (co_await Depart()) co_return true;
+  opening->Hide();
+  co_return false;
 }
 
 }  // namespace velden

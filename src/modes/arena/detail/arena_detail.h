@@ -28,7 +28,6 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   Task OnClickStaminaButton() override;
   bool PassStartChecks() override;
   bool StartsWithItsOwnSound() const override;
-  void PlayStartSound() override;
   TaskOf<bool> QuestStartRequest() override;
   void ShowRules() const;
   void ShowMissionsOnce() const;
@@ -38,7 +37,6 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   Layout<RuleList> _rulePage{this, "_rulePage"};
   LatestSprite _leagueSprite;
   Ref<CommonBattleArenaScoreInfo> _scoreInfo;
-  bool _isStartHeard = false;  // the opening has played the start's sound
 };
 
 }  // namespace velden

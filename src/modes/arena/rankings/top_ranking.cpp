@@ -80,12 +80,12 @@ void BattleArenaTopRankingController::Initialize() {
   });
 }
 
-void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
+bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking,
                                            std::uint64_t startDate, const ProfileOptions& profile) {
   _nodeId = nodeId;
   _ranking = ranking;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  NoteFirstLook();
+  bool isFirstLook = NoteFirstLook();
   _dateText->text = MonthText("{0} {1}月", startDate);
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
@@ -104,22 +104,22 @@ void BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
     _arenaRankingRow->SetInfo(mine, /*isMyPlayer=*/true);
   }
   _verticalController->Set(rows);
+  return isFirstLook && _ranking->IsExistMe;
 }
 
 // Only the tournament that the device's marks belong to is celebrated: the last one that he could take part in.
-void BattleArenaTopRankingController::NoteFirstLook() {
+bool BattleArenaTopRankingController::NoteFirstLook() {
   BattleArenaLocalData marks;
   marks.Load();
   auto node = BattleArenaCommon::GetQuestNodeInfo(_nodeId);
   if (!node || !marks.BelongsTo(node->IdOfThisTime()) || !_ranking->RankingListArray.Length() ||
       !marks.SetIsCheckedTopRanking(true))
-    return;
-  _showTop100Modal = _ranking->IsExistMe;
+    return false;
   marks.Save();
+  return true;
 }
 
 Task BattleArenaTopRankingController::Celebrate() {
-  if (!std::exchange(_showTop100Modal, false)) co_return;
   SubScreen<Top100CelebrationModal> modal(Top100CelebrationModal::PREFAB);
   modal->Open(_questTitle->text, _ranking->RankingListArray[static_cast<int>(_ranking->MyIndex)]->Rank);
   co_await modal.Closed();
@@ -130,8 +130,8 @@ Task BattleArenaTopRankingController::Celebrate() {
 Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
   auto top = co_await Ask(ArenaRequest::Top(nodeId));
   if (!top) co_return;
-  _topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()});
-  co_await _topRankingController->Celebrate();
+  if (_topRankingController->Show(nodeId, top.answer, startDate, {.opener = &gameObject()}))
+    co_await _topRankingController->Celebrate();
 }
 
 Task BattleArenaTopRankingModalController::Load(String nodeId) {
@@ -140,9 +140,10 @@ Task BattleArenaTopRankingModalController::Load(String nodeId) {
   if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
+  bool celebrates =
+      _topRankingController->Show(nodeId, top.answer, node ? node->NodeInfo->StartDate : 0, {.opener = &gameObject()});
   ModalOpen();
-  if (!_topRankingController->IsToCelebrate()) co_return;
+  if (!celebrates) co_return;
   {
     TouchBlock block;  // the window can't go before
     while (!IsModalOpen()) co_await NextFrame();

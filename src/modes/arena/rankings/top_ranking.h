@@ -26,14 +26,14 @@ class BattleArenaRankingVerticalViewController : public VerticalViewController<B
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.
 class BattleArenaTopRankingController : public VeldenBaseController {
  public:
-  void Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
+  // True: the player has just been found among them, which is to be celebrated.
+  bool Show(const String& nodeId, const Ref<OutputQuestBattleArenaRankingTop>& ranking, std::uint64_t startDate,
             const ProfileOptions& profile);
-  bool IsToCelebrate() const { return _showTop100Modal; }
-  Task Celebrate();  // ends at once where there is nothing to celebrate
+  Task Celebrate();
   void Initialize() override;
 
  private:
-  void NoteFirstLook();
+  bool NoteFirstLook();
 
   Layout<TextElement> _dateText{this, "_dateText"}, _questTitle{this, "_questTitle"};
   Layout<GameObject> _rankingRoot{this, "_rankingRoot"}, _countingRoot{this, "_countingRoot"};
@@ -44,7 +44,6 @@ class BattleArenaTopRankingController : public VeldenBaseController {
 
   String _nodeId;
   Ref<OutputQuestBattleArenaRankingTop> _ranking;
-  bool _showTop100Modal = false;
 };
 
 class BattleArenaTopRankingScreen : public AnswerScreen {

@@ -87,7 +87,6 @@ class UICanvasClimbHomeController : public Component {
   TaskOf<Ref<TowerEndInfo>> SendWalk();                  // null: not all calls were answered
   TaskOf<bool> AnswerEncounter();
   Task PlayOn(Ref<TowerEndInfo> finishedFloor = nullptr);
-  Task PlaySection(void (TowerProgressTimelineController::*section)(), Ref<CommonTowerFloorEvent> event);
   void Reload();
 
   // ---- the notices (climb_notices.cpp), one after another

@@ -56,16 +56,13 @@ Task UICanvasClimbHomeController::Begin() {
   co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
 }
 
-Task UICanvasClimbHomeController::PlaySection(void (Timeline::*section)(), Ref<CommonTowerFloorEvent> event) {
-  co_await UntilClosed([this, section, event](Action<> ended) {
-    auto start = [progress = _progress, section] { (progress.operator->()->*section)(); };
-    _progress->EnqueueStepEvent(start, event, std::move(ended));
-    _progress->StartStepEvent();
-  });
-}
-
 TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
+  using enum Timeline::TIMELINE_STEP;
   KeyHold stay;
+  auto play = [this](Timeline::TIMELINE_STEP section) {
+    return UntilClosed(
+        [this, section](Action<> ended) { _progress->Enqueue(section, /*floorEvent=*/nullptr, std::move(ended)); });
+  };
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
@@ -80,12 +77,12 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
     TouchBlock block;
     if (kind == START) {
       PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
-      co_await PlaySection(&Timeline::SetStart, nullptr);
+      co_await play(STEP_START);
     } else {
       _rateFrom = FullRate;  // the shown rate falls to what the servers have left
       _rateTime = 0;
       _rateLength = FallSeconds;
-      co_await PlaySection(&Timeline::SetLose, nullptr);
+      co_await play(STEP_LOSE);
       PlayTowerBgm(0);
     }
   } else {

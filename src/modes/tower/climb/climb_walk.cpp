@@ -120,25 +120,24 @@ void UICanvasClimbHomeController::UpdateStep() {
 
 // A goal or a fall that comes before the floor has been explored is a plain step.
 void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& event) {
+  using enum Timeline::TIMELINE_STEP;
   auto kind = event ? static_cast<EnumTowerFloorEventType>(event->EventType) : NONE;
-  void (Timeline::*section)() = &Timeline::SetLoop;
+  auto section = STEP_LOOP;
   if (kind == ENCOUNT) {
-    section = &Timeline::SetEncounter;
+    section = STEP_ENCOUNT;
     _isEncounter = true;
   } else if (kind == ENCOUNT_BOSS) {
-    section = &Timeline::SetBossEncounter;
+    section = STEP_BOSS_ENCOUNT;
     _isEncounterBoss = true;
   } else if (kind >= FALL_DOWN && _towerProgress >= FullRate) {
-    section = &Timeline::SetGoal;
+    section = STEP_GOAL;
     _isGoal = true;
   }
-  auto start = [this, section] {
-    if (section != &Timeline::SetLoop) Hide();
-    (_progress.operator->()->*section)();
+  auto start = [this, isStep = section == STEP_LOOP] {
+    if (!isStep) Hide();
   };
   auto end = [this, kind, event] { CountFind(kind, event); };
-  _progress->EnqueueStepEvent(Guard(this, start), event, Guard(this, end));
-  _progress->StartStepEvent();
+  _progress->Enqueue(section, event, Guard(this, end), Guard(this, start));
 }
 
 void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {

@@ -30,33 +30,28 @@ EnumItemType TypeOf(const CommonQuestRewardListContent& reward) { return static_
 
 void WalkResultBlock::RemoveEntries() const { DestroyChildren(*_thumbAddTransform); }
 
-void WalkResultBlock::BeginFill() {
-  RemoveEntries();
-  IsDone = true;
-}
-
 void WalkFinds::Set(const TowerRewards& rewards) {
-  BeginFill();
+  RemoveEntries();
   for (auto& reward : rewards)
     _rewardCell.Create(_thumbAddTransform.get())->Set(TypeOf(*reward), reward->ItemId, reward->Amount);
 }
 
 void WalkParties::Set(const List<Ref<CommonRaidRentalPartyInfo>>& parties) {
-  BeginFill();
+  RemoveEntries();
   for (auto& party : parties)
     _raidPartyPlate.Create(_thumbAddTransform.get())->Set(party, /*showsSpecialEffects=*/false);
 }
 
 void WalkBlessings::Set(const TowerRewards& rewards) {
-  BeginFill();
+  RemoveEntries();
   Rewards blessings;
   for (auto& reward : rewards)
     if (TypeOf(*reward) == EnumItemType::TOWER_BLESS) blessings.Add(TypeOf(*reward), reward->ItemId, reward->Amount);
   for (auto& blessing : blessings.Items())
-    _blessingLine.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount, /*isReadOnly=*/true);
+    _blessingLine.Create(_thumbAddTransform.get())->Set(blessing->ItemId, blessing->Amount);
 }
 
-void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOnly) {
+void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
   _icon.Cancel();
   _iconImage->gameObject().SetActive(false);
   auto blessing = OptionalRowOf<MasterItemTowerBless>(itemId);
@@ -69,8 +64,6 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount, bool isReadOn
                                                                      : "なし";
   _amountText->text = ToText(amount);
   if (IsId(blessing->ThumbnailId)) _icon.Load(_iconImage.get(), blessing->ThumbnailId);
-  _timeBlockObject->SetActive(!isReadOnly);
-  _tabBtnBlockObject->SetActive(!isReadOnly);
 }
 
 // ---- the list

@@ -14,16 +14,12 @@ using TowerRewards = List<Ref<CommonQuestRewardListContent>>;
 // A titled block. Every fill replaces the entries of the one before, and ends within its call.
 class WalkResultBlock : public Component {
  public:
-  bool IsDone = false;
   void SetTitle(const String& title) const { _titleText->text = title; }
   void SetTitleActive(bool isShown) const { _titleObj->SetActive(isShown); }
-  void Show() const {}
-  void Hide() const {}
   void Created() override { RemoveEntries(); }
 
  protected:
   void RemoveEntries() const;
-  void BeginFill();
   Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
 
  private:
@@ -52,15 +48,12 @@ class WalkParties : public WalkResultBlock {
 // A blessing with its effect. Formerly UiParts113Controller.
 class BlessingLine : public Component {
  public:
-  void Set(const String& itemId, std::uint32_t amount, bool isReadOnly);
-  void Show() const {}
-  void Hide() const {}
+  void Set(const String& itemId, std::uint32_t amount);
 
  private:
   Layout<AtlasImage> _iconImage{this, "_iconImage"};
   Layout<TextElement> _descriptionText{this, "_descriptionText"}, _targetText{this, "_targetText"};
   Layout<TextElement> _amountText{this, "_amountText"};
-  Layout<GameObject> _timeBlockObject{this, "_timeBlockObject"}, _tabBtnBlockObject{this, "_tabBtnBlockObject"};
   LatestSprite _icon;
 };
 

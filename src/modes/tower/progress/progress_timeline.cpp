@@ -95,12 +95,9 @@ void TowerProgressTimelineController::UpdateTowerColor() {
 
 // ---- the queue
 
-void TowerProgressTimelineController::EnqueueStepEvent(Action<> startAction, Ref<CommonTowerFloorEvent> floorEvent,
-                                                       Action<> endAction) {
-  _stepEventQueue.push_back({std::move(startAction), std::move(floorEvent), std::move(endAction)});
-}
-
-void TowerProgressTimelineController::StartStepEvent() {
+void TowerProgressTimelineController::Enqueue(TIMELINE_STEP section, Ref<CommonTowerFloorEvent> floorEvent,
+                                              Action<> endAction, Action<> startAction) {
+  _stepEventQueue.push_back({section, std::move(floorEvent), std::move(endAction), std::move(startAction)});
   if (!_isPlayTimeline) CheckNextStepEvent();
 }
 
@@ -112,6 +109,7 @@ bool TowerProgressTimelineController::CheckNextStepEvent() {
   _nowEventData = std::move(_stepEventQueue.front());
   _stepEventQueue.pop_front();
   if (auto start = _nowEventData.EventStartAction) start();
+  Enter(_nowEventData.Section);
   return true;
 }
 
@@ -121,21 +119,17 @@ void TowerProgressTimelineController::CallEndAction() {
 
 // ---- the sections
 
-void TowerProgressTimelineController::SetStart() { Enter(TIMELINE_STEP::STEP_START, PlayStart()); }
 void TowerProgressTimelineController::SetWait() {
   _isPlayTimeline = false;
   _nowEventData.FloorEvent = nullptr;
-  Enter(TIMELINE_STEP::STEP_WAIT, PlayWait());
+  Enter(TIMELINE_STEP::STEP_WAIT);
 }
-void TowerProgressTimelineController::SetLoop() { Enter(TIMELINE_STEP::STEP_LOOP, PlayLoop()); }
-void TowerProgressTimelineController::SetEncounter() { Enter(TIMELINE_STEP::STEP_ENCOUNT, PlayEncounter()); }
-void TowerProgressTimelineController::SetBossEncounter() {
-  Enter(TIMELINE_STEP::STEP_BOSS_ENCOUNT, PlayBossEncounter());
-}
-void TowerProgressTimelineController::SetGoal() { Enter(TIMELINE_STEP::STEP_GOAL, PlayGoal()); }
-void TowerProgressTimelineController::SetLose() { Enter(TIMELINE_STEP::STEP_LOSE, PlayLose()); }
 
-void TowerProgressTimelineController::Enter(TIMELINE_STEP step, Task play) {
+void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
+  using Timeline = TowerProgressTimelineController;
+  constexpr Task (Timeline::* Plays[])() = {&Timeline::PlayStart,     &Timeline::PlayWait,          &Timeline::PlayLoop,
+                                            &Timeline::PlayEncounter, &Timeline::PlayBossEncounter, &Timeline::PlayGoal,
+                                            &Timeline::PlayLose};
   _section.Stop();
   _timelineStep = step;
   _mayGoOn = false;
@@ -144,7 +138,7 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step, Task play) {
   _brakeEft->SetActive(false);
   PinProps();
   _all->AdvanceTo(Section().start, 0);  // what lies between is neither shown nor heard
-  _section = StartTask(std::move(play));
+  _section = StartTask((this->*Plays[static_cast<std::size_t>(step)])());
 }
 
 void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }

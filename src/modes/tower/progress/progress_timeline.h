@@ -3,8 +3,7 @@
 //
 // The climb screen drives it, one event for each step:
 //
-//   timeline->EnqueueStepEvent([timeline] { timeline->SetLoop(); }, floorEvent, [this] { ++_treasures; });
-//   timeline->StartStepEvent();
+//   timeline->Enqueue(TIMELINE_STEP::STEP_LOOP, floorEvent, [this] { ++_treasures; });
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
 // held half-way, until the servers have answered for the step and it may `GoOn`.
@@ -34,20 +33,14 @@ class TowerProgressTimelineController : public Component {
   bool IsReady() const { return _isBegun && !_mainUnit->IsLoading(); }  // it takes events, and the player's tag is seen
   void SetHomeController(Ptr<UICanvasClimbHomeController> controller) { _homeController = std::move(controller); }
 
-  // ---- the queue. The start action enters one of the sections below; the end action comes when that has been played.
-  void EnqueueStepEvent(Action<> startAction, Ref<CommonTowerFloorEvent> floorEvent, Action<> endAction);
-  void StartStepEvent();                                   // nothing while an event plays: the queue goes on by itself
+  // Plays a section as soon as those before it are over. The end action comes when it has been played.
+  void Enqueue(TIMELINE_STEP section, Ref<CommonTowerFloorEvent> floorEvent, Action<> endAction = {},
+               Action<> startAction = {});
   bool IsEndTimeline() const { return !_isPlayTimeline; }  // nothing plays, or what plays is held
   bool WantsNextEvent() const;                             // the queue is empty, and the last step nearly run
 
-  // ---- the sections
-  void SetStart();
-  void SetWait();
-  void SetLoop();
-  void SetEncounter();
-  void SetBossEncounter();
-  void SetGoal();
-  void SetLose();
+  void Enter(TIMELINE_STEP section);  // at once
+  void SetWait();                     // nothing happens: the others of the group pass by
   TIMELINE_STEP TimelineStep() const { return _timelineStep; }
 
   // The section that has been entered is held no longer. At the goal, what the floor has brought is shown then.
@@ -61,9 +54,9 @@ class TowerProgressTimelineController : public Component {
 
  private:
   struct TimelineEventData {
-    Action<> EventStartAction;
+    TIMELINE_STEP Section{};
     Ref<CommonTowerFloorEvent> FloorEvent;
-    Action<> EventEndAction;
+    Action<> EventEndAction, EventStartAction;
   };
   // What a step brings, as it lies ahead, as it is picked up, and as it is left behind.
   struct Props {
@@ -74,7 +67,6 @@ class TowerProgressTimelineController : public Component {
   };
 
   void UpdateTowerColor();
-  void Enter(TIMELINE_STEP step, Task play);
   const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_timelineStep)]; }
   void ShowTime(double time);
   Task PlayTo(double time);   // of the section; from its end, where it is negative

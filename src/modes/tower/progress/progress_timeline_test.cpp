@@ -61,9 +61,8 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
   progress->SetWait();
   std::string ended;
   for (auto kind : {TREASURE, BLESS, FRIEND, NONE})
-    progress->EnqueueStepEvent([this] { progress->SetLoop(); }, Event(kind),
-                               [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); });
-  progress->StartStepEvent();
+    progress->Enqueue(STEP::STEP_LOOP, Event(kind),
+                      [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); });
   EXPECT_FALSE(progress->IsEndTimeline());
   for (const char* shown : {"BeforeItem", "BeforeOnkei", "BeforeUnit"}) {
     EXPECT_TRUE(stage.IsShown(shown));
@@ -71,7 +70,6 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
     stage.WaitUntil([&] { return ended.size() > done; });
     EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
   }
-  progress->StartStepEvent();  // changes nothing while one plays
   stage.WaitUntil([&] { return progress->IsEndTimeline(); });
   EXPECT_EQ(ended, "1320");
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
@@ -83,8 +81,7 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
 TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   Open();
   bool isOver = false;
-  progress->EnqueueStepEvent([this] { progress->SetGoal(); }, Event(GOAL), [&] { isOver = true; });
-  progress->StartStepEvent();
+  progress->Enqueue(STEP::STEP_GOAL, Event(GOAL), [&] { isOver = true; });
   stage.WaitUntil([&] { return progress->IsEndTimeline(); });
   stage.Wait(20);
   EXPECT_FALSE(isOver);
@@ -97,9 +94,9 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
 TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
   Open();
   for (double seconds : {0.0, 0.1, 0.25, 0.37}) {
-    progress->SetLoop();
+    progress->Enter(STEP::STEP_LOOP);
     stage.Wait(seconds);
-    progress->SetGoal();
+    progress->Enter(STEP::STEP_GOAL);
     stage.Wait(3.5);
     Vector2 tag = stage.MiddleOf("_mainUnit"), landing = stage.MiddleOf("Landing0");
     EXPECT_NEAR(tag.x, landing.x, 1) << seconds;
@@ -126,22 +123,20 @@ TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
 
 TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Open();
-  progress->SetStart();
+  progress->Enter(STEP::STEP_START);
   Film("tower_start", 4);
-  for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
-    progress->EnqueueStepEvent([this] { progress->SetLoop(); }, Event(kind), {});
-  progress->StartStepEvent();
+  for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue(STEP::STEP_LOOP, Event(kind));
   Film("tower_loop", 11);
-  progress->SetEncounter();
+  progress->Enter(STEP::STEP_ENCOUNT);
   Film("tower_raid", 4);
-  progress->SetLose();
+  progress->Enter(STEP::STEP_LOSE);
   Film("tower_lose", 3.6);
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
-  progress->SetBossEncounter();
+  progress->Enter(STEP::STEP_BOSS_ENCOUNT);
   Film("tower_boss", 2.3);
   progress->StartTask(progress->GoOn());
   Film("tower_boss2", 3);
-  progress->SetGoal();
+  progress->Enter(STEP::STEP_GOAL);
   Film("tower_goal", 2.6);
   progress->StartTask(progress->GoOn());
   Film("tower_goal2", 2.6);

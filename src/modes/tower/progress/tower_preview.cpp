@@ -15,12 +15,13 @@
 
 namespace velden {
 
+using enum TowerProgressTimelineController_TIMELINE_STEP;
+
 class TowerPreviewController : public Component {
  public:
   void Created() override;
 
  private:
-  using Section = void (TowerProgressTimelineController::*)();
   void Walk() const;
 
   Layout<Button> _startButton{this, "_startButton"}, _walkButton{this, "_walkButton"};
@@ -49,14 +50,14 @@ void TowerPreviewController::Created() {
     _progress->gameObject().name = "TowerProgress";
   };
   create();
-  auto plays = [this](const Layout<Button>& button, Section section) {
-    OnClick(button, [this, section] { (_progress.operator->()->*section)(); });
+  auto plays = [this](const Layout<Button>& button, TowerProgressTimelineController_TIMELINE_STEP section) {
+    OnClick(button, [this, section] { _progress->Enter(section); });
   };
-  plays(_startButton, &TowerProgressTimelineController::SetStart);
-  plays(_raidButton, &TowerProgressTimelineController::SetEncounter);
-  plays(_bossButton, &TowerProgressTimelineController::SetBossEncounter);
-  plays(_goalButton, &TowerProgressTimelineController::SetGoal);
-  plays(_loseButton, &TowerProgressTimelineController::SetLose);
+  plays(_startButton, STEP_START);
+  plays(_raidButton, STEP_ENCOUNT);
+  plays(_bossButton, STEP_BOSS_ENCOUNT);
+  plays(_goalButton, STEP_GOAL);
+  plays(_loseButton, STEP_LOSE);
   OnClick(_walkButton, [this] { Walk(); });
   OnClick(_goOnButton, [this] { StartTask(_progress->GoOn()); });
   OnClick(_floorButton, [create] {
@@ -69,10 +70,8 @@ void TowerPreviewController::Created() {
 void TowerPreviewController::Walk() const {
   using enum EnumTowerFloorEventType;
   for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
-    _progress->EnqueueStepEvent(
-        [progress = _progress] { progress->SetLoop(); },
-        New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku", New<CommonAllItem>()), {});
-  _progress->StartStepEvent();
+    _progress->Enqueue(STEP_LOOP, New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku",
+                                                             New<CommonAllItem>()));
 }
 
 }  // namespace velden

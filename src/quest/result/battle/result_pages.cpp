@@ -143,8 +143,6 @@ void BattleResultController::AddEventDrops() const {
     block.Set(items, {.rate = effect->ActivateCount,
                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
                       .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
-    block.SpecialEffectId = effect->AddDropId;
-    block.SpecialEffectDisplayName = effect->DisplayName;
   }
 }
 

@@ -34,24 +34,9 @@ EnumTavrinLevelUpEffectType LevelUpEffectOf(const String& tavrinId) {
 
 Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction) {
   SubScreen<BuildupBreedActionController> performance(PREFAB);
-  performance->OnBuildupAction = onBuildupAction;
-  performance->Init(type, target);
-  while (!performance->IsEnd()) co_await NextFrame();
-}
-
-void BuildupBreedActionController::Init(BuildupBreedType type, const BuildupTarget& target) {
-  _buildupBreedType = type;
-  Show show = ShowOf(target);
-  String portraitPath = PortraitOf(target);
-  bool hasRisen = target.levelAfter > target.levelBefore;
-  _levelGains->gameObject().SetActive(hasRisen);
-  if (hasRisen) _levelGains->Show(type, target);
-  if (show.spriteAnim && !portraitPath.IsNullOrEmpty()) {
-    StartTask(Play(show, portraitPath, target.power));
-    return;
-  }
-  End();
-  if (OnBuildupAction) OnBuildupAction();
+  performance->_buildupBreedType = type;
+  performance->_onBuildupAction = onBuildupAction;
+  co_await performance->StartTask(performance->Play(target));
 }
 
 BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const BuildupTarget& target) const {
@@ -84,25 +69,28 @@ BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const Bu
   }
 }
 
-Task BuildupBreedActionController::Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power) {
+Task BuildupBreedActionController::Play(BuildupTarget target) {
+  Show show = ShowOf(target);
+  String portraitPath = PortraitOf(target);
+  if (!show.spriteAnim || portraitPath.IsNullOrEmpty()) co_return _onBuildupAction();
+
+  bool hasRisen = target.levelAfter > target.levelBefore;
+  _levelGains->gameObject().SetActive(hasRisen);
+  if (hasRisen) _levelGains->Show(_buildupBreedType, target);
   auto portrait = co_await ResourceLoading::LoadSprite(portraitPath);
   _portrait->SetSprite(portrait);
   co_await PlaySpriteAnim(show);
 
-  State = STATE::TEXT_ANIM_WAIT;
   _staging->BeginUnskippable();
   _result->SetActive(true);
   co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
-  co_await PlayResult(show, power);
-
-  State = STATE::END_WAIT;
+  co_await PlayResult(show, target.power);
   co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
-  if (_levelGains->gameObject().activeSelf()) {
+  if (hasRisen) {
     _staging->Begin();
     co_await _staging->Wait(TIME_TO_READ);
   }
   co_await _staging->Play(_bg->Get<Animator>(), "Out");
-  End();
 }
 
 Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
@@ -110,17 +98,14 @@ Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
   spriteAnim->SetType(_buildupBreedType, show.levelUpType);
   spriteAnim->SetSprite(_portrait->sprite);
   spriteAnim->Init();
-  State = STATE::SPRITE_ANIM_PLAY;
   _staging->Begin();
-  while (spriteAnim->State == UIBuildupSpriteBaseController::STATE::PLAY && !_staging->IsSkipped())
-    co_await NextFrame();
+  while (!spriteAnim->IsOver() && !_staging->IsSkipped()) co_await NextFrame();
   spriteAnim->Close();
 }
 
 Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalCombatPowers> power) {
-  State = STATE::TEXT_ANIM_PLAY;
   try {
-    if (OnBuildupAction) OnBuildupAction();
+    _onBuildupAction();
   } catch (...) {
     LogCaught("build-up action");  // the show must end all the same: it covers the screen
   }
@@ -136,12 +121,5 @@ Task BuildupBreedActionController::PlayResult(Show show, std::optional<TotalComb
 }
 
 void BuildupBreedActionController::CreateEffect(const Show& show) const { show.effect->Create(_effectParent.get()); }
-
-void BuildupBreedActionController::End() {
-  _bg->SetActive(false);
-  _staging->End();
-  OpenList::Close(gameObject());
-  State = STATE::END;
-}
 
 }  // namespace velden

@@ -12,8 +12,6 @@
 
 namespace velden {
 
-VELDEN_ENUM(BuildupBreedActionController_STATE, SETUP, SPRITE_ANIM_PLAY, TEXT_ANIM_WAIT, TEXT_ANIM_PLAY, END_WAIT, END)
-
 struct BuildupTarget {  // exactly one of them
   String riderId = {}, tavrinId = {}, tavrinCategoryId = {};
   std::uint32_t levelBefore = 0, levelAfter = 0;  // of what it raises; where they differ, the gains are shown
@@ -22,18 +20,12 @@ struct BuildupTarget {  // exactly one of them
 
 class BuildupBreedActionController : public Component {
  public:
-  using STATE = BuildupBreedActionController_STATE;
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
   static constexpr float TIME_TO_READ = 1.5f;  // the gains, at most
 
-  // The whole of it: made, played and closed. The back key is on afterwards.
+  // The whole of it: made, played and closed. The back key is on afterwards. `onBuildupAction` is called as the result
+  // appears; at once where there is nothing to show.
   static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction);
-
-  Action<> OnBuildupAction;  // as the result appears; at once where there is nothing to show
-  STATE State = STATE::SETUP;
-  void Init(BuildupBreedType type, const BuildupTarget& target);
-  bool IsEnd() const { return State == STATE::END; }
-  void Close() { gameObject().Destroy(); }
 
  private:
   using SpriteAnim = Template<UIBuildupSpriteBaseController>;
@@ -44,11 +36,10 @@ class BuildupBreedActionController : public Component {
     const Template<GameObject>* effect = nullptr;
   };
   Show ShowOf(const BuildupTarget& target) const;
-  Task Play(Show show, String portraitPath, std::optional<TotalCombatPowers> power);
+  Task Play(BuildupTarget target);
   Task PlaySpriteAnim(Show show);
   Task PlayResult(Show show, std::optional<TotalCombatPowers> power);
   void CreateEffect(const Show& show) const;
-  void End();
 
   Layout<GameObject> _bg{this, "_bg"}, _result{this, "_result"};
   Layout<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
@@ -73,6 +64,7 @@ class BuildupBreedActionController : public Component {
   Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0};
 
   BuildupBreedType _buildupBreedType = BuildupBreedType::LEVELUP;
+  Action<> _onBuildupAction;
 };
 
 }  // namespace velden

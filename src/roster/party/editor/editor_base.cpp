@@ -120,10 +120,10 @@ void PartyEditBaseController::SetPartySkill() {
   _partySkillLvText->text = Format("Lv.{0}", skill->Level);
 }
 
-void PartyEditBaseController::OnNextScreenDestroyAction(bool update) {
+void PartyEditBaseController::OnNextScreenDestroyAction(std::uint32_t setNo, bool update) {
   UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
   RefillCards();
-  OnNextScreenDestroyActionSub(update);
+  OnNextScreenDestroyActionSub(setNo, update);
 }
 
 void PartyEditBaseController::RefillCards() {

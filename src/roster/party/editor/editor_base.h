@@ -41,12 +41,12 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   virtual void SetPartyName() {}
   virtual void SetPartySkill();
   virtual void OnScrollChangedCallbackSub(int /*nowIndex*/, int /*beforeIndex*/) {}
-  virtual void OnNextScreenDestroyActionSub(bool /*update*/) {}
+  virtual void OnNextScreenDestroyActionSub(std::uint32_t /*setNo*/, bool /*update*/) {}
   virtual EnumTutorialFirstViewScene GetHowToType() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
   virtual Task AutoEditPartyRequest() { co_return; }
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
-  void OnNextScreenDestroyAction(bool update);
+  void OnNextScreenDestroyAction(std::uint32_t setNo, bool update);
   void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
   void RefillCards();                        // also the combat power and the party skill
   void Act(Task action);                     // one at a time: nothing while another is under way
@@ -56,7 +56,6 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
   List<Ref<CommonPartyInfo>> _partyList = List<Ref<CommonPartyInfo>>::Empty();
   int _currentIndex = 0;
-  std::uint32_t _editPartySetNo = 0;  // whose screen is open
   PartyEditType _partyEditType = PartyEditType::QUEST;
   int _copyFromPartyIndex = -1;
 

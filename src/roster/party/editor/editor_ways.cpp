@@ -28,10 +28,9 @@ TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t ord
 
 template <class Screen>
 Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
-  _editPartySetNo = setNo;
   SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
   prepare(*screen.operator->());
-  OnNextScreenDestroyAction(co_await screen.Result());
+  OnNextScreenDestroyAction(setNo, co_await screen.Result());
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
@@ -116,8 +115,7 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
   modal->Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
-  _editPartySetNo = setNo;
-  OnNextScreenDestroyAction(/*update=*/true);
+  OnNextScreenDestroyAction(setNo, /*update=*/true);
 }
 
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {

@@ -110,10 +110,10 @@ void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::OnNextScreenDestroyActionSub(bool update) {
+void PartyEditController::OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) {
   UpdatePartyCopyAndPasteButton();
   if (!update) return;
-  ChooseForQuests(_editPartySetNo);
+  ChooseForQuests(setNo);
   StartTutorialOfCompletion();
 }
 
@@ -174,7 +174,7 @@ Task PartyEditController::OnNameChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int index = _currentIndex;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
-  modal->EnteredName = _partyList[index]->Name;
+  modal->Open(PartyNameChangeController::MODE::PARTY, _partyList[index]->Name);
   String name = co_await modal.Result();
   if (!name.IsNull()) co_await PartyNameChangeRequest(index, name);
 }

@@ -22,7 +22,7 @@ class PartyEditController : public PartyEditBaseController {
   void SetCombatPower() override;
   void SetPartyName() override;
   void OnScrollChangedCallbackSub(int nowIndex, int beforeIndex) override;
-  void OnNextScreenDestroyActionSub(bool update) override;
+  void OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) override;
   Task AutoEditPartyRequest() override;
 
   void StartTutorialOfCompletion();

@@ -42,13 +42,12 @@ void ShowResistance(GameObject& cell, std::uint32_t rate) {
 }  // namespace
 
 void TagFormationController::Init() {
-  _phaseController = _spriteTimeline->GetOrAdd<PhaseController>();
-  _phaseController->Init();
-  _phaseController->ResetEndTime();
-  _phaseController->Restart();
-  _phaseController->SetTimeUpdateMode(/*isUnscaledTime=*/true);
+  auto* phase = _spriteTimeline->GetOrAdd<PhaseController>();
+  phase->Init();
+  phase->ResetEndTime();
+  phase->Restart();
+  phase->SetTimeUpdateMode(/*isUnscaledTime=*/true);
   _tagTolerant->gameObject().SetActive(false);
-  State = STATE::PLAY;
   OpenList::Of(gameObject());  // the back key does nothing until it has closed
 }
 
@@ -56,10 +55,6 @@ void TagFormationController::ShowTolerance(std::uint32_t order, const Ref<RiderI
                                            const Ref<TavrinInfo>& tavrin) const {
   _tagTolerant->gameObject().SetActive(true);
   _tagTolerant->Set(order, rider, tavrin);
-}
-
-void TagFormationController::Update() {
-  if (State == STATE::PLAY && _phaseController->IsNextPhase) State = STATE::END;
 }
 
 void TagFormationController::Close() { gameObject().Destroy(); }

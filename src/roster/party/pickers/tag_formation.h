@@ -7,7 +7,6 @@
 
 namespace velden {
 
-class PhaseController;
 struct CommonPartyTag;
 struct RiderInfo;
 struct TavrinInfo;
@@ -34,11 +33,8 @@ class TagTolerantController : public Component {
 
 class TagFormationController : public Component {
  public:
-  enum class STATE { SETUP, PLAY, END };
   static constexpr auto PREFAB = "UI/Party/Prefab/TagFormation";
   static constexpr auto VERSATILE_PREFAB = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes
-
-  STATE State = STATE::SETUP;
 
   void SetRiderSprite(const Ref<Sprite>& sprite) const { _rider->sprite = sprite; }
   void SetTavrinSprite(const Ref<Sprite>& sprite) const { _tavrin->sprite = sprite; }
@@ -46,10 +42,8 @@ class TagFormationController : public Component {
   void Init();  // the back key is off until it is closed
   void ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
   void Close();
-  void Update() override;
 
  private:
-  Ptr<PhaseController> _phaseController;
   Layout<GameObject> _spriteTimeline{this, "SpriteTimeline"};
   Layout<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
   Layout<TagTolerantController> _tagTolerant{this, "TagTolerant"};

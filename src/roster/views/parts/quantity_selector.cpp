@@ -26,7 +26,7 @@ void QuantitySelector::Created() {
 }
 
 void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount,
-                           DelegateMethod callBack, EnumShopResetTiming resetTiming) {
+                           Action<std::uint32_t> callBack, EnumShopResetTiming resetTiming) {
   bool resets = resetTiming != EnumShopResetTiming::NONE;
   ShowBlock(resets ? Format("({0}あと{1}個)", WordOfPeriod(resetTiming), maxCount) : "");
   MaxCount = maxCount;
@@ -41,7 +41,6 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _callBack = std::move(callBack);
-  IsDone = true;
 }
 
 void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
@@ -97,7 +96,7 @@ void QuantitySelector::OnSlider(std::uint32_t value) {
 }
 
 void QuantitySelector::CallBack() {
-  if (_callBack) StartTask(_callBack(NowCount));
+  if (_callBack) _callBack(NowCount);
 }
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // How many to use or buy: a count with minus, plus and a slider. Its template is UI/Parts/Prefab/QuantitySelector.
 //
-//   _selector->Set(1, held, held, [this](std::uint32_t count) { return ShowOutcome(count); });
+//   _selector->Set(1, held, held, [this](std::uint32_t count) { ShowOutcome(count); });
 #pragma once
 #include "roster/views/parts/counters.h"
 
@@ -13,13 +13,11 @@ const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty for a 
 // Formerly Package072Controller.
 class QuantitySelector : public Component {
  public:
-  using DelegateMethod = Func<Task, std::uint32_t>;  // started on the selector with each new count
   std::uint32_t NowCount = 0, MaxCount = 0;
   std::uint32_t AvailableCount = 0;  // the highest that can be chosen
-  bool IsDone = false;
 
   // A `resetTiming` other than NONE says how many are left in its period.
-  void Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount, DelegateMethod callBack,
+  void Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount, Action<std::uint32_t> callBack,
            EnumShopResetTiming resetTiming = {});
   void SetBlockText(const String& headText, std::uint32_t count, const String& countText) const;  // "（本日あと3回）"
   // These call nobody back.
@@ -39,8 +37,8 @@ class QuantitySelector : public Component {
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
   Layout<CountSlider> _sliderController{this, "_sliderController"};
   Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
-  bool _isMovingSlider = false;  // by code, not by the player
-  DelegateMethod _callBack;
+  bool _isMovingSlider = false;     // by code, not by the player
+  Action<std::uint32_t> _callBack;  // with each new count
 };
 
 }  // namespace velden

@@ -8,17 +8,12 @@
 namespace velden {
 namespace {
 
-Task NoteCount(List<std::uint32_t> counts, std::uint32_t count) {
-  counts.Add(count);
-  co_return;
-}
-
 TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   GameStage stage;
   auto counts = List<std::uint32_t>::Empty();
   auto* selector = Templates::Create<QuantitySelector>("UI/Parts/Prefab/QuantitySelector", stage.canvas);
   selector->transform().SetSize({900, 200});
-  auto note = [counts](std::uint32_t count) { return NoteCount(counts, count); };
+  auto note = [counts](std::uint32_t count) { counts.Add(count); };
   selector->Set(1, 5, 3, note, EnumShopResetTiming::WEEK_MONDAY);
   EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"1", "3", "(今週あと5個)"}));
 
