@@ -505,5 +505,22 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   EXPECT_TRUE(CanBuy("オーブ100個"));
 }
 
+TEST_F(ShopRoad, APurchaseIsToldThoughItsShopHasGone) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto* opener = app->stage.world.Create<Component>("Opener");
+  opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LIMITED));
+  std::uint32_t kurel = Kurel();
+  TouchOffer("修練の書");
+  Touch("_btnConfirm");
+  opener->gameObject().Destroy();
+  WaitToRead("以下の商品を購入しました。");
+  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 1000);
+  TouchInFront("閉じる");
+  WaitUntil([] { return OpenList::Names() == "HomeScene"; });
+  Touch("_orbButton");
+  WaitForOffers();
+}
+
 }  // namespace
 }  // namespace velden

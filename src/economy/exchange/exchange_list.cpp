@@ -2,7 +2,6 @@
 
 #include "economy/shop/parts/shop_doors.h"
 #include "engine/motion/animator.h"
-#include "engine/ui/canvas.h"
 #include "master/enums/shops.h"
 #include "master/shop/shops.h"
 #include "sound/se.h"

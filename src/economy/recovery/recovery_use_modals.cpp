@@ -2,7 +2,6 @@
 
 #include "api/quest/quest_request.h"
 #include "engine/ui/canvas.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"

@@ -14,7 +14,6 @@
 #include "roster/accessories/accessory_max_modal.h"
 #include "roster/items/item_get_modal.h"
 #include "state/economy/special_pass_common.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,6 @@
 #include "economy/shop/shop_modal.h"
 
 #include "engine/ui/canvas.h"
-#include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
 
 namespace velden {

@@ -3,7 +3,6 @@
 #include "api/box/accessories.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
 #include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/parts/info_panel.h"

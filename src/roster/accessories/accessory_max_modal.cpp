@@ -1,7 +1,6 @@
 #include "roster/accessories/accessory_max_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
 #include "frame/scenes/scene_opening.h"
 #include "roster/accessories/accessory_common.h"
 #include "sound/se.h"

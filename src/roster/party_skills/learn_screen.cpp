@@ -8,7 +8,6 @@
 #include "sound/se.h"
 #include "state/roster/party_skill_new_state_manager.h"
 #include "state/velden_manager.h"
-#include "storage/assets/resource_loading.h"
 
 namespace velden {
 

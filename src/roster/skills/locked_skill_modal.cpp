@@ -1,7 +1,6 @@
 #include "roster/skills/locked_skill_modal.h"
 
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
 #include "sound/se.h"
 
 namespace velden {

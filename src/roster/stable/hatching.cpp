@@ -1,7 +1,6 @@
 #include "roster/stable/hatching.h"
 
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/result/tavrin_cries.h"

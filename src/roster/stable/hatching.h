@@ -15,8 +15,8 @@ struct MasterTavrinCategoryRecord;
 
 class TavrinBornBase : public Component {
  public:
-  // The whole of the show that the kind's display type names, without the back key. It ends at once where that
-  // names none.
+  // The whole of the show that the kind's display type names; at once over where that names none. Until it has ended,
+  // the back key does no more than a tap.
   static Task Perform(String tavrinCategoryId);
 
  private:

@@ -3,7 +3,6 @@
 #include "api/box/accessories.h"
 #include "api/shared/stats.h"
 #include "engine/objects/templates.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/build_up/result/level_gains.h"

@@ -1,7 +1,5 @@
 #include "roster/build_up/result/performance.h"
 
-#include "frame/menu/global_menu.h"
-#include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/render_atlas.h"
 #include "master/tavrins/tavrins.h"

@@ -23,8 +23,8 @@ class BuildupBreedActionController : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
   static constexpr float TIME_TO_READ = 1.5f;  // the gains, at most
 
-  // The whole of it: made, played and closed. The back key is on afterwards. `onBuildupAction` is called as the result
-  // appears; at once where there is nothing to show.
+  // The whole of it: made, played and closed. Until then the back key does no more than a tap. `onBuildupAction` is
+  // called as the result appears; at once where there is nothing to show.
   static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction);
 
  private:

@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/stats.h"
-#include "frame/menu/global_menu.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -75,6 +76,7 @@ TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
     EXPECT_EQ(stage.IsShown("_afterPowerText"), std::string(caption) != "限界突破！");
     stage.WaitUntil([&] { return show.IsOver(); });
     EXPECT_EQ(refreshes, 1);
+    EXPECT_FALSE(OpenList::IsAnyOpen());
   }
 }
 
@@ -156,6 +158,23 @@ TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
   stage.Step(3);
   EXPECT_TRUE(show.IsOver());
   EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
+}
+
+TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
+  SetEffectTypes(2);
+  for (const char* reached : {"Sigil", "_levelGains", "Egg"}) {
+    SCOPED_TRACE(reached);
+    auto* opener = stage.world.Create<Component>("Opener");
+    const BuildupTarget target{.riderId = "rider_aoi", .levelBefore = 30, .levelAfter = 45};
+    opener->StartTask(reached == std::string("Egg")
+                          ? TavrinBornBase::Perform("homura")
+                          : BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, target, [] {}));
+    stage.WaitUntil([&] { return stage.IsShown(reached); });
+    EXPECT_TRUE(OpenList::IsAnyOpen());
+    opener->gameObject().Destroy();
+    stage.Step();
+    EXPECT_FALSE(OpenList::IsAnyOpen() || TouchInvalidController::IsShow() || stage.IsShown("_staging"));
+  }
 }
 
 }  // namespace

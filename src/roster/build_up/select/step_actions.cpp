@@ -6,7 +6,6 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"

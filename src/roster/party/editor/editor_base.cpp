@@ -6,7 +6,6 @@
 #include "basics/id.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/staging.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/auto_set.h"
 #include "sound/se.h"

@@ -2,8 +2,6 @@
 
 #include "api/party/party.h"
 #include "basics/define.h"
-#include "frame/menu/global_menu.h"
-#include "frame/screens/open_list.h"
 #include "frame/sprites/atlas_image.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
@@ -48,7 +46,6 @@ void TagFormationController::Init() {
   phase->Restart();
   phase->SetTimeUpdateMode(/*isUnscaledTime=*/true);
   _tagTolerant->gameObject().SetActive(false);
-  OpenList::Of(gameObject());  // the back key does nothing until it has closed
 }
 
 void TagFormationController::ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider,

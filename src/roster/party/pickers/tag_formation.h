@@ -39,7 +39,7 @@ class TagFormationController : public Component {
   void SetRiderSprite(const Ref<Sprite>& sprite) const { _rider->sprite = sprite; }
   void SetTavrinSprite(const Ref<Sprite>& sprite) const { _tavrin->sprite = sprite; }
   void SetTavrinHeadSprite(const Ref<Sprite>& sprite) const { _tavrinHead->sprite = sprite; }
-  void Init();  // the back key is off until it is closed
+  void Init();
   void ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
   void Close();
 
