@@ -1,5 +1,5 @@
 // The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
-// Screens outside the shop open it with ShopCommon::CreateDialog.
+// ShopCommon::CreateDialog opens it.
 #pragma once
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_item_list.h"

@@ -154,7 +154,7 @@ Task GachaResultController::UpdateOpen() {
   _staging->Begin();
   // Its room is kept from the start, so that nothing moves when it is read out at the end.
   _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
-  _gemNote->Get<CanvasGroup>()->alpha = 0;
+  _gemNote->GetOrAdd<CanvasGroup>()->alpha = 0;
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
   auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
@@ -184,7 +184,7 @@ Task GachaResultController::UpdateZuvePointRateUpPopup() {
 }
 
 void GachaResultController::UpdateEnd() {
-  _gemNote->Get<CanvasGroup>()->alpha = 1;
+  _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
   _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
