@@ -200,6 +200,15 @@ TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
   EXPECT_THAT(seen, IsSupersetOf({"ミオ", "アオイ"}));
 }
 
+TEST_F(GachaStagingRoad, APresentationThatCannotBeLoadedLeadsToTheResult) {
+  StartAtBanner("gacha_travel");
+  Draw(1);
+  WaitUntil([this] { return IsOn("GachaVoiceObject"); });
+  app->stage.Find("GachaVoiceObject").Destroy();
+  WaitForScene("GachaResult");
+  SettleResult();
+}
+
 TEST_F(GachaStagingRoad, ARiderWhoseSkillHasNoMotionGetsACardAndNoShowcase) {
   StartAtBanner("gacha_travel");
   Draw(1);

@@ -20,7 +20,7 @@ void GachaPerformanceTimelineController::GoToResult(Component& from) {
 void GachaPerformanceTimelineController::FirstFrame() {
   _loading.emplace(/*blocksTouches=*/false);
   ChangeState(STATE_LOAD);
-  StartTask(LoadResource());
+  _load = StartTask(LoadResource());
 }
 
 void GachaPerformanceTimelineController::Created() {
@@ -45,7 +45,9 @@ void GachaPerformanceTimelineController::ChangeState(STATE_TYPE state) {
 void GachaPerformanceTimelineController::Update() {
   switch (_updateState) {
     case STATE_NONE:
-    case STATE_LOAD:  // LoadResource ends it
+      break;
+    case STATE_LOAD:  // LoadResource ends it, unless it fails
+      if (_load.IsOver()) End();
       break;
     case STATE_FIRST_SET:
       UpdateFirstSet();

@@ -138,7 +138,7 @@ class GachaPerformanceTimelineController : public Component {
   std::int32_t _reqNo = -1, _seReqNo = -1;
   Ptr<AudioStreamRequest> _charaVoiceAudio, _GachaSeAudio;
   Ptr<GameObject> _riderResultTrans;
-  Started _cardMotion, _voiceDelay;
+  Started _load, _cardMotion, _voiceDelay;
 };
 
 }  // namespace velden
