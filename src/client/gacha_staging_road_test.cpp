@@ -209,6 +209,18 @@ TEST_F(GachaStagingRoad, APresentationThatCannotBeLoadedLeadsToTheResult) {
   SettleResult();
 }
 
+TEST_F(GachaStagingRoad, AResultThatCannotBeShownCanBeLeft) {
+  StartAtBanner("gacha_travel");
+  Present({{"rider_aoi"}, {"unknown"}}, 1);
+  Touch("_skipAllButton");
+  expectsMasterError = true;
+  WaitForScene("GachaResult");
+  SettleResult();
+  app->stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+  app->stage.PressBack();
+  WaitForScene("Gacha");
+}
+
 TEST_F(GachaStagingRoad, ARiderWhoseSkillHasNoMotionGetsACardAndNoShowcase) {
   StartAtBanner("gacha_travel");
   Draw(1);

@@ -59,6 +59,13 @@ bool GachaResultController::IsRedraw() const { return TypeOf(*_option) == EnumGa
 Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
   UpdateInit();
+  Started shows = StartTask(ShowResults());
+  while (!shows.IsOver()) co_await NextFrame();  // where some of it has failed, the player can go on all the same
+  _staging->End();
+  UpdateEnd();
+}
+
+Task GachaResultController::ShowResults() {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   co_await UpdateOpen();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
@@ -66,7 +73,6 @@ Task GachaResultController::Show() {
     co_await UpdateCombatPowerPopup();
     co_await UpdateZuvePointRateUpPopup();
   }
-  UpdateEnd();
 }
 
 void GachaResultController::UpdateInit() {

@@ -26,6 +26,7 @@ class GachaResultController : public Component {
 
  private:
   Task Show();
+  Task ShowResults();  // the cards and what follows them
   void UpdateInit();
   void ShowOption();
   void UpdateOption();
