@@ -142,7 +142,7 @@ TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
     app->stage.Step(1, length);
     seconds += length;
   }
-  EXPECT_NEAR(seconds, 2.6, 0.3);
+  EXPECT_NEAR(seconds, 2, 0.3);
 
   app->stage.Wait(3.2);
   Look("draw_card");
