@@ -96,7 +96,10 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
   MendCall("user/migration/create");
   Look("transfer_confirm");
   Touch("発行する");
-  WaitFor("閉じる");
+  WaitUntil([this] {  // by a player who is tired of waiting
+    if (!IsTouchable("閉じる")) app->stage.PressBack();
+    return IsTouchable("閉じる");
+  });
   Look("transfer_code");
   String code = app->stage.TextOf("_codeText"), oldPassword = LoadAccount()->Password;
   Touch("閉じる");

@@ -1,7 +1,6 @@
 // The calls that feed the screens around the home screen. Their answers go into the game-wide state.
 #pragma once
 #include "net/request_task.h"
-#include "state/offer_wall.h"
 
 namespace velden {
 

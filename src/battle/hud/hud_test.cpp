@@ -112,7 +112,9 @@ TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
   BeginQuest();
   play->Actor().ParamNowSkillPoint = 45;
   play->Actor().ParamNowLimitBreakSkillPoint = 6;
-  GiveEffect(1, "all_sp").BaseSp = 1;
+  BattleActiveSkillBase& skill = GiveEffect(1, "all_sp");
+  skill.BaseSp = 1;
+  skill.Power = 0;
   Refill();
   EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList1/_SpNumberTxt"), "51");
   Tap(Slot(1));

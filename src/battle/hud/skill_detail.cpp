@@ -83,6 +83,7 @@ void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase&
   if (!allSp || !coefs) return;
   int sp = unit.GetNowSkillPoint();
   float coef = coefs->GetPowerCoefEx(static_cast<int>(allSp->EffectSelectType) - 1, sp);
+  _powerBase->SetActive(true);
   _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
   _SkillSpNumText->text = ToText(sp);
 }

@@ -420,6 +420,7 @@ TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
 TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   auto tavrin = MasterTavrin::Instance().Get("★3_homura");
   SetRowText(MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId, "9999");
+  SetRowText(MasterRider::Instance().Get("rider_ren")->MasterRiderResourceId, "of_no_row");
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");

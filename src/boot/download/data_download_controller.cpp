@@ -157,6 +157,7 @@ TaskOf<bool> DataDownloadController::Fetch() {
 
 void DataDownloadController::FetchBehind() {
   gameObject().KeepAcrossScenes();
+  _plugin->Update(GetDownloadProgress());  // it has begun, also where no file is left to come
   _behind = StartTask(Fetch().IgnoringResult());
 }
 
@@ -185,16 +186,16 @@ TaskOf<bool> DataDownloadController::MayTryAgain() {
     if (!error) error = manager->GetErrorInfo();
     manager->ClearError();
   }
-  if (!error) {
+  bool isOwn = !error;  // old data can't be removed
+  if (isOwn) {
     error = New<DLErrorInfo>(
         nullptr, DLErrorInfo::ERROR_CODE::OTHER, DLErrorInfo::PLACE::OTHER, "ダウンロードエラー",
         "ゲームデータのダウンロードに失敗しました。\n症状が改善のために、\n"
         "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
         "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。");
-    _silentTries = 0;
   }
   bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
-  bool isShown = _silentTries-- <= 0 || (stoodStill && _standsStill);
+  bool isShown = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
   if (isShown) {
     auto& shown = error->networkError;
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);

@@ -16,7 +16,7 @@ enum class DownloadPlan {
   ACCEPTED,  // there is room, and the player wants it, or needn't be asked
   DENIED,
   NO_ROOM,  // he has been told
-  FAILED,   // he is on the way to the title, or goes on without it
+  FAILED,   // he is on the way to the title
 };
 
 struct DownloadOptions {

@@ -225,6 +225,26 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   EXPECT_FALSE(stage.IsShown("ダウンロード中"));
 }
 
+TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
+  Start(/*isAsked=*/false);
+  Finish();
+  VeldenManager::state->AssetBundleHash = "";  // all of its files are here, but it wasn't proven yet
+  server.On("Asset/Android/DlListInfo.json", {.body = R"({"listver": "a1", "hash": "?"})"});
+  tables.files["master_3.pack"] = "new";
+  tables.Publish("m2");
+  controller->StartTask(DownloadBehind(controller));
+  WaitUntil([&] { return stage.IsShown("ダウンロード中") || stage.IsShown("タイトル"); });
+  stage.Wait(5);
+  EXPECT_FALSE(stage.IsShown("タイトル"));
+}
+
+TEST_F(DownloadControllerTest, AnAnswerThatNamesNoSetIsAFailure) {
+  server.On("Master/DlListInfo.json", {.body = "{}"});
+  Start(/*isAsked=*/false);
+  WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
+  EXPECT_FALSE(run.IsOver());
+}
+
 TEST_F(DownloadControllerTest, ANewDownloadTakesTheBannerOfTheOneBeforeAway) {
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
   controller->StartTask(DownloadBehind(controller));

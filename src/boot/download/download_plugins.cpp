@@ -4,6 +4,8 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
 #include "frame/screens/safe_area_bounds.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/download/download_error.h"

@@ -2,12 +2,13 @@
 #pragma once
 #include "boot/download/download_utility.h"
 #include "engine/objects/task.h"
-#include "engine/ui/input/slider.h"
-#include "engine/ui/text_element.h"
 #include "frame/platform/eco_performance_manager.h"
 
 namespace velden {
 
+class GameObject;
+class Slider;
+class TextElement;
 struct DLErrorInfo;
 
 class DataDownloadPlugin {

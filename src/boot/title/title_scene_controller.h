@@ -44,7 +44,7 @@ class TitleSceneController : public VeldenBaseController {
   void ToLoading();
   TaskOf<bool> AskForNewTerms();
   TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed
-  TaskOf<bool> BackGroundDLCheck();  // false: there is no room for it
+  TaskOf<bool> BackGroundDLCheck();  // false: there was no room for it, or it failed
   static void UseShippedData();
   Task MeasureDevice();
   Task LoadTexts();

@@ -3,6 +3,7 @@
 #include "basics/scene_names.h"
 #include "client/wanderer/sight.h"
 #include "combat/battle.h"
+#include "combat/core/battle_common.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"

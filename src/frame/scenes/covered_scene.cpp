@@ -29,7 +29,7 @@ void CoveredScene::Uncover() {
   if (!std::exchange(_isCovered, false)) return;
   auto fade = FadeInOut::Instance();
   if (fade->IsFadeOutEnd())  // else the scene is being left already, as on a new day
-    fade->FadeInStart(0, 0, 0, _look.fadeTime, Guard(this, [this] { OnShown(); }));
+    fade->FadeInStart(0, 0, 0, _look.fadeTime);
 }
 
 void CoveredScene::StayCovered() {

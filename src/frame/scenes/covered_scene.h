@@ -27,10 +27,9 @@ class CoveredScene : public VeldenBaseController {
   };
   explicit CoveredScene(const Look& look) : _look(look) {}
 
-  virtual Task Load() = 0;   // fetches what the scene shows, and makes it
-  void Uncover();            // before `Load` has ended, as for a notice
-  void StayCovered();        // something else uncovers it, or leads on
-  virtual void OnShown() {}  // the fade has ended
+  virtual Task Load() = 0;  // fetches what the scene shows, and makes it
+  void Uncover();           // before `Load` has ended, as for a notice
+  void StayCovered();       // something else uncovers it, or leads on
 
   Task CreateScreens(List<String> paths);  // loads the templates together, and makes them in this order
 

@@ -7,7 +7,6 @@
 #include "api/tutorial/tutorial_request.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/singleton.h"
-#include "engine/values/containers.h"
 #include "frame/input/input_locks.h"
 
 namespace velden {

@@ -41,7 +41,7 @@ class DataMigratePanel : public Component {
 
  protected:
   explicit DataMigratePanel(std::int32_t openSe) : _openSe(openSe) {}
-  void Leave(TransferStep step) { _step = step; }
+  void Leave(TransferStep step);
   void Cancel();
   virtual void OnBackKey() { Cancel(); }
 
@@ -67,6 +67,12 @@ TaskOf<TransferStep> DataMigratePanel::Show() {
   co_await Play("Out", "Wait");
   gameObject().SetActive(false);
   co_return *_step;
+}
+
+// From here on nothing else counts: Show hears of it only in the next frame.
+void DataMigratePanel::Leave(TransferStep step) {
+  _mainCanvasGroup->blocksRaycasts = false;
+  _step = step;
 }
 
 // The animator tells its new state only in the next frame.

@@ -1,6 +1,5 @@
 #include "home/login_bonus/login_bonus_board.h"
 
-#include "frame/popups/loading_disp.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "home/login_bonus/login_bonus_manager.h"

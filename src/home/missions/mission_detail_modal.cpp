@@ -7,7 +7,6 @@
 #include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "engine/values/find_by_id.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "home/missions/mission_common.h"

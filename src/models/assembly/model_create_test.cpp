@@ -170,6 +170,21 @@ TEST_F(ModelCreateTest, HairSwingsWhileItIsSeen) {
   EXPECT_TRUE(model.chainList[0]->enabled());
 }
 
+TEST_F(ModelCreateTest, TailsAndHairStayWhereTheyGrowHoweverLongACommandIsThoughtOver) {
+  constexpr Vector3 CommandView{0.5f, -2000, 0.3f};
+  camera.transform().SetPosition(CommandView + Vector3{0, 1, -12});
+  GameObject& rider = Rider("rider_suzu", RiderType::BATTLE_COMMAND);
+  GameObject& bird = Monster("0003", MONSTER_TYPE::BUDDY, MonsterType::BATTLE_COMMAND);
+  WithMotions<RiderTimelineController>(rider).SetMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT);
+  WithMotions<MonsterTimelineController>(bird);
+  Transform &hair = rider.FindDeep("_j130")->transform, &tail = bird.FindDeep("_j110")->transform;
+  Vector3 hairRoot = hair.Position(), tailRoot = tail.Position();
+  for (GameObject* figure : {&rider, &bird}) figure->transform.SetPosition(CommandView);
+  stage.Wait(60);
+  EXPECT_THAT(hair.Position(), IsNear(hairRoot, 0.002f));
+  EXPECT_THAT(tail.Position(), IsNear(tailRoot, 0.002f));
+}
+
 TEST_F(ModelCreateTest, ARaidBossIsMeasuredAgainstTheCommonEnemy) {
   Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_E_ms")->monsterScale = 2;
   Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms")->monsterScale = 3;

@@ -129,6 +129,10 @@ void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, c
 // The rider and his weapons are made in one frame.
 Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, RiderSetup setup,
                 std::uint64_t weaponLifeSpanFlag) {
+  if (!setup.masterRiderResource) {  // the tables lack him
+    co_await NextFrame();
+    co_return handle->SetCompleteInformation(nullptr);
+  }
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
   Started motions =

@@ -39,7 +39,11 @@ Quarn::SkinnedMesh::Pose BoneMesh::getWorldPose(int bone) const {
 void BoneMesh::setWorldPose(int bone, const Pose& pose) {
   GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
   if (!object) return;
+  constexpr float Rounding = 0.001f;  // some thousand meters away, as where command views and stories are filmed
+  Vector3 before = object->transform.Position();
   object->transform.SetWorldPosition({pose.position.x, pose.position.y, pose.position.z});
+  // No motion would bring it back: what a chain hangs on would wander off, frame by frame.
+  if ((object->transform.Position() - before).Length() < Rounding) object->transform.SetPosition(before);
   object->transform.SetWorldRotation({pose.rotation.x, pose.rotation.y, pose.rotation.z, pose.rotation.w});
 }
 

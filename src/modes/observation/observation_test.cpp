@@ -96,8 +96,9 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_TRUE(ObservationUtility::ObservationMemberCheck(2).isNotSetOtherObservation) << "the first problem only";
 
   auto away = manager->InfoContainer.GetObservationInfo(0);
-  int returns = 0;
+  int returns = 0, notices = 0;
   away->onReturn.Add([&] { ++returns; });
+  state.onNotices.Add([&] { notices += manager->IsEnableUserOperationNow(); });
   manager->Update();
   EXPECT_EQ(away->GetRemainTime().count(), 60);
   EXPECT_FALSE(manager->IsEnableAllStart() || manager->IsEnableAllEnd());
@@ -106,6 +107,7 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   manager->Update();
   manager->Update();
   EXPECT_EQ(returns, 1);
+  EXPECT_EQ(notices, 1) << "the footer marks the build-up at once";
   EXPECT_TRUE(away->IsNewState(RETURN_OK));
   EXPECT_TRUE(manager->IsEnableAllStart() && manager->IsEnableAllEnd());
   state.contentRelease.Clear();

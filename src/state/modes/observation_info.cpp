@@ -2,6 +2,7 @@
 
 #include "basics/utility.h"
 #include "state/modes/observation_utility.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -18,6 +19,7 @@ void ObservationAppCommonInfo::Update() {
   CurrentState = EnumObservationState::RETURN_OK;
   SetNewState(CurrentState);
   onReturn.Invoke();
+  VeldenManager::state->onNotices.Invoke();
 }
 
 std::chrono::seconds ObservationAppCommonInfo::GetRemainTime() const {

@@ -25,21 +25,21 @@ void DataDownloadManager::UseFolder() {
 TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
   auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
+  auto info = New<DLListInfo>();
   try {
-    if (file) downloadListInfo = DLListInfo::CreateFromJSON(file.bytes);
-  } catch (const std::exception&) {
-    file = {};  // as good as none
+    if (file) info = DLListInfo::CreateFromJSON(file.bytes);
+  } catch (const std::exception& error) {  // some networks answer with a page of their own
+    Log::Debug(error.what());
   }
-  if (file)
-    setting->SetVersion(downloadListInfo->listver);
-  else
+  if (info->IsInvalid())
     SetErrorInfo(nullptr, CodeOf(file.status, CODE::NO_DLLIST_INFO), setting->DownloadListFinishPlace());
-  co_return !IsError();
+  if (IsError()) co_return false;
+  downloadListInfo = info;
+  setting->SetVersion(info->listver);
+  co_return true;
 }
 
 TaskOf<bool> DataDownloadManager::GetDownloadList() {
-  if (downloadListInfo->IsInvalid()) SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
-  if (IsError()) co_return false;
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   auto list = co_await WebRequestManager::Get(url);
   if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
