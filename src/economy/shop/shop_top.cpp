@@ -1,4 +1,6 @@
 // The scene "Shop" and its top: six doors, each with a mark for what is new behind it.
+#include <array>
+
 #include "api/home/home.h"
 #include "economy/exchange/exchange_list.h"
 #include "economy/exchange/gem_menu.h"
@@ -48,6 +50,12 @@ class ShopTopController : public VeldenBaseController {
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
   Layouts<ShopMenuButton> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
+  struct Marks {
+    std::array<bool, BUTTON_MAX> hasNews{};
+    bool canReceive = false;  // a pack for a new level
+    bool operator==(const Marks&) const = default;
+  };
+  Marks _marks;
   Started _openScreen;
 };
 VELDEN_COMPONENT(ShopTopController)
@@ -68,7 +76,9 @@ void ShopTopController::RefreshNewState() {
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
     return VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, shopId);
   };
-  bool hasPrices = ShopCommon::IsProductPriceReady(), hasNews[BUTTON_MAX] = {};
+  bool hasPrices = ShopCommon::IsProductPriceReady();
+  Marks marks{.canReceive = ShopCommon::IsCanReceiveLevelUp()};
+  auto& hasNews = marks.hasNews;
   hasNews[ORB] = hasPrices && isNew(Category::ORB);
   hasNews[LUXURY] = hasPrices && isNew(Category::LUXURY);
   hasNews[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
@@ -78,8 +88,8 @@ void ShopTopController::RefreshNewState() {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
   for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.newDisp = hasNews[idx]});
-  _lvupCanReceiveObject->SetActive(ShopCommon::IsCanReceiveLevelUp());
-  VeldenManager::state->onNotices.Invoke();
+  _lvupCanReceiveObject->SetActive(marks.canReceive);
+  if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
 
 void ShopTopController::OnButtonClick(int idx) {
