@@ -30,9 +30,10 @@ Task TavrinBornBase::Perform(String tavrinCategoryId) {
   bool isShaking = type == EnumTavrinEggHatchEffectType::SHAKE;
   if (!isShaking && type != EnumTavrinEggHatchEffectType::NONE && type != EnumTavrinEggHatchEffectType::NORMAL)
     co_return Log::Error("孵化演出の定義が不正です。");
-  // It gives the back key back, however it ends.
+  // However it ends, it gives the back key back, and what follows comes.
   SubScreen<TavrinBornBase> born(isShaking ? VersatileBornController::PREFAB : TavrinBornController::PREFAB);
-  co_await born->StartTask(born->Play(category));
+  Started show = born->StartTask(born->Play(category));
+  while (!show.IsOver()) co_await NextFrame();
 }
 
 Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {

@@ -34,7 +34,8 @@ Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget 
   SubScreen<BuildupBreedActionController> performance(PREFAB);
   performance->_buildupBreedType = type;
   performance->_onBuildupAction = onBuildupAction;
-  co_await performance->StartTask(performance->Play(target));
+  Started show = performance->StartTask(performance->Play(target));
+  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
 }
 
 BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const BuildupTarget& target) const {

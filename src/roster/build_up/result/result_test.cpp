@@ -177,5 +177,22 @@ TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
   }
 }
 
+Task Follow(Task show, Ref<bool> hasFollowed) {
+  co_await std::move(show);
+  *hasFollowed = true;
+}
+
+TEST_F(GrowthShows, WhatFollowsAHatchingComesAlsoWhereItFails) {
+  SetEffectTypes(2);
+  auto hasFollowed = New<bool>(false);
+  screen->StartTask(Follow(TavrinBornBase::Perform("homura"), hasFollowed));
+  stage.WaitUntil([&] { return stage.IsShown("Egg"); });
+  stage.Find("SoundObj").Destroy();
+  stage.Wait(3);
+  stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+  EXPECT_TRUE(*hasFollowed);
+  EXPECT_FALSE(OpenList::IsAnyOpen());
+}
+
 }  // namespace
 }  // namespace velden
