@@ -54,6 +54,10 @@ class Drawer : public SessionBy<GachaWays> {
       Draw(0);
       SettleResult();
       Touch("_returnButton");
+      WaitUntil([this] {  // a draw that could be made again asks once more
+        if (IsTouchable("はい")) Touch("はい");
+        return SceneName() == "Gacha";
+      });
       WaitForGachaTop();
     }
   }

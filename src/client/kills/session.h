@@ -109,7 +109,8 @@ class SessionBy : public Session, public Ways {
       player.counters.RemoveAll([](auto& counter) {
         return counter->key.Contains("shop") || counter->key.Contains("gacha") || counter->key == "skips";
       });
-      sandbox::RiderOf(player, "rider_aoi") = {.id = "rider_aoi", .level = 8, .maxLevel = 40};
+      for (auto& rider : player.riders)  // she may have been drawn once more, as a later edition
+        if (rider->id.StartsWith("rider_aoi")) *rider = {.id = rider->id, .level = 8, .maxLevel = 40};
       if (!player.run && player.Stamina().amount < 100) player.GiveStamina(100);
       if (player.Stamina().amount > 500) player.TakeStamina(400);
       sandbox::TowerRun& run = *player.towers[0];
