@@ -24,8 +24,8 @@ namespace {
 
 constexpr int Rounds = 3, LastSlot = 9;
 
-Task RefreshEggs(Ptr<Component> owner) {
-  if (!co_await Spend(owner, List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
+Task RefreshEggs() {
+  if (!co_await Spend(List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
     throw std::runtime_error("the eggs have not come");
 }
 
@@ -68,7 +68,7 @@ class RosterBench : public PartyWays {
       if (tavrin->owner == "aoi" && tavrin->slot > LastSlot) tavrin->slot = 0;
     ShowRosterToClient(player);
     auto* owner = app->stage.world.Create<Component>("Refresh");
-    Started refresh = owner->StartTask(RefreshEggs(owner));
+    Started refresh = owner->StartTask(RefreshEggs());
     WaitUntil([&] { return refresh.IsOver(); });
     app->server.OnOthers([this](const FakeCall& call) {
       FakeAnswer answer;

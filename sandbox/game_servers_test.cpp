@@ -193,8 +193,8 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
     if (isLost) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
-  Started run = screen->StartTask(
-      WebRequestManager::OrderExecute(screen, {UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+  Started run =
+      screen->StartTask(WebRequestManager::OrderExecute({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
   isLost = false;

@@ -40,9 +40,11 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
     }
     Require(item.type == ACCESSORY_LEVEL_UP_ITEM || item.type == ACCESSORY_PASSIVE_CHANGE,
             "そのアイテムは選べません。");
+    auto material = AccessoryMaterials::ItemOf(item.type, item.id);
+    Require(material.has_value(), "そのアイテムは選べません。");
     player.Take({item});
-    materials.items.push_back(AccessoryMaterials::ItemOf(item.type, item.id));
-    materials.items.back().ConsumeAmount = item.amount;
+    material->ConsumeAmount = item.amount;
+    materials.items.push_back(*material);
   }
   Require(materials.Amount() > 0 && Number(materials.Amount()) <= most, "選んだ数が正しくありません。");
   return materials;

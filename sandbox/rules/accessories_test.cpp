@@ -3,6 +3,7 @@
 #include "api/box/accessory_calls.h"
 #include "api/box/accessory_request.h"
 #include "api/shared/item.h"
+#include "roster/accessories/materials.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/roster_state.h"
 
@@ -60,6 +61,17 @@ TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
                                       AccessoryRequest::Levelup(1, ring, {Some(ACCESSORY, other)})};
   for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400);
   EXPECT_EQ(player.accessories.Count(), owned);
+}
+
+TEST_F(AccessoryRules, AnItemThatHasLeftTheTablesIsNotOfferedAndBringsNothing) {
+  for (auto type : {ACCESSORY_LEVEL_UP_ITEM, ACCESSORY_PASSIVE_CHANGE}) {
+    std::size_t offered = AccessoryMaterials::HeldItems(type).size();
+    player.items.Add(New<sandbox::Item>(type, "last_years", 5u));
+    Reload();
+    EXPECT_EQ(AccessoryMaterials::HeldItems(type).size(), offered);
+    EXPECT_EQ(RefusalOf(AccessoryRequest::Sell({Some(type, "last_years", 5)})), 400);
+    EXPECT_EQ(player.AmountOf(type, "last_years"), 5u);
+  }
 }
 
 TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {

@@ -103,7 +103,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
   // It shows whether the player has the premium pass.
   if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
     auto pass = ArenaRequest().SeasonPassInfoRequest(localData->SeasonPassId);
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {pass});
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute({pass});
     if (outcome.leadsToTitle) co_return;
   }
   _tips.reset();

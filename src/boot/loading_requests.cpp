@@ -120,7 +120,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 // No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
 TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequests) {
   while (true) {
-    auto run = sending == Sending::IN_ORDER ? WebRequestManager::OrderExecute(this, makeRequests())
+    auto run = sending == Sending::IN_ORDER ? WebRequestManager::OrderExecute(makeRequests())
                                             : WebRequestManager::ParallelExecute(this, makeRequests());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;

@@ -67,7 +67,7 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
 auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
   LoadingHold loading(/*blocksTouches=*/false);
-  auto answer = co_await Send(this, AccountRequest::Maintenance());
+  auto answer = co_await Send(AccountRequest::Maintenance());
   if (!answer) co_return Service::UNKNOWN;
   if (answer.answer) _isUnderMaintenance = answer->IsMaintenance;
   if (answer.errorCode == UnderMaintenance) co_return Service::MAINTENANCE;

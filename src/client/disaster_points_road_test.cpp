@@ -32,7 +32,7 @@ Ref<QuestNodeInfo> Node() {
 class OpeningList : public Component {  // opens them as the disaster's own does
  public:
   Task Welcome() {
-    wasReceived = co_await ReceivePointRewards(this, Node());
+    wasReceived = co_await ReceivePointRewards(Node());
     if (announces) co_await AnnounceReleasedQuest(Node());
   }
   template <class Modal>

@@ -71,9 +71,7 @@ TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
 TEST_F(TutorialFailure, GoesOnInTheStoryWhereAnAnswerIsLost) { FailAtEach(100, 10500, /*isDone=*/true); }
 TEST_F(TutorialFailure, GoesOnInTheMenusWhereAnAnswerIsLost) { FailAtEach(10600, 12100, /*isDone=*/true); }
 
-Task AskForQuests(Component& owner) {
-  co_await WebRequestManager::OrderExecute(&owner, {QuestRequest::QuestListRequest()}).IgnoringResult();
-}
+Task AskForQuests() { co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()}).IgnoringResult(); }
 
 TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
   StartAt(10500);
@@ -84,7 +82,7 @@ TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
 
   app->server.On("api/quest/list", {.fault = FakeAnswer::SILENT});
   auto* asker = stage.world.Create<CanvasGroup>("Asker");
-  asker->StartTask(AskForQuests(*asker));
+  asker->StartTask(AskForQuests());
   stage.Step(60, 0.1);
   asker->gameObject().Destroy();
   MendCall("quest/list");

@@ -2,7 +2,7 @@
 // was lost:
 //
 //   NewBelongings news;
-//   if (!co_await Spend(this, {draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+//   if (!co_await Spend({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
 #pragma once
 #include <map>
 

@@ -47,7 +47,7 @@ Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
 Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
+  co_await WebRequestManager::OrderExecute({OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
       .IgnoringResult();
   OfferWall::RemoveOfferWall(offer_id);
 }

@@ -1,7 +1,7 @@
 // A call whose caller wants the answer. The call holds it, and so does what Send and Spend (frame/screens/spend.h) give
 // back:
 //
-//   auto likes = co_await Send(this, TowerRequest::Likes(towerId));
+//   auto likes = co_await Send(TowerRequest::Likes(towerId));
 //   if (!likes) co_return;
 //   Show(likes->LikedUsersArray);
 //
@@ -9,7 +9,7 @@
 //
 //   auto standings = ArenaRequest::Standings(node);
 //   auto best = ArenaRequest::BestScore(node, quest);
-//   if (co_await WebRequestManager::OrderExecute(this, {standings, best})) Show(*standings.Answer(), *best.Answer());
+//   if (co_await WebRequestManager::OrderExecute({standings, best})) Show(*standings.Answer(), *best.Answer());
 #pragma once
 #include "net/answer_check.h"
 #include "net/request_task.h"
@@ -58,8 +58,8 @@ struct Answered : RunOutcome {
 };
 
 template <class Output>
-TaskOf<Answered<Output>> Send(Ptr<Component> owner, Call<Output> call) {
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call});
+TaskOf<Answered<Output>> Send(Call<Output> call) {
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute({call});
   co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

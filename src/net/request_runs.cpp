@@ -71,8 +71,7 @@ bool RequestRun::IsBrokenOff() {
   return hasFailed;
 }
 
-TaskOf<RunOutcome> WebRequestManager::OrderExecute(Ptr<Component>, List<Ref<RequestTask>> requests,
-                                                   bool showErrorDialog) {
+TaskOf<RunOutcome> WebRequestManager::OrderExecute(List<Ref<RequestTask>> requests, bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
   if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};

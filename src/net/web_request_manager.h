@@ -1,6 +1,6 @@
 // The request pipeline. A feature makes its calls (request_task.h) and waits for a run of them:
 //
-//   if (!co_await WebRequestManager::OrderExecute(this, {profile, emblems})) co_return;
+//   if (!co_await WebRequestManager::OrderExecute({profile, emblems})) co_return;
 //
 // A run's outcome is true when all its calls were answered and their answers applied. It shows its errors by itself,
 // sends again what the player wants sent again, and leads to the title. A shown error breaks off all calls that are
@@ -41,8 +41,7 @@ struct WebRequestManager {
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
   // other. Without `showErrorDialog` a failure is silent, and concerns nobody else.
-  static TaskOf<RunOutcome> OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                         bool showErrorDialog = true);
+  static TaskOf<RunOutcome> OrderExecute(List<Ref<RequestTask>> requests, bool showErrorDialog = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
   static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
                                             bool showErrorDialog = true);

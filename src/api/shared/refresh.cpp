@@ -86,12 +86,12 @@ Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
       .Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
 }
 
-TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
+TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh) {
   auto answered = New<int>(0);
   auto run = List<Ref<RequestTask>>::Empty();
   for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
@@ -99,10 +99,9 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   co_return ActionOutcome{kind, outcome.leadsToTitle, outcome.errorCode};
 }
 
-Task CatchUp(Ptr<Component> owner) {
+Task CatchUp() {
   if (!VeldenManager::state->refreshIsMissing) co_return;
-  co_await WebRequestManager::OrderExecute(owner, QuestRequest::OverdueLists(), /*showErrorDialog=*/false)
-      .IgnoringResult();
+  co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists(), /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

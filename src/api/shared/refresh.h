@@ -1,7 +1,7 @@
 // The answer to an action carries only what the action itself changed. The calls that follow it in the same ordered
 // run bring the rest: items spent, missions advanced, parties whose members have grown.
 //
-//   auto outcome = co_await SendAction(this, {RiderRequest::Levelup(id, level)}, Refresh::AfterRiderLevelup());
+//   auto outcome = co_await SendAction({RiderRequest::Levelup(id, level)}, Refresh::AfterRiderLevelup());
 //   if (outcome == ActionOutcome::FAILED) co_return;
 //
 //   Refresh().Resources({.BoxItem = true}).Parties(EnumPartyType::ARENA)      any other, sent in this order
@@ -12,7 +12,6 @@
 
 namespace velden {
 
-class Component;
 enum class EnumPartyType : std::int32_t;
 struct RequestTask;
 
@@ -53,9 +52,9 @@ struct ActionOutcome {
 };
 
 // One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
-TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
+TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh);
 
 // For scenes that show belongings: asks for what a failed refresh has left old. Without a word: the old serve as well.
-Task CatchUp(Ptr<Component> owner);
+Task CatchUp();
 
 }  // namespace velden

@@ -38,7 +38,7 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
     if (IsId(pass) && VeldenManager::state->shops->seasonPassInfo->SeasonPassId != pass) {
       LoadingHold loading;
       List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(pass)};
-      co_await WebRequestManager::OrderExecute(&BattleUIManager::Current(), calls).IgnoringResult();
+      co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
     }
   }
   StartTally(*quest);

@@ -38,7 +38,7 @@ class NameInputController : public TextEntryModal {
   Task UserNameChangeRequest() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    auto renamed = co_await Send(this, UserRequest::Rename(EnteredText()));
+    auto renamed = co_await Send(UserRequest::Rename(EnteredText()));
     if (!renamed) co_return;
     loading.Release();
     ModalClose();

@@ -47,7 +47,7 @@ VELDEN_COMPONENT(TitleBannerController)
 Task TitleBannerController::ShowBanners() {
   if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
-  if (!co_await WebRequestManager::OrderExecute(this, {banners}, /*showErrorDialog=*/false)) co_return;
+  if (!co_await WebRequestManager::OrderExecute({banners}, /*showErrorDialog=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   Tasks downloads;

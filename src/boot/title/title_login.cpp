@@ -76,12 +76,12 @@ Task TitleSceneController::LoginCoroutine() {
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
   if (isCreateAccount) {
-    if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()})) co_return PlayMusic();
+    if (!co_await WebRequestManager::OrderExecute({account.AccountAuthRegisterRequest()})) co_return PlayMusic();
   }
-  if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()})) co_return PlayMusic();
+  if (!co_await WebRequestManager::OrderExecute({account.AccountAuthLoginRequest()})) co_return PlayMusic();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
-  RunOutcome terms = co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
+  RunOutcome terms = co_await WebRequestManager::OrderExecute({account.UserTermsOfServiceCheckRequest()});
   if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return PlayMusic();
 
   bool isReady = true;
@@ -116,7 +116,7 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
   if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
     co_return false;
   question.reset();
-  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
   co_return true;
 }
 

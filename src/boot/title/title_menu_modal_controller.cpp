@@ -40,7 +40,7 @@ Task TitleMenuModalController::OnRedownloadButtonClicked() {
 Task TitleMenuModalController::OnSupportButtonClicked() {
   if (LoadAccount()) {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()},
+    co_await WebRequestManager::OrderExecute({AccountRequest().AccountAuthLoginRequest()},
                                              /*showErrorDialog=*/false)
         .IgnoringResult();
   }

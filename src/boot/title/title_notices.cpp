@@ -29,7 +29,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
     co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelayDispTime = SecondsToRead});
   }
   notice.reset();
-  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({AccountRequest().UserMessageReadRequest()}).IgnoringResult();
 }
 
 // ---- the news page, once a day if the player wants

@@ -88,7 +88,7 @@ Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { 
 
 Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  open->outcome = co_await WebRequestManager::OrderExecute(this, {open->quest, open->raid});
+  open->outcome = co_await WebRequestManager::OrderExecute({open->quest, open->raid});
 }
 
 TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
@@ -138,7 +138,7 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
       this, MasterLoading::MstDataLoads<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
   if ((co_await FriendManager::Instance()->FollowUserDataLoad()).leadsToTitle) co_return false;
   List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};
-  if ((co_await WebRequestManager::OrderExecute(this, lists)).leadsToTitle) co_return false;
+  if ((co_await WebRequestManager::OrderExecute(lists)).leadsToTitle) co_return false;
   if (!TowerCommon::state->TowerList.Count()) co_return true;
 
   String tower = TowerCommon::state->TowerList[0];
@@ -146,7 +146,7 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  co_return !(co_await WebRequestManager::OrderExecute(this, resources)).leadsToTitle;
+  co_return !(co_await WebRequestManager::OrderExecute(resources)).leadsToTitle;
 }
 
 // ---- the offers
@@ -229,7 +229,7 @@ Task TitleSceneController::TutorialQuestRestart() {
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
 Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
   List<Ref<RequestTask>> calls{call};
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, calls);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute(calls);
   if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
   if (!outcome.leadsToTitle) ToLoading();
 }

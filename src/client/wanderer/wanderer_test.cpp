@@ -127,10 +127,10 @@ TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
   EXPECT_THAT(faults, HasSubstr("doesn't fit"));
 }
 
-Task BuyStaminaTwice(Ptr<Component> owner) {
+Task BuyStaminaTwice() {
   UserRequest user;
   List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
-  EXPECT_TRUE(co_await WebRequestManager::OrderExecute(owner, calls));
+  EXPECT_TRUE(co_await WebRequestManager::OrderExecute(calls));
 }
 
 TEST(Wanderer, FindsBelongingsThatTheClientDoesNotKnow) {
@@ -206,7 +206,7 @@ TEST_F(WanderersBooks, StaminaThatHasComeBackHidesNoPayment) {
 TEST(Wanderer, FindsASecondPayment) {
   auto buyTwice = [](Stage& stage) {
     Component* header = HeaderController::Instance().get();
-    header->StartTask(BuyStaminaTwice(header));
+    header->StartTask(BuyStaminaTwice());
     stage.Wait(1);
   };
   EXPECT_THAT(FaultsAfter(buyTwice), HasSubstr("paid twice for one confirmation: api/user/stamina"));

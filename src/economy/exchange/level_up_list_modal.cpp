@@ -35,12 +35,12 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 
 }  // namespace
 
-TaskOf<bool> LvupListModalController::Open(Ptr<Component> owner, Ref<ShopItem> pack) {
+TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
   SubScreen<LvupListModalController> modal(PREFAB);
   modal->_targetItem = pack;
   modal->StartTask(modal->WaitDispDone());
   if (!co_await modal.Result()) co_return false;
-  co_await ShopCommon::ReloadResources(owner, {ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
+  co_await ShopCommon::ReloadResources({ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
   co_return true;
 }
 
@@ -55,7 +55,7 @@ Task LvupListModalController::WaitDispDone() {
   const ShopItem& pack = *_targetItem;
   Answered<OutputShopPlayerLevelUpDetail> levels;
   if (pack.IsBought)
-    levels = co_await Send(this, ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
+    levels = co_await Send(ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
   if (levels.leadsToTitle) co_return;
   _receiveButton->gameObject().SetActive(pack.IsBought && pack.IsCanReceive);
   GenerateRewardItemList(levels.answer.get());
@@ -97,7 +97,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   const ShopItem& pack = *_targetItem;
   auto call = ShopRequest::ReceiveLevelRewards(pack.ShopCategoryId, pack.ShopId, pack.CatalogId);
   NewBelongings news;
-  auto received = co_await Spend(this, call, Refresh().InDoubt(Refresh::AfterReceiving()));
+  auto received = co_await Spend(call, Refresh().InDoubt(Refresh::AfterReceiving()));
   if (received.leadsToTitle) co_return;
   if (received) {
     const CommonShopRewardItems& rewards = *received->RewardItems;

@@ -16,7 +16,7 @@ class LvupListModalController : public ShopModal {
 
   Ref<bool> result = New<bool>(false);  // true: rewards were received, or may have been
 
-  static TaskOf<bool> Open(Ptr<Component> owner, Ref<ShopItem> pack);  // its result, with the shop's list fetched anew
+  static TaskOf<bool> Open(Ref<ShopItem> pack);  // its result, with the shop's list fetched anew
   void Initialize() override;
 
  private:

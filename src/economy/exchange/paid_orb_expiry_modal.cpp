@@ -46,8 +46,7 @@ Task ChargeOrbTimeLimitModalController::TurnTo(std::int32_t pageNo, std::int32_t
 // After a failure the page stays as it is; without any page the modal goes.
 Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
   LoadingHold loading;
-  auto page =
-      co_await Send(this, MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)}));
+  auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)}));
   if (page) Show(pageNo, *page.answer);
   if (!IsModalClose() || page.leadsToTitle) co_return;
   if (page)

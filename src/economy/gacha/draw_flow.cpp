@@ -83,7 +83,7 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
 TaskOf<bool> GachaDrawFlow::IsBannerHeld(Ref<GachaButtonData> option) {
   if (IsInTutorial()) co_return true;
   if (co_await AskWhetherItStands({.window = option->_term, .outlastsDay = true})) co_return true;
-  co_await RefreshQuietly(this, Refresh().Then(GachaRequest::Banners()));
+  co_await RefreshQuietly(Refresh().Then(GachaRequest::Banners()));
   if (OnHoldingsChanged) OnHoldingsChanged();
   co_return false;
 }
@@ -92,7 +92,7 @@ TaskOf<bool> GachaDrawFlow::IsBannerHeld(Ref<GachaButtonData> option) {
 TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
   if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) co_return true;
   LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.Header = true})});
+  co_return co_await WebRequestManager::OrderExecute({UserRequest().UserResourceRequest({.Header = true})});
 }
 
 // The month may have turned under the question.
@@ -125,9 +125,8 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);
-  TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY
-                                ? _gachaCommon->GachaRetryExecuteRequest(this, option)
-                                : _gachaCommon->GachaExecuteRequest(this, option);
+  TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(option)
+                                                                    : _gachaCommon->GachaExecuteRequest(option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
     co_await LoadSceneRequest(PresentationScene);

@@ -148,11 +148,11 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 // ---- calls
 
 // Where the answer was lost, the banners tell whether it has been drawn.
-TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ref<GachaButtonData> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
   std::uint32_t zuveRate = UiUtility::GetAddZuvePointRate();
-  auto drawn = co_await Spend(owner, GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
+  auto drawn = co_await Spend(GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
   LastZuvePointRate = zuveRate;
   SetupGachaResultList(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
@@ -160,22 +160,22 @@ TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ptr<Component> owner, Ref<Ga
 }
 
 // The answer brings no bonus, and doesn't tell what is left after paying.
-TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ref<GachaButtonData> option) {
   Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
-  auto drawn = co_await Spend(owner, GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
+  auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
   IsResultUnseen = !drawn;
   if (!drawn) co_return drawn;
   SetupGachaResultList(drawn->ResultArray);
   co_return drawn;
 }
 
-TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ptr<Component> owner, Ref<GachaButtonData> option) {
-  return Spend(owner, {GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
+TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ref<GachaButtonData> option) {
+  return Spend({GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
 }
 
-Task GachaCommon::FetchUndecidedResult(Ptr<Component> owner) {
+Task GachaCommon::FetchUndecidedResult() {
   TouchBlock block;
-  auto undecided = co_await Send(owner, GachaRequest::UndecidedResult());
+  auto undecided = co_await Send(GachaRequest::UndecidedResult());
   if (!undecided) co_return;
   SetupGachaResultList(undecided->ResultArray, undecided->AppendixArray);
   if (!GachaResultButtonData) GachaResultButtonData = New<GachaButtonData>(undecided->MasterGachaId);

@@ -85,12 +85,12 @@ class GachaCommon : public Component {
                                  String warning = "");
 
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
-  TaskOf<RunOutcome> GachaExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
-  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
-  static TaskOf<RunOutcome> GachaRetryDecideRequest(Ptr<Component> owner, Ref<GachaButtonData> option);
-  Task FetchUndecidedResult(Ptr<Component> owner);
+  TaskOf<RunOutcome> GachaExecuteRequest(Ref<GachaButtonData> option);
+  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ref<GachaButtonData> option);
+  static TaskOf<RunOutcome> GachaRetryDecideRequest(Ref<GachaButtonData> option);
+  Task FetchUndecidedResult();
   // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
-  static TaskOf<List<GachaProbTabData>> FetchRates(Ptr<Component> owner, String gachaId);
+  static TaskOf<List<GachaProbTabData>> FetchRates(String gachaId);
   static List<GachaProbTabData> TabsOf(const CommonGachaProb& rates);
 
   // What has been drawn, in place of the draw before. Notes a rider of five stars.

@@ -29,9 +29,9 @@ GachaProbTabData TabOfOption(const MasterGachaRecord& gacha, const CommonGachaPr
 
 }  // namespace
 
-TaskOf<List<GachaProbTabData>> GachaCommon::FetchRates(Ptr<Component> owner, String gachaId) {
+TaskOf<List<GachaProbTabData>> GachaCommon::FetchRates(String gachaId) {
   LoadingHold loading;
-  auto rates = co_await Send(owner, GachaRequest::Rates(gachaId));
+  auto rates = co_await Send(GachaRequest::Rates(gachaId));
   if (!rates) co_return nullptr;
   auto banner = FindById(rates->ResultArray, &CommonGachaProb::MasterGachaId, gachaId);
   co_return banner ? TabsOf(*banner) : List<GachaProbTabData>::Empty();

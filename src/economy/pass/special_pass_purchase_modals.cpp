@@ -75,7 +75,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Then(QuestRequest::QuestSkipInfoRequest());
   std::uint64_t endBefore = HeldUntil();
   Offer offer{.window = SpecialPassCommon::SaleOf(_pass->Id)};
-  RunOutcome outcome = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
+  RunOutcome outcome = co_await Spend({SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects, offer);
   if (outcome.leadsToTitle) co_return;
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost

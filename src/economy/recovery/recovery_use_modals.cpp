@@ -58,7 +58,7 @@ Task RecoveryUseModal::UseRequest() {
                           .Then(QuestRequest::QuestListRequest())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   Window held{node->StartDate, node->EndDate};
-  RunOutcome outcome = co_await Spend(this, {add}, newCounts, Offer{.window = held});
+  RunOutcome outcome = co_await Spend({add}, newCounts, Offer{.window = held});
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
     // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.

@@ -27,7 +27,7 @@ Task AccessoryExpansionModalController::WaitDispDone() {
   co_await NextFrame();  // the list gets its size
   GenerateList();
   if (ShopCommon::CheckListResetData(_itemList))
-    co_await ShopCommon::ShopListRequest(this, static_cast<std::uint32_t>(PouchShop));
+    co_await ShopCommon::ShopListRequest(static_cast<std::uint32_t>(PouchShop));
   OnRefreshDisplay();
   _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -63,7 +63,7 @@ void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx
 Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
   if (ShopCommon::LacksOrbsFor(*item)) {
     if (!co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item))) co_return;
-    co_await ShopCommon::ReloadResources(this);
+    co_await ShopCommon::ReloadResources();
     co_return OnRefreshDisplay();
   }
   SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);

@@ -88,7 +88,7 @@ void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::u
 
 Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  *result = co_await Spend(this, {ShopRequest::ConfirmAge(_year, _month)});
+  *result = co_await Spend({ShopRequest::ConfirmAge(_year, _month)});
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }

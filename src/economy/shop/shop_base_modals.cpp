@@ -76,12 +76,12 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
   if (IsGemConversion()) {
     ShopConsumeItem gems = _item->Price();
-    auto converted = co_await Spend(this, ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
+    auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
     if (!converted) co_return co_await GiveUp(converted, news);
     co_await ShowBought(ShopItem::CreateItemChange(_item, converted->GemMedalArray), amount, /*becameItems=*/false);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
-    auto bought = co_await Spend(this, call, doubts, offer);
+    auto bought = co_await Spend(call, doubts, offer);
     if (!bought) co_return co_await GiveUp(bought, news);
     if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
       co_await ShowRefusal(cause);
@@ -95,7 +95,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
   constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
                                      "以下のメダルに変換しました。"};
   *result = true;
-  co_await ShopCommon::ReloadResources(this, ChangedLists());
+  co_await ShopCommon::ReloadResources(ChangedLists());
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
   finish->Set(
       _item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_confirmationModalType)],
@@ -123,7 +123,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
     pouchFull->Set();
     co_await pouchFull.Closed();
   }
-  co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
+  co_await ShopCommon::ShopListRequest(_item->ShopCategoryId);
 }
 
 List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {

@@ -81,10 +81,10 @@ struct ShopCommon {
 
   // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
   static void KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition);
-  static Task ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId);
+  static Task ShopListRequest(std::uint32_t shopCategoryId);
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
-  static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
+  static Task ReloadResources(List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
   static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);

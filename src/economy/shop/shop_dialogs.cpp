@@ -44,9 +44,9 @@ void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition)
   WebRequestManager::LogOrderExecute({LogRequest::KpiShopTransition(shopTransition)});
 }
 
-Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId) {
+Task ShopCommon::ShopListRequest(std::uint32_t shopCategoryId) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
 Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
@@ -55,12 +55,12 @@ Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
   return news;
 }
 
-Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists) {
+Task ShopCommon::ReloadResources(List<Ref<RequestTask>> lists) {
   LoadingHold loading;
   Refresh news = BelongingsAnd(lists);
-  ActionOutcome outcome = co_await SendAction(owner, List<Ref<RequestTask>>::Empty(), news);
+  ActionOutcome outcome = co_await SendAction(List<Ref<RequestTask>>::Empty(), news);
   if (outcome == ActionOutcome::DONE || outcome.leadsToTitle) co_return;
-  co_await RefreshQuietly(owner, news);  // what was paid for must show
+  co_await RefreshQuietly(news);  // what was paid for must show
 }
 
 Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until) {

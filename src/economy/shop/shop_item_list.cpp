@@ -129,7 +129,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   Ref<ShopItem> item = _itemList[idx];
   if (item->HasLevelUpRewards() && item->IsBought) {
-    StartTask(LvupListModalController::Open(this, item).IgnoringResult());
+    StartTask(LvupListModalController::Open(item).IgnoringResult());
     return;
   }
   if (ShopCommon::LacksOrbsFor(*item)) return void(StartTask(OfferOrbsFor(item)));
@@ -159,7 +159,7 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 Task ShopMainShopListController::OfferOrbsFor(Ref<ShopItem> item) {
   SHOP_MODE shop = _shopMode == SHOP_MODE::LUXURY ? SHOP_MODE::ORB : SHOP_MODE::LUXURY;
   if (co_await ShopCommon::OfferOrbs(item->Price().IsPaidOrbs(), ShopCommon::OfferOf(*item), shop))
-    co_await ShopCommon::ReloadResources(this);
+    co_await ShopCommon::ReloadResources();
 }
 
 }  // namespace velden

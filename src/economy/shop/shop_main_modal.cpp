@@ -118,7 +118,7 @@ Task ShopMainModalController::CheckAllListResetData() {
   }
   if (stale.Count() == 0) co_return;
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(this, stale).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(stale).IgnoringResult();
   GenerateList();
 }
 

@@ -41,7 +41,7 @@ Task ShopPurchaseMoneyController::PurchaseFlow() {
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
-    co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
+    co_await ShopCommon::ShopListRequest(_item->ShopCategoryId);
   } else {
     co_await AskStore();
   }
@@ -51,7 +51,7 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase(
   LoadingHold loading;
   auto check = ShopRequest::CheckPurchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
                                           _item->RealMoneyPrice, _item->CurrencyCode);
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {check});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute({check});
   constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
   if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
     LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());

@@ -43,7 +43,7 @@ Task StaminaLikeModalController::SetGoodInfo() {
   LoadingHold loading;
   const auto& towers = TowerCommon::state->TowerList;
   Answered<OutputTowerSupportList> likes;
-  if (towers.Count()) likes = co_await Send(this, TowerRequest::Likes(towers[0]));
+  if (towers.Count()) likes = co_await Send(TowerRequest::Likes(towers[0]));
   if (!likes) {
     gameObject().Destroy();
     co_return;
@@ -102,8 +102,7 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   Refresh staminasAndLikes =
       Refresh().Then(StaminaPool::Exploration.Fetch()).Then(StaminaPool::GuardianDragons.Fetch()).Then(likesNow);
   Refresh refresh = Refresh().Resources({.BoxItem = true, .GameMissionInfo = true}).InDoubt(staminasAndLikes);
-  auto recovered =
-      co_await Spend(this, TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
+  auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
   _isPushRecover = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _useLikeNum);

@@ -63,8 +63,8 @@ Task StaminaUseModal::Recover() {
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t points = Gain(), held = Held();
-  RunOutcome outcome = co_await Spend(this, {RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())),
-                                      Offer{.window = Term()});
+  RunOutcome outcome =
+      co_await Spend({RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())), Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
   _isRecover = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
   if (!_isRecover) {

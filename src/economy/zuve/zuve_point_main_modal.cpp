@@ -48,7 +48,7 @@ TaskOf<bool> ZuvePointMainModalController::CreateUI() {
   co_await MasterLoading::ParallelMasterLoad(
       this,
       MasterLoading::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  RunOutcome list = co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ZuvePoints()});
+  RunOutcome list = co_await WebRequestManager::OrderExecute({GameMissionRequest::ZuvePoints()});
   if (list.leadsToTitle) co_return false;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
   UpdateZuvePointText();

@@ -54,18 +54,18 @@ Task FooterButtonController::OnFooterButtonClicked() {
       LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;
   }
-  if (_sceneName == SceneName::Tower && !co_await FetchTower(this)) co_return;
+  if (_sceneName == SceneName::Tower && !co_await FetchTower()) co_return;
   LoadScene(footer, _sceneName, {.isInHistory = true, .onCovered = Guard(this, [this] { OnFadedOut(); })});
 }
 
-TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
+TaskOf<bool> FooterButtonController::FetchTower() {
   if (!TowerSchedule::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   InputTowerResource climb{
       .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
   co_return co_await WebRequestManager::OrderExecute(
-      owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::AllResources(tower)});
+      {TowerRequest::TowerResourceRequest(climb), RaidRequest::AllResources(tower)});
 }
 
 void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }

@@ -12,7 +12,7 @@ class FooterButtonController : public Component {
   void SetActiveButton(bool active);
   void SetNewInfo(bool newInfo);
   void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
-  static TaskOf<bool> FetchTower(Ptr<Component> owner);  // before the scene "Tower"; false: it has failed
+  static TaskOf<bool> FetchTower();  // before the scene "Tower"; false: it has failed
 
  private:
   Task OnFooterButtonClicked();

@@ -45,13 +45,13 @@ Task GPGSManager::ShowAchievementsUI() {
 }
 
 Task GPGSManager::SyncAchievements() {
-  auto achievements = co_await Send(this, GameMissionRequest::AchievementsToUnlock());
+  auto achievements = co_await Send(GameMissionRequest::AchievementsToUnlock());
   if (!achievements) co_return;
   const Array<String>& unlocked = achievements->GooglePlayIdListArray;
   if (!unlocked.IsNullOrEmpty()) {
     for (const String& id : unlocked)
       if (!co_await AnswerOf([id](Action<bool> answer) { Services().ReportProgress(id, 100, answer); })) co_return;
-    if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
+    if (!co_await WebRequestManager::OrderExecute({GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
   }
   Services().ShowAchievements();
 }

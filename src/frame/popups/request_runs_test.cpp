@@ -42,7 +42,7 @@ class RequestsTest : public testing::Test {
   }
   using Run = Result<RunOutcome>;
   Run Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
-    return {screen, WebRequestManager::OrderExecute(screen, std::move(calls), showErrorDialog)};
+    return {screen, WebRequestManager::OrderExecute(std::move(calls), showErrorDialog)};
   }
   Run Parallel(List<Ref<RequestTask>> calls) {
     return {screen, WebRequestManager::ParallelExecute(screen, std::move(calls))};
@@ -288,9 +288,9 @@ TEST_F(RequestsTest, ARunThatWaitsItsTurnSharesTheAnswerToAnError) {
   }
 }
 
-TaskOf<RunOutcome> OrderOnceAsked(Ptr<Component> owner, Ref<bool> isAsked, Ref<RequestTask> call) {
+TaskOf<RunOutcome> OrderOnceAsked(Ref<bool> isAsked, Ref<RequestTask> call) {
   while (!*isAsked) co_await NextFrame();
-  co_return co_await WebRequestManager::OrderExecute(owner, {call});
+  co_return co_await WebRequestManager::OrderExecute({call});
 }
 
 // The servers have done it, and know it again only by its own signature, though another call goes first.
@@ -306,7 +306,7 @@ TEST_F(RequestsTest, ACallThatWasBrokenOffIsSentAgainUnderItsOwnSignature) {
     });
   server.On("failing", {.fault = FakeAnswer::DROPPED});
   auto isAsked = New<bool>(false);
-  Run asking{screen, OrderOnceAsked(screen, isAsked, ask)};  // its task runs first in each frame
+  Run asking{screen, OrderOnceAsked(isAsked, ask)};  // its task runs first in each frame
   Run buying = Order({buy});
   stage.WaitUntil([&] { return sent.size() == 1; });
   *isAsked = true;
@@ -369,7 +369,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   server.On("slow", {.fault = FakeAnswer::SILENT});
   auto* shortLived = stage.world.Create<Component>("ShortLived");
   auto slow = New<RequestTask>(RequestTask{"slow", "", {}});
-  shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}).IgnoringResult());
+  shortLived->StartTask(WebRequestManager::OrderExecute({slow}).IgnoringResult());
   stage.Step(3);
   shortLived->gameObject().Destroy();
   auto next = Call("d");

@@ -149,15 +149,15 @@ bool MustFetchResources(const String& after) {
          after != SceneName::Title;
 }
 
-TaskOf<RunOutcome> FetchResources(Ptr<Component> owner) {
+TaskOf<RunOutcome> FetchResources() {
   LoadingHold loading;
   auto call = UserRequest().UserResourceRequest(RewardParts);
-  co_return co_await WebRequestManager::OrderExecute(owner, {VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
+  co_return co_await WebRequestManager::OrderExecute({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
-Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
+Task LoadSceneBeforeCoroutine(Ref<SceneChange> change) {
   if (MustFetchResources(change->after)) {
-    RunOutcome fetched = co_await FetchResources(owner);
+    RunOutcome fetched = co_await FetchResources();
     if (fetched.leadsToTitle) co_return;
     // The missions stay open, and the player can go back again. Elsewhere a battle may have begun: that goes on.
     if (!fetched && change->before == SceneName::GameMission) {
@@ -235,7 +235,7 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
     auto change =
         New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), false, std::move(lock));
     if (owner) {
-      owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
+      owner->StartTask(LoadSceneBeforeCoroutine(change));
     } else {
       LoadSceneExecution(change);
     }
@@ -253,7 +253,7 @@ void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
   const String& scene = left.name;
   auto change = New<SceneChange>(World::Current().activeScene().name, scene, left.opening, /*isBack=*/true);
   if (owner && MustFetchResources(scene))
-    owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
+    owner->StartTask(LoadSceneBeforeCoroutine(change));
   else
     LoadSceneExecution(change);
   TellWhereThePlayerIs(scene);

@@ -33,7 +33,7 @@ class RefreshTest : public testing::Test {
 
   // The player gives up at an error, or goes to the title where there is no other way.
   ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
-    Result<ActionOutcome> run(screen, SendAction(screen, calls, Refresh().Then(Call(refresh))));
+    Result<ActionOutcome> run(screen, SendAction(calls, Refresh().Then(Call(refresh))));
     stage.WaitUntil([&] { return run.IsOver() || ErrorPopup::Open(); });
     if (run.IsOver()) return *run;
     stage.Step(30);

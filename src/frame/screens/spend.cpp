@@ -24,19 +24,18 @@ struct SpendingMark {  // goes with its task, however that ends
 
 }  // namespace
 
-TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh,
-                         std::optional<Offer> offer) {
+TaskOf<RunOutcome> Spend(List<Ref<RequestTask>> calls, Refresh refresh, std::optional<Offer> offer) {
   if (spending->isUnderWay) co_return RunOutcome{};
   SpendingMark mark;
   if (offer)
     if (RunOutcome stands = co_await AskWhetherItStands(*offer); !stands) {
-      if (!stands.leadsToTitle) co_await RefreshQuietly(owner, refresh.Doubts());
+      if (!stands.leadsToTitle) co_await RefreshQuietly(refresh.Doubts());
       co_return stands;
     }
   LoadingHold loading;
-  ActionOutcome outcome = co_await SendAction(owner, calls, refresh);
+  ActionOutcome outcome = co_await SendAction(calls, refresh);
   if (outcome != ActionOutcome::DONE && !outcome.leadsToTitle)
-    co_await RefreshQuietly(owner, outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
+    co_await RefreshQuietly(outcome == ActionOutcome::FAILED ? refresh.Doubts() : refresh);
   co_return RunOutcome{.isDone = outcome != ActionOutcome::FAILED, .leadsToTitle = outcome.leadsToTitle};
 }
 
@@ -51,13 +50,13 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer) {
   co_return RunOutcome{.isDone = !reason};
 }
 
-Task RefreshQuietly(Ptr<Component> owner, Refresh refresh) {
+Task RefreshQuietly(Refresh refresh) {
   if (refresh.requests().empty() || IsInTutorial()) co_return;
   while (ErrorPopup::Open()) co_await NextFrame();  // another run's error: nothing is sent until it is answered
   LoadingHold loading;
   for (auto& call : refresh.requests()) {
     while (ErrorPopup::Open()) co_await NextFrame();
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {call}, /*showErrorDialog=*/false);
+    RunOutcome outcome = co_await WebRequestManager::OrderExecute({call}, /*showErrorDialog=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }
 }

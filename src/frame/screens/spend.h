@@ -1,7 +1,7 @@
 // An action that changes what the player has: buying, receiving, using, leveling up.
 //
 //   Task Training::LevelUp() {  // bound with OnClick
-//     co_await Spend(this, {RiderRequest::Levelup(riderId, level)}, Refresh::AfterRiderLevelup());
+//     co_await Spend({RiderRequest::Levelup(riderId, level)}, Refresh::AfterRiderLevelup());
 //     Redraw();
 //   }
 #pragma once
@@ -32,20 +32,18 @@ TaskOf<RunOutcome> AskWhetherItStands(Offer offer);
 // shows how things stand now, looking its riders and items up again.
 //
 // Without an offer the calls may go out past the day's turn, as battles and draws do.
-TaskOf<RunOutcome> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh = {},
-                         std::optional<Offer> offer = {});
+TaskOf<RunOutcome> Spend(List<Ref<RequestTask>> calls, Refresh refresh = {}, std::optional<Offer> offer = {});
 
 // After an action that has failed: it may have lost only its answer. Waits behind the mini indicator, and shows no
 // errors. In the tutorial it asks nothing: the step begins again.
-Task RefreshQuietly(Ptr<Component> owner, Refresh refresh);
+Task RefreshQuietly(Refresh refresh);
 
-//   auto received = co_await Spend(this, QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});
+//   auto received = co_await Spend(QuestOrderRequest::Receive(questId), refresh, Offer{.window = term});
 //   if (!received) co_return Redraw();
 //   Show(received->RewardListArray);
 template <class Output>
-TaskOf<Answered<Output>> Spend(Ptr<Component> owner, Call<Output> call, Refresh refresh,
-                               std::optional<Offer> offer = {}) {
-  RunOutcome outcome = co_await Spend(owner, List<Ref<RequestTask>>{call}, refresh, offer);
+TaskOf<Answered<Output>> Spend(Call<Output> call, Refresh refresh, std::optional<Offer> offer = {}) {
+  RunOutcome outcome = co_await Spend(List<Ref<RequestTask>>{call}, refresh, offer);
   co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

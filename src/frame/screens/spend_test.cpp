@@ -17,7 +17,7 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
   VeldenManager::state->apiHost = server.Url("api/");
   auto press = [](Component* screen) {
-    return screen->StartTask(Spend(screen, {UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+    return screen->StartTask(Spend({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
   };
 
   auto* screen = stage.world.Create<Component>("Screen");

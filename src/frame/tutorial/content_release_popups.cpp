@@ -50,9 +50,9 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
 }
 
 // It counts as seen at once, and also where the report fails.
-Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
+Task ReportReleaseView(String id, ReleaseView view) {
   ContentRelease::SetContentRelease(id, view);
-  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
 }
 
 }  // namespace
@@ -74,7 +74,7 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
     if (isAgreed && release->TransitionType != TELLS) destination = release->DestinationScene;
   }
   LoadingHold loading;
-  co_await ReportReleaseView(this, id, ANNOUNCED);
+  co_await ReportReleaseView(id, ANNOUNCED);
   co_return destination;
 }
 
@@ -100,7 +100,7 @@ bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool i
   return looksOpen;
 }
 
-TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
+TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
   auto release =
       IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
@@ -112,7 +112,7 @@ TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId) {
   bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
                                          {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
   LoadingHold loading;
-  co_await ReportReleaseView(door, contentReleaseId, ANNOUNCED);
+  co_await ReportReleaseView(contentReleaseId, ANNOUNCED);
   co_return goesIn;
 }
 
@@ -136,7 +136,7 @@ bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentRelea
 
 Task ContentReleaseDetails::ReportExplained(String contentReleaseId) {
   LoadingHold loading(/*blocksTouches=*/false);
-  co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
+  co_await ReportReleaseView(contentReleaseId, EXPLAINED);
 }
 
 }  // namespace velden

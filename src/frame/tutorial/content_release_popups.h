@@ -23,7 +23,7 @@ bool ShowDoor(Button& door, Button& lock, const String& contentReleaseId, bool i
 
 // What the lock of a feature's door says to a touch: the condition, or, where that is met, the announcement that still
 // waits, and the door is open from then on. True: the player wants to go in.
-TaskOf<bool> TouchLockedDoor(Ptr<Component> door, String contentReleaseId);
+TaskOf<bool> TouchLockedDoor(String contentReleaseId);
 
 // On an object of a feature's screen.
 class ContentReleaseDetails : public Component {

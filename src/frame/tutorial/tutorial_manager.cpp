@@ -99,7 +99,7 @@ Task TutorialManager::GoNextStep(bool NoChangeScene, Action<> action, Action<> e
   std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)});
+  RunOutcome report = co_await WebRequestManager::OrderExecute({Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
     if (errorAction && !report.leadsToTitle) errorAction();
@@ -126,7 +126,7 @@ void TutorialManager::EndForcedOperationRequest(std::uint32_t id, Action<> actio
 
 Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::OrderExecute(this, {Request.ForcedOperationRequest(id)});
+  RunOutcome report = co_await WebRequestManager::OrderExecute({Request.ForcedOperationRequest(id)});
   if (report.leadsToTitle) co_return;
   while (IsOverlayBusy()) co_await NextFrame();
   loading.Release();

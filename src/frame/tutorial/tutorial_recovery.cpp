@@ -65,7 +65,7 @@ Task TutorialManager::ReplayStep() {
   if (GetTutorialStep() > First) {
     LoadingHold loading;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
-    co_await WebRequestManager::OrderExecute(this, report, /*showErrorDialog=*/false).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(report, /*showErrorDialog=*/false).IgnoringResult();
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");

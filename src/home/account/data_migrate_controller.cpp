@@ -165,7 +165,7 @@ class DataMigrateConfirmController : public DataMigratePanel {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
     auto code = AccountRequest::IssueTransferCode(_passwordText->text);
-    if (!co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest(), code})) co_return;
+    if (!co_await WebRequestManager::OrderExecute({AccountRequest().AccountAuthLoginRequest(), code})) co_return;
     _migrationCode = code.Answer()->MigrationCode;
     Leave(TransferStep::ON);
   }
@@ -207,7 +207,7 @@ class DataMigrateMigrateController : public DataMigratePanel {
     LoadingHold loading;
     auto request = AccountRequest().UserMigrationExecuteRequest(TypedCode(_passwordInputField->Text()),
                                                                 TypedCode(_codeInputField->Text()));
-    if (!co_await WebRequestManager::OrderExecute(this, {request})) co_return;
+    if (!co_await WebRequestManager::OrderExecute({request})) co_return;
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
     Leave(TransferStep::ON);

@@ -135,7 +135,7 @@ Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
     co_return;
   }
   UpdateNowItemCanReceive();
-  if (co_await LvupListModalController::Open(this, _shopItem)) OpenList::Leave(gameObject());
+  if (co_await LvupListModalController::Open(_shopItem)) OpenList::Leave(gameObject());
 }
 
 void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {

@@ -17,7 +17,7 @@ class MenuSceneController : public CoveredScene {
   }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
   Task GetSerialCpListCoroutine() {
-    co_await WebRequestManager::OrderExecute(this, {SerialCodeRequest::Codes()}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute({SerialCodeRequest::Codes()}).IgnoringResult();
   }
 };
 VELDEN_COMPONENT(MenuSceneController)

@@ -108,7 +108,7 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   MissionAnswer& answer = *result;
   for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
     NewBelongings news;
-    auto received = co_await Spend(this, GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
+    auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));
     if (received) mission->IsReceive = true;  // where the refresh has failed, it is still the open one
     if (mission->Id == MasterGameMissionBeginner::BEGINNER_MISSION_ID_ORDER_OPEN)

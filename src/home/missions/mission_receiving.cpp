@@ -56,7 +56,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   std::optional<Offer> offer;
   if (_tabType != EnumGameMissionType::REGULAR) offer = Offer{};
   if (term && _tabType == EnumGameMissionType::LIMITED) offer->window = {term->Start, term->End};
-  auto received = co_await Spend(this, call.Noting(addToHeld), Refresh().Then(listCall).Then(profile), offer);
+  auto received = co_await Spend(call.Noting(addToHeld), Refresh().Then(listCall).Then(profile), offer);
   if (received)
     for (auto& mission : missions) mission->IsReceive = true;  // where the list has not come, these are still shown
   // The new list lacks terms that have ended, and may be another day's.

@@ -78,7 +78,7 @@ Task PresentBoxListController::OnClickedAllReceiveBtn() {
 Task PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
-  auto received = co_await Spend(this, call, Refresh::AfterReceiving().InDoubt(list));
+  auto received = co_await Spend(call, Refresh::AfterReceiving().InDoubt(list));
   if (received.leadsToTitle) co_return;
   UpdateItem();
   if (received)

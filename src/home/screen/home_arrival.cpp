@@ -288,7 +288,7 @@ Task HomeController::EmblemGetModalOpen() {
   LoadingHold loading;
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  if (co_await SendAction(this, {EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED) co_return;
+  if (co_await SendAction({EmblemRequest().EmblemCheckRequest(ids)}, refresh) == ActionOutcome::FAILED) co_return;
   loading.Release();
   block.Release();
   co_await TellIn<EmblemGetModalController>(emblems);
@@ -297,7 +297,7 @@ Task HomeController::EmblemGetModalOpen() {
 Task HomeController::ShowProficiencyLimit() {
   const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (!raised.IsRelease) return {};
-  return TavrinProficiencyCommon::TellOfRaisedLimit(this, raised.LimitLevel, /*isAutoClose=*/false);
+  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel, /*isAutoClose=*/false);
 }
 
 Task HomeController::ShowLikeLog() {

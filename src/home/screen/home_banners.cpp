@@ -91,7 +91,7 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
 // The link is followed without the reward, too.
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
-  co_await WebRequestManager::OrderExecute(this, {MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
 }
 
 // Only pages of the game's own site.

@@ -96,9 +96,9 @@ Task HomeController::UpdateOrder() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
   Started badges = StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
-  co_await WebRequestManager::OrderExecute(
-      this, {QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
-             QuestOrderRequest().OrderListRequest(), UserRequest().UserResourceRequest({.QuestOrder = true})})
+  co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
+                                            QuestOrderRequest().OrderListRequest(),
+                                            UserRequest().UserResourceRequest({.QuestOrder = true})})
       .IgnoringResult();
   co_await badges;
 }
@@ -107,7 +107,7 @@ Task HomeController::UpdateOrderListCoroutine() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
-  co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
 }

@@ -89,14 +89,13 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
     tables.Add(
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
-    if ((co_await WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists())).leadsToTitle)
-      co_return StayCovered();
+    if ((co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     bool isReleased = ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::UpdateEventDhdInfoList();
     if (LacksEvent()) {
-      if ((co_await WebRequestManager::OrderExecute(this, {EventRequest().EventListRequest()})).leadsToTitle)
+      if ((co_await WebRequestManager::OrderExecute({EventRequest().EventListRequest()})).leadsToTitle)
         co_return StayCovered();
       Disaster::UpdateEventDhdInfoList();
       LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();

@@ -74,7 +74,7 @@ void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t poi
 
 // ---- when the list opens
 
-TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node) {
+TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
   if (!event) {
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
@@ -86,7 +86,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> 
   {
     LoadingHold loading;
     received = co_await Send(
-        owner, MakeCall<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event->MasterEventBaseId}));
+        MakeCall<OutputEventDhdPointRewardReceive>(InputEventDhdPointRewardReceive{event->MasterEventBaseId}));
     if (!received) co_return received;
   }
   if (std::uint32_t* before = Disaster::state->ReceivedUpTo.Find(event->MasterEventBaseId))

@@ -1,6 +1,6 @@
 // What the quest list does with the player's points whenever it opens.
 //
-//   if (!co_await ReceivePointRewards(this, node)) co_await AnnounceReleasedQuest(node);
+//   if (!co_await ReceivePointRewards(node)) co_await AnnounceReleasedQuest(node);
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
@@ -15,7 +15,7 @@ struct QuestNodeInfo;
 
 // Receives the rewards that are due, and shows them until the player closes them. Done: there were some, and the quest
 // lists have been fetched anew. A failure has been shown, and is tried again at the next opening.
-TaskOf<RunOutcome> ReceivePointRewards(Ptr<Component> owner, Ref<QuestNodeInfo> node);
+TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node);
 
 // Shows a quest of the node that can be played for the first time, until the player closes that.
 Task AnnounceReleasedQuest(Ref<QuestNodeInfo> node);

@@ -141,7 +141,7 @@ void DodevoDidivaDisasterQuestSelectController::OnOpened() {
 }
 
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
-  RunOutcome received = co_await ReceivePointRewards(this, _displayQuestNodeInfo);
+  RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
   if (!_skipsNotices) co_await AnnounceReleasedQuest(_displayQuestNodeInfo);

@@ -163,7 +163,7 @@ Task DodevoDidivaDisasterCertificationRewardModal::Open() {
     _seStreamRequest = gameObject().GetOrAdd<AudioStreamRequest>();
     co_await _seStreamRequest->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
     if (_isGetAnimation) {
-      auto outcome = co_await SendAction(this, {QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
+      auto outcome = co_await SendAction({QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
       if (outcome.leadsToTitle) co_return;
     } else if (!co_await FetchRewards()) {
       gameObject().Destroy();
@@ -188,8 +188,8 @@ TaskOf<bool> DodevoDidivaDisasterCertificationRewardModal::FetchRewards() {
     co_return false;
   }
   auto mayLackLoop = [](const Ref<OutputEventDhdRewardInfo>& answer) { CheckWhole(answer, {"PointLoopRewardInfo"}); };
-  auto rewards = co_await Send(
-      this, MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{event->MasterEventBaseId}, mayLackLoop));
+  auto rewards =
+      co_await Send(MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{event->MasterEventBaseId}, mayLackLoop));
   if (rewards) _rewardInfoList = AllRewards(*rewards.answer);
   co_return rewards;
 }

@@ -98,7 +98,7 @@ TaskOf<std::uint32_t> ObservationEditMenu::ShowTicketUseModal(std::uint32_t rema
 
 // Tickets may bring the team home at once; then its finds can be collected here.
 Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Start(this, _teamIndex, shortcutAmount)) co_return UpdateTagInfo();
+  if (!co_await ObservationActions::Start(_teamIndex, shortcutAmount)) co_return UpdateTagInfo();
   PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
     UpdateTagInfo();
@@ -107,7 +107,7 @@ Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) 
 }
 
 Task ObservationEditMenu::RequestObservationShortCut(std::uint32_t shortcutAmount) {
-  auto shortened = co_await ObservationActions::Shortcut(this, _teamIndex, shortcutAmount);
+  auto shortened = co_await ObservationActions::Shortcut(_teamIndex, shortcutAmount);
   UpdateTagInfo();
   if (!shortened) co_return;
   if (shortened->UseTicketAmount == 0)
@@ -134,13 +134,13 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
     co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
   else
-    co_await ObservationActions::Retire(this, _teamIndex).IgnoringResult();
+    co_await ObservationActions::Retire(_teamIndex).IgnoringResult();
   UpdateTagInfo();
 }
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto finds = co_await ObservationActions::End(this, _teamIndex);
+  auto finds = co_await ObservationActions::End(_teamIndex);
   if (!finds) co_return UpdateTagInfo();
   co_await AcquireTreasureAnimation(_teamIndex);
   co_await AcquireResultWindowDisplay(finds->RewardItemsArray);
@@ -164,7 +164,7 @@ TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
   auto party = ObservationActions::PartyOf(_teamIndex);
   party[tagIndex] =
       tag.rider ? New<CommonObservationTag>(tag.rider->Rider, tag.tavrin->Tavrin) : ObservationActions::NoTag();
-  return ObservationActions::SetParty(this, _teamIndex, party);
+  return ObservationActions::SetParty(_teamIndex, party);
 }
 
 // A team takes no second rider of a category, and no rider of another team.
@@ -188,7 +188,7 @@ Task ObservationEditMenu::OnAllTagResetCallback() {
   PlaySe(Se::SND_SYSTEM_RESET);
   ObservationActions::Party nobody{ObservationActions::NoTag(), ObservationActions::NoTag(),
                                    ObservationActions::NoTag()};
-  co_await ObservationActions::SetParty(this, _teamIndex, nobody).IgnoringResult();
+  co_await ObservationActions::SetParty(_teamIndex, nobody).IgnoringResult();
   UpdateTeam();
 }
 

@@ -71,9 +71,9 @@ Refresh OrAsTeamsAre(Refresh refresh = {}) { return refresh.InDoubt(Refresh().Th
 
 // The finds whose answer was lost are shown as well.
 template <class Output>
-TaskOf<Answered<Output>> Collect(Ptr<Component> owner, Call<Output> call) {
+TaskOf<Answered<Output>> Collect(Call<Output> call) {
   NewBelongings news;
-  auto finds = co_await Spend(owner, call, OrAsTeamsAre(Refresh::AfterReceiving()));
+  auto finds = co_await Spend(call, OrAsTeamsAre(Refresh::AfterReceiving()));
   if (!finds) co_await ShowReceived(news.SinceThen());
   co_return finds;
 }
@@ -95,53 +95,50 @@ ObservationActions::Party ObservationActions::PartyOf(int teamIndex) {
   return party;
 }
 
-TaskOf<bool> ObservationActions::SetParty(Owner owner, int teamIndex, Party party) {
-  if (!co_await Spend(owner, {ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, OrAsTeamsAre()))
-    co_return false;
+TaskOf<bool> ObservationActions::SetParty(int teamIndex, Party party) {
+  if (!co_await Spend({ObservationRequest::SetParty(PlaceOf(teamIndex), party)}, OrAsTeamsAre())) co_return false;
   TeamAt(teamIndex)->ConnectInfo->PartyArray = party;
   ObservationManager::Instance()->SetupMembers(teamIndex);
   co_return true;
 }
 
-TaskOf<bool> ObservationActions::Start(Owner owner, int teamIndex, std::uint32_t tickets) {
-  auto gone = co_await Spend(owner, ObservationRequest::Start(PlaceOf(teamIndex), tickets),
-                             OrAsTeamsAre(RefreshAfterSpending()));
+TaskOf<bool> ObservationActions::Start(int teamIndex, std::uint32_t tickets) {
+  auto gone =
+      co_await Spend(ObservationRequest::Start(PlaceOf(teamIndex), tickets), OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   SetAway(*TeamAt(teamIndex), gone->EndAt, gone->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(Owner owner, int teamIndex,
-                                                                         std::uint32_t tickets) {
-  auto shortened = co_await Spend(owner, ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets),
-                                  OrAsTeamsAre(RefreshAfterSpending()));
+TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int teamIndex, std::uint32_t tickets) {
+  auto shortened =
+      co_await Spend(ObservationRequest::Shortcut(PlaceOf(teamIndex), tickets), OrAsTeamsAre(RefreshAfterSpending()));
   if (!shortened) co_return shortened;
   SetAway(*TeamAt(teamIndex), shortened->EndAt, shortened->UseTicketAmount);
   VeldenManager::state->onNotices.Invoke();
   co_return shortened;
 }
 
-TaskOf<bool> ObservationActions::Retire(Owner owner, int teamIndex) {
-  if (!co_await Spend(owner, ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
+TaskOf<bool> ObservationActions::Retire(int teamIndex) {
+  if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
   SetHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(Owner owner, int teamIndex) {
-  auto finds = co_await Collect(owner, ObservationRequest::End(PlaceOf(teamIndex)));
+TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(int teamIndex) {
+  auto finds = co_await Collect(ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return finds;
 }
 
-TaskOf<bool> ObservationActions::AllStart(Owner owner) {
+TaskOf<bool> ObservationActions::AllStart() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
                        [](int index) { return ObservationUtility::ObservationMemberCheck(index).IsReady(); });
-  auto gone =
-      co_await Spend(owner, ObservationRequest::StartAll(PlacesOf(ready)), OrAsTeamsAre(RefreshAfterSpending()));
+  auto gone = co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   for (auto& left : gone->EndAtListArray)
     for (auto& team : ready)
@@ -150,9 +147,9 @@ TaskOf<bool> ObservationActions::AllStart(Owner owner) {
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd(Owner owner) {
+TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd() {
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
-  auto finds = co_await Collect(owner, ObservationRequest::EndAll(PlacesOf(returned)));
+  auto finds = co_await Collect(ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;
   for (auto& team : returned) SetHome(*team);
   VeldenManager::state->onNotices.Invoke();

@@ -54,7 +54,7 @@ void ObservationTeamTop::Setup() {
 // Where the list doesn't come, the teams are shown as they were last known.
 Task ObservationTeamTop::ObservationAllLoad() {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(this, {ObservationRequest::Teams()}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({ObservationRequest::Teams()}).IgnoringResult();
   loading.Release();
   SetupObservationBanners();
   EndSetup();
@@ -108,14 +108,14 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
 
 Task ObservationTeamTop::RequestObservationAllStart() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await ObservationActions::AllStart(this)) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
+  if (co_await ObservationActions::AllStart()) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
 }
 
 Task ObservationTeamTop::RequestObservationAllEnd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   int farthest = FarthestReturned();
-  auto finds = co_await ObservationActions::AllEnd(this);
+  auto finds = co_await ObservationActions::AllEnd();
   if (!finds) co_return UpdateList();
   co_await AcquireTreasureAnimation(farthest);
   co_await AcquireResultWindowDisplay(finds->RewardItemsArray);

@@ -139,8 +139,7 @@ Task RaidTopBase::BattleStart() {
                       .Then(RaidRequest::AllResources(tower))
                       .Then(TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true}))
                       .Resources({.BoxItem = true});
-  auto start = co_await Spend(this,
-                              RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
+  auto start = co_await Spend(RaidRequest::StartBattle(tower, _battleType, support ? support->UserId : "",
                                                        StaminaBonusId(), _blessings.ForBattle()),
                               Refresh().InDoubt(standing));
   if (start.leadsToTitle) co_return;

@@ -29,7 +29,7 @@ Task UICanvasTeamTopController::Load() {
   using enum TeamAction;
   constexpr TeamAction Offers[] = {INVITE, JOIN, ACCEPT};  // in turn
   LoadingHold loading;
-  auto ranking = co_await Send(this, MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
+  auto ranking = co_await Send(MakeCall<OutputCombatPowerList>(InputCombatPowerList{TEST_PAGE_INDEX}));
   if (!ranking) co_return;
   _own = ranking->MyData;
   AddRow(*_matchingGroup->FindDeep("content"), {.isLeader = true, .stratumNum = TEST_NOW_STRATUM_NUM});

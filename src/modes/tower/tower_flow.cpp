@@ -29,22 +29,22 @@
 
 namespace velden {
 
-TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle) {
+TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
   String tower = TowerCommon::TowerNodeId();
   auto rank = RaidRequest::DefeatRank(tower);
   if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
-    bool isWhole = co_await WebRequestManager::OrderExecute(owner, {rank});
+    bool isWhole = co_await WebRequestManager::OrderExecute({rank});
     co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
   }
   auto reward = RaidRequest::ReceiveDefeatReward(tower);
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}), reward, rank};
-  auto outcome = co_await SendAction(owner, calls, Refresh().Resources(RewardParts));
+  auto outcome = co_await SendAction(calls, Refresh().Resources(RewardParts));
   co_return RaidDefeat{battle, reward.Answer(), rank.Answer(), outcome.kind != ActionOutcome::FAILED};
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
-  RaidDefeat defeat = co_await LearnOfDefeat(owner, nullptr);
+  RaidDefeat defeat = co_await LearnOfDefeat(nullptr);
   if (!defeat.isWhole) co_return false;
   loading.Release();  // a change of scene waits for the touch blocker
   LoadScene(owner, SceneName::RaidResult, {.raidDefeat = defeat, .fades = !noFade});
@@ -68,14 +68,14 @@ Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   }
 }
 
-TaskOf<bool> TowerFlow::AlreadyReadResult(Ptr<Component> owner) {
+TaskOf<bool> TowerFlow::AlreadyReadResult() {
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(owner, {RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute({RaidRequest::BattleResultEndRequest()});
   co_return !outcome.leadsToTitle;
 }
 
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
-  if (!co_await AlreadyReadResult(owner)) co_return false;
+  if (!co_await AlreadyReadResult()) co_return false;
   ReturnToTower(owner);
   co_return true;
 }

@@ -15,14 +15,14 @@ struct RaidDefeat;
 // Formerly in TowerCommon.
 struct TowerFlow {
   // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
-  static TaskOf<RaidDefeat> LearnOfDefeat(Ptr<Component> owner, Ref<OutputRaidBattleEnd> battle);
+  static TaskOf<RaidDefeat> LearnOfDefeat(Ref<OutputRaidBattleEnd> battle);
   static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
   // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
   // title.
-  static TaskOf<bool> AlreadyReadResult(Ptr<Component> owner);
+  static TaskOf<bool> AlreadyReadResult();
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);

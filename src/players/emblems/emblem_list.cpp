@@ -45,7 +45,7 @@ void EmblemListController::Set(const String& userId, const String& currentEmblem
 
 Task EmblemListController::DataLoad(String targetUserId) {
   LoadingHold loading;
-  auto emblems = co_await Send(this, EmblemRequest::EmblemsOf(targetUserId));
+  auto emblems = co_await Send(EmblemRequest::EmblemsOf(targetUserId));
   loading.Release();
   if (emblems)
     Init(List<Ref<CommonBoxEmblem>>(emblems->BoxEmblemArray));
@@ -117,7 +117,7 @@ Task EmblemListController::ChangeEmblem() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto refresh = Refresh().Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-  bool isAnswered = co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
+  bool isAnswered = co_await Spend({EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh);
   if (!isAnswered && VeldenManager::state->emblemResourceId != _selectEmblemId) co_return;
 
   // It is worn also where only the refresh has failed.

@@ -36,9 +36,8 @@ Ref<FriendListInfo> ListFrom(const Array<Ref<CommonOtherSummary>>& users, const 
 
 // One that comes whole.
 template <class Output>
-TaskOf<Answered<FriendListInfo>> ListFrom(Ptr<Component> owner, Call<Output> call,
-                                          Array<Ref<CommonOtherSummary>> Output::* field) {
-  auto answer = co_await Send(owner, call);
+TaskOf<Answered<FriendListInfo>> ListFrom(Call<Output> call, Array<Ref<CommonOtherSummary>> Output::* field) {
+  auto answer = co_await Send(call);
   if (!answer) co_return {answer, nullptr};
   auto& users = (*answer.answer).*field;
   auto onePage = New<CommonAllPageInfo>(
@@ -88,31 +87,31 @@ String FriendManager::GetFriendIconPath(EnumRelation relation) {
 // ---- lists
 
 TaskOf<Answered<FriendListInfo>> FriendManager::FollowUserDataLoad() {
-  return ListFrom(this, MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
+  return ListFrom(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
 TaskOf<Answered<FriendListInfo>> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
-  auto followers = co_await Send(this, MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
+  auto followers = co_await Send(MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
   if (!followers) co_return {followers, nullptr};
   co_return {followers, ListFrom(followers->FollowersArray, followers->PageInfo)};
 }
 
 TaskOf<Answered<FriendListInfo>> FriendManager::BlockUserDataLoad() {
-  return ListFrom(this, MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
+  return ListFrom(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
 TaskOf<Answered<FriendListInfo>> FriendManager::IdSearch(String friendId) {
-  return ListFrom(this, MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
+  return ListFrom(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
                   &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
 TaskOf<Answered<FriendListInfo>> FriendManager::NameSearch(String name) {
-  return ListFrom(this, MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
+  return ListFrom(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
                   &OutputFriendSearchName::SearchResultsArray);
 }
 
 TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
-  return ListFrom(this, MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
+  return ListFrom(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
                   &OutputFriendSearchRecommends::SearchResultsArray);
 }
 
@@ -120,31 +119,31 @@ TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
 
 Task FriendManager::FollowUser(String userId, EnumLocationId location) {
   auto follow = MakeCall<OutputFriendFollow>(InputFriendFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(this, follow, AskAbout(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
+  co_await Spend(follow, AskAbout(userId).Resources({.GameMissionInfo = true})).IgnoringResult();
 }
 
 Task FriendManager::UnFollowUser(String userId, EnumLocationId location) {
   co_await Seconds(UnFollowDelay);
   auto unfollow = MakeCall<OutputFriendUnFollow>(InputFriendUnFollow{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(this, unfollow, AskAbout(userId)).IgnoringResult();
+  co_await Spend(unfollow, AskAbout(userId)).IgnoringResult();
 }
 
 Task FriendManager::KickUser(String userId, EnumLocationId location) {
   Log::Debug("Kick User!");
   auto kick = MakeCall<OutputFriendKickFollower>(InputFriendKickFollower{userId, static_cast<std::uint32_t>(location)});
-  co_await Spend(this, kick, AskAbout(userId)).IgnoringResult();
+  co_await Spend(kick, AskAbout(userId)).IgnoringResult();
   Log::Debug(Format("Kick User done!{0}", NameOf(location)));
 }
 
 // ---- likes
 
 TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::LikesHistory() {
-  return Send(this, MakeCall<OutputLikeLikedUsers>(InputLikeLikedUsers{}));
+  return Send(MakeCall<OutputLikeLikedUsers>(InputLikeLikedUsers{}));
 }
 
 TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
   auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {call}, /*showErrorDialog=*/false);
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute({call}, /*showErrorDialog=*/false);
   if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();
@@ -152,7 +151,7 @@ TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
 }
 
 TaskOf<RunOutcome> FriendManager::SendLikes(InputLikeExecute likes) {
-  auto liked = co_await Send(this, MakeCall<OutputLikeExecute>(likes));
+  auto liked = co_await Send(MakeCall<OutputLikeExecute>(likes));
   missionsAfterLikes.Write();  // also where only the answer was lost
   if (!liked) co_return liked;
   Today().LikeHistoryList.AddRange(liked->LikedUserIdsArray);

@@ -27,7 +27,7 @@ void ProfileOtherController::Set(const String& userId) {
 
 Task ProfileOtherController::Load() {
   LoadingHold loading;
-  auto profile = co_await Send(this, UserRequest::ProfileOf(_userId));
+  auto profile = co_await Send(UserRequest::ProfileOf(_userId));
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
   Fill();

@@ -29,7 +29,7 @@ VELDEN_COMPONENT(UserProfileController)
 
 Task UserProfileController::GetUserProfile() {
   LoadingHold loading;
-  auto profile = co_await Send(this, UserRequest::Profile());
+  auto profile = co_await Send(UserRequest::Profile());
   if (!profile) co_return gameObject().Destroy();
   _profile = profile.answer;
   Init();
@@ -76,7 +76,7 @@ TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String 
                                                     String written) {
   auto profile = UserRequest::Profile();
   Refresh refresh = Refresh().Resources({.GameMissionInfo = true}).InDoubt(Refresh().Then(profile));
-  auto changed = co_await Spend(this, change, refresh);
+  auto changed = co_await Spend(change, refresh);
   if (changed)
     (*_profile).*field = changed->CheckResult->Checked;
   else if (profile.Answer())

@@ -106,7 +106,7 @@ Task PowerRankingModalController::DataLoad(POWER_RANKING_TYPE type, std::uint32_
 template <class Output>
 TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
-  auto answer = co_await Send(this, call);
+  auto answer = co_await Send(call);
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);

@@ -115,7 +115,7 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   bool isAuto = !_autoRestartToggle->IsOn();
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
-  if (!co_await SendStart(this, start)) co_return false;
+  if (!co_await SendStart(start)) co_return false;
 
   quest->QuestCategory = _quest->Category;
   quest->QuestId = _quest->Id;

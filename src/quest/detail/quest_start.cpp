@@ -18,7 +18,7 @@ namespace {
 // The quest is over, whether the new list comes or not.
 Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
-  if ((co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
+  if ((co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
   LoadScene(owner, SceneName::QuestStorySelect);
 }
@@ -37,8 +37,8 @@ Task AskToRecoverStamina() {
 
 }  // namespace
 
-TaskOf<RunOutcome> SendStart(Ptr<Component> owner, Ref<RequestTask> start) {
-  return Spend(owner, {start}, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
+TaskOf<RunOutcome> SendStart(Ref<RequestTask> start) {
+  return Spend({start}, Refresh().InDoubt(Refresh().Then(QuestRequest::QuestListRequest())));
 }
 
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {

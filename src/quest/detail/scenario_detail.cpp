@@ -72,7 +72,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   }
   LoadingHold loading;
   EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
-  if (!co_await SendStart(this, QuestRequest::StartScenario(category, _questId))) co_return;
+  if (!co_await SendStart(QuestRequest::StartScenario(category, _questId))) co_return;
 
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);

@@ -99,7 +99,7 @@ Task QuestLimitEntrustController::OnClickedOkBtn() {
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t orbs = Stock::GetOrbTotalNum();
-  RunOutcome outcome = co_await Spend(this, {recovery}, refresh, Offer{.window = _term});
+  RunOutcome outcome = co_await Spend({recovery}, refresh, Offer{.window = _term});
   if (outcome.leadsToTitle) co_return;
   *result = outcome || Stock::GetOrbTotalNum() != orbs;
   if (*result || !_term.IsOpen()) ModalClose();

@@ -187,7 +187,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
     co_return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (tab == TOWER && !co_await FooterButtonController::FetchTower(this)) co_return;
+  if (tab == TOWER && !co_await FooterButtonController::FetchTower()) co_return;
   const char* scene = tab == TOWER          ? SceneName::Tower
                       : tab == BATTLE_ARENA ? SceneName::BattleArena
                                             : SceneName::DodevoDidivaDisaster;

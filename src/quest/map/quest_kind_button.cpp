@@ -81,7 +81,7 @@ void QuestSelectButton::UpdateIcon() {
 }
 
 Task QuestSelectButton::ExplainLock() {
-  bool goesIn = co_await TouchLockedDoor(this, ReleaseKey());
+  bool goesIn = co_await TouchLockedDoor(ReleaseKey());
   UpdateIcon();
   if (goesIn) _button->onClick.Invoke();
 }

@@ -28,7 +28,7 @@ class QuestStorySelectSceneController : public CoveredScene {
         Tasks(MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
               PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
               // After a failure, which the player has been shown, the old list serves.
-              WebRequestManager::OrderExecute(this, QuestRequest::OverdueLists()).IgnoringResult())));
+              WebRequestManager::OrderExecute(QuestRequest::OverdueLists()).IgnoringResult())));
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
     if (!file) co_return;

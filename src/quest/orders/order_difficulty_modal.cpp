@@ -42,7 +42,7 @@ void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
 Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
-  if (!co_await Spend(this, {save})) co_return;
+  if (!co_await Spend({save})) co_return;
   VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
   Select(selectedDifficulty);
 }

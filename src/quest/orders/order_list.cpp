@@ -88,7 +88,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
     Refresh list = Refresh().Then(QuestOrderRequest().OrderListRequest());
-    auto answer = co_await Spend(this, QuestOrderRequest::Receive(order->questId), Refresh().InDoubt(list), Offer{});
+    auto answer = co_await Spend(QuestOrderRequest::Receive(order->questId), Refresh().InDoubt(list), Offer{});
     if (answer.leadsToTitle) co_return;
     if (!answer && !WasReceived(order->questId)) break;
     order->isReceive = true;
@@ -97,7 +97,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   }
   if (received) {
     Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
-    if ((co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
+    if ((co_await SendAction({QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
   }
   UpdateQuestOrderDisp();
   loading.Release();

@@ -143,7 +143,7 @@ void BattleScene::LeaveForTheTitle() {
 // The file stays until the servers know of the ending, so that the title can take the battle up again.
 TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh) {
   LoadingHold loading(/*blocksTouches=*/false);
-  ActionOutcome outcome = co_await SendAction(this, calls, refresh);
+  ActionOutcome outcome = co_await SendAction(calls, refresh);
   if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
   if (outcome.leadsToTitle) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});

@@ -38,7 +38,7 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
     if (HasBecomeFreeToTransfer(*gain))
       co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
   CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
-  if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(page.owner, cap.LimitLevel, isAutoClose);
+  if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel, isAutoClose);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {

@@ -31,7 +31,7 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
 TaskOf<bool> ResultScreenBase::QuestResultEnd() {
   if (_isResultEnded) co_return true;
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestBattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::OrderExecute({QuestRequest::QuestBattleResultEndRequest()});
   _isResultEnded = outcome;
   co_return !outcome.leadsToTitle;
 }
@@ -79,7 +79,7 @@ Task ResultScreenBase::QuestRestart() {
   bool isAuto = !_autoQuestRestartToggle->IsOn();
   auto start = QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory, _questManager->QuestId,
                                                      /*isRetry=*/true, isAuto);
-  if (RunOutcome outcome = co_await SendStart(this, start); !outcome) {
+  if (RunOutcome outcome = co_await SendStart(start); !outcome) {
     if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;
   }

@@ -89,25 +89,23 @@ Ref<CommonPartyInfo> AccessoryTagPlace::Party() const {
 
 Ref<CommonPartyTag> AccessoryTagPlace::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
 
-TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace place,
-                                     List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType) {
+TaskOf<bool> AccessoryActions::Equip(AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
+                                     AccessoryRequest::SetType setType) {
   if (changes.Count() == 0) co_return true;
   auto call = AccessoryRequest::Equip(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType)
                   .Noting([place, changes](const auto&) {
                     for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
                   });
-  bool isAnswered = co_await Spend(owner, call, RefreshOfAccessories({}).Parties(place.PartyType));
+  bool isAnswered = co_await Spend(call, RefreshOfAccessories({}).Parties(place.PartyType));
   co_return isAnswered || Holds(*place.Tag(), changes);  // only the answer may have been lost
 }
 
-TaskOf<RunOutcome> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
-                                             Accessory::MENU_TYPE menuType) {
-  return Spend(owner, {AccessoryRequest::Protect(accessoryId, isProtect, static_cast<std::uint32_t>(menuType))},
+TaskOf<RunOutcome> AccessoryActions::Protect(String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType) {
+  return Spend({AccessoryRequest::Protect(accessoryId, isProtect, static_cast<std::uint32_t>(menuType))},
                RefreshOfAccessories({.Header = true}));
 }
 
-TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> owner,
-                                                                      Ref<CommonBoxAccessory> target,
+TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ref<CommonBoxAccessory> target,
                                                                       AccessoryMaterials materials) {
   constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
   String id = target->AccessoryId;
@@ -119,11 +117,10 @@ TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Compon
             if (auto accessory = Owned::Accessory(id); accessory && answer.IsSuccess)
               accessory->Level = answer.AfterLevel;
           });
-  return Spend(owner, call, RefreshAfterLosing(materials));
+  return Spend(call, RefreshAfterLosing(materials));
 }
 
-TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner,
-                                                                            Ref<CommonBoxAccessory> target,
+TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ref<CommonBoxAccessory> target,
                                                                             std::uint32_t itemCount) {
   auto item = AccessorySkillRanks::ChangeItemOf(*target);
   item->Amount = itemCount;
@@ -134,14 +131,14 @@ TaskOf<Answered<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<
                     if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId))
                       *accessory = *answer.Accessory;
                   });
-  return Spend(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}));
+  return Spend(call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}));
 }
 
-TaskOf<RunOutcome> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
+TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
   auto call = AccessoryRequest::Sell(materials.AsItems()).Noting([materials](const auto&) {
     NoteLost(materials, materials.SalePrice());
   });
-  co_return co_await Spend(owner, call, RefreshAfterLosing(materials));
+  co_return co_await Spend(call, RefreshAfterLosing(materials));
 }
 
 String AccessoryActions::KurelId() {

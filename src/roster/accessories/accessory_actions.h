@@ -8,7 +8,6 @@
 
 namespace velden {
 
-class Component;
 struct CommonPartyInfo;
 struct CommonPartyTag;
 
@@ -23,15 +22,14 @@ struct AccessoryTagPlace {  // the tag that is being equipped
 // False: it failed, and the player has been told.
 struct AccessoryActions {
   // Without changes nothing is sent.
-  static TaskOf<bool> Equip(Ptr<Component> owner, AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
+  static TaskOf<bool> Equip(AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
                             AccessoryRequest::SetType setType);
-  static TaskOf<RunOutcome> Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
-                                    Accessory::MENU_TYPE menuType);
-  static TaskOf<Answered<OutputBoxAccessoryLevelup>> Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+  static TaskOf<RunOutcome> Protect(String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType);
+  static TaskOf<Answered<OutputBoxAccessoryLevelup>> Levelup(Ref<CommonBoxAccessory> target,
                                                              AccessoryMaterials materials);
-  static TaskOf<Answered<OutputBoxAccessorySkillBulk>> ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+  static TaskOf<Answered<OutputBoxAccessorySkillBulk>> ChangeSkill(Ref<CommonBoxAccessory> target,
                                                                    std::uint32_t itemCount);
-  static TaskOf<RunOutcome> Sell(Ptr<Component> owner, AccessoryMaterials materials);
+  static TaskOf<RunOutcome> Sell(AccessoryMaterials materials);
 
   static String KurelId();
   static std::uint32_t HeldKurel();

@@ -14,13 +14,14 @@
 
 namespace velden {
 
-AccessoryItemParam AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
-  AccessoryItemParam item{.ItemType = type, .ItemId = id, .Amount = Stock::GetItemAmount(type, id)};
+std::optional<AccessoryItemParam> AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
+  std::optional<AccessoryItemParam> item;
   auto copy = [&](const auto& row) {
     if (!row) return;
-    item.SalePrice = row->SalePrice;
-    item.SortNumber = row->SortNumber;
-    if constexpr (requires { row->Exp; }) item.Exp = row->Exp;
+    item = {.ItemType = type, .ItemId = id, .Amount = Stock::GetItemAmount(type, id)};
+    item->SalePrice = row->SalePrice;
+    item->SortNumber = row->SortNumber;
+    if constexpr (requires { row->Exp; }) item->Exp = row->Exp;
   };
   if (type == EnumItemType::ACCESSORY_LEVEL_UP_ITEM)
     copy(MasterItemAccessoryLevelUp::Instance().Find(id));
@@ -33,7 +34,7 @@ std::vector<AccessoryItemParam> AccessoryMaterials::HeldItems(EnumItemType type)
   std::vector<AccessoryItemParam> held;
   if (auto* amounts = VeldenManager::state->items->itemDict.Find(type))
     for (auto& [id, amount] : *amounts)
-      if (amount > 0) held.push_back(ItemOf(type, id));
+      if (auto item = amount > 0 ? ItemOf(type, id) : std::nullopt) held.push_back(*item);
   std::ranges::stable_sort(held, {}, &AccessoryItemParam::SortNumber);
   return held;
 }

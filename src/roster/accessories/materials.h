@@ -1,5 +1,7 @@
 // The accessories and items that the player has chosen to use up or to sell, and what they are worth.
 #pragma once
+#include <optional>
+
 #include "engine/values/containers.h"
 #include "state/roster/accessory_data.h"
 
@@ -11,7 +13,8 @@ struct AccessoryMaterials {
   List<Ref<CommonBoxAccessory>> accessories = List<Ref<CommonBoxAccessory>>::Empty();  // in the order of choosing
   std::vector<AccessoryItemParam> items;                                               // chosen or not
 
-  static AccessoryItemParam ItemOf(EnumItemType type, const String& id);  // a level-up item or a skill's change item
+  // A level-up item or a skill's change item; none where it has left the tables, and with them its worth.
+  static std::optional<AccessoryItemParam> ItemOf(EnumItemType type, const String& id);
   // What the player holds of a type of item, by sort number and with none chosen.
   static std::vector<AccessoryItemParam> HeldItems(EnumItemType type);
 

@@ -76,7 +76,7 @@ void BuildupTopController::ShowLocks() const {
 }
 
 Task BuildupTopController::ExplainLock(Ptr<Button> entry, String contentReleaseId) {
-  bool goesIn = co_await TouchLockedDoor(this, contentReleaseId);
+  bool goesIn = co_await TouchLockedDoor(contentReleaseId);
   ShowLocks();
   if (goesIn) entry->onClick.Invoke();
 }

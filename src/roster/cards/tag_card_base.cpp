@@ -39,7 +39,7 @@ void CityBlessButton::ShowLock() const {
 }
 
 Task CityBlessButton::ExplainLock() {
-  bool goesIn = co_await TouchLockedDoor(this, BlessingContent);
+  bool goesIn = co_await TouchLockedDoor(BlessingContent);
   ShowLock();
   if (goesIn) _button->onClick.Invoke();
 }

@@ -120,7 +120,7 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
 Task BlessSelectController::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadingHold loading;
-  co_await RosterActions::ChangeCityBless(this, Place.partyType, Place.setNo, Place.order, ChosenCity());
+  co_await RosterActions::ChangeCityBless(Place.partyType, Place.setNo, Place.order, ChosenCity());
   End(/*isConfirmed=*/true);
 }
 

@@ -54,50 +54,47 @@ bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slo
 
 }  // namespace
 
-TaskOf<RunOutcome> RosterActions::EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call) {
-  return Spend(owner, {call}, Refresh().InDoubt(Refresh().Parties(type)));
+TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<RequestTask> call) {
+  return Spend({call}, Refresh().InDoubt(Refresh().Parties(type)));
 }
 
-Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
-                              String riderId, String tavrinId) {
+Task RosterActions::ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId,
+                              String tavrinId) {
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || (tag->Rider->RiderId == riderId && tag->Tavrin->TavrinId == tavrinId)) co_return;
   if (!CanFormTag(riderId, tavrinId)) co_return;
-  co_await EditParty(owner, type, PartyRequest::ChangeTag(type, setNo, order, riderId, tavrinId)).IgnoringResult();
+  co_await EditParty(type, PartyRequest::ChangeTag(type, setNo, order, riderId, tavrinId)).IgnoringResult();
 }
 
-Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
-                                    String cityBlessId) {
+Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String cityBlessId) {
   auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
   auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
-  co_await EditParty(owner, type, call).IgnoringResult();
+  co_await EditParty(type, call).IgnoringResult();
 }
 
 // Each of these three may have been done though its answer was lost. The caches know.
 
-TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
-                                               List<std::uint32_t> slotNoList, String towerId) {
+TaskOf<bool> RosterActions::MoveToTavrinStable(String riderCategoryId, List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest::MoveToStable(riderCategoryId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
-  bool isDone = co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
+  bool isDone = co_await Spend({call}, WithRegularTags(refresh, towerId));
   co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
 }
 
-TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
-                                              std::uint32_t slotNo, String towerId) {
+TaskOf<bool> RosterActions::MoveToTavrinStock(String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                                              String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   auto call = TavrinRequest::MoveToStock(riderCategoryId, tavrinId, slotNo);
-  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+  bool isDone = co_await Spend({call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
   co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }
 
-TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
-                                     std::uint32_t slotNo, String towerId) {
+TaskOf<bool> RosterActions::HatchEgg(String riderCategoryId, String tavrinId, std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   auto call = EggRequest::Hatch(riderCategoryId, tavrinId, slotNo, HatchLocation());
-  bool isDone = co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+  bool isDone = co_await Spend({call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
   co_return isDone || Owned::Tavrin(riderCategoryId, tavrinId);
 }
 

@@ -15,21 +15,17 @@ struct RequestTask;
 struct RosterActions {
   // Sends a change of a party of this type behind the mini indicator. After a failure, the caches are up to date all
   // the same: the change may have been made, and only its answer lost.
-  static TaskOf<RunOutcome> EditParty(Ptr<Component> owner, EnumPartyType type, Ref<RequestTask> call);
+  static TaskOf<RunOutcome> EditParty(EnumPartyType type, Ref<RequestTask> call);
 
   // NoId for both empties the tag.
-  static Task ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
-                        String riderId, String tavrinId);
-  static Task ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
-                              String cityBlessId);
+  static Task ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId);
+  static Task ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String cityBlessId);
 
   // These go through Spend, and answer as it does. Inside a tower, `towerId` brings its regular tags up to date too.
-  static TaskOf<bool> MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
-                                         String towerId = "");
-  static TaskOf<bool> MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
-                                        std::uint32_t slotNo, String towerId = "");
-  static TaskOf<bool> HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                               String towerId = "");
+  static TaskOf<bool> MoveToTavrinStable(String riderCategoryId, List<std::uint32_t> slotNoList, String towerId = "");
+  static TaskOf<bool> MoveToTavrinStock(String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                                        String towerId = "");
+  static TaskOf<bool> HatchEgg(String riderCategoryId, String tavrinId, std::uint32_t slotNo, String towerId = "");
 };
 
 }  // namespace velden

@@ -75,7 +75,7 @@ class RosterActionsTest : public testing::Test {
     return paths;
   }
   std::vector<std::string> ChangeTag(std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId) {
-    return Sent(RosterActions::ChangeTag(screen, EnumPartyType::QUEST, setNo, order, riderId, tavrinId));
+    return Sent(RosterActions::ChangeTag(EnumPartyType::QUEST, setNo, order, riderId, tavrinId));
   }
   template <class Output>
   void AnswerWith(const char* endpoint, const Output& answer) {
@@ -120,10 +120,10 @@ TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
   EXPECT_THAT(ChangeTag(1, 2, "rider_ren", "★3_homura"), IsEmpty());
   for (auto [setNo, order] : {std::pair(0u, 1u), {2u, 1u}, {1u, 0u}, {1u, 3u}})
     EXPECT_THAT(ChangeTag(setNo, order, "なし", "なし"), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::ChangeCityBless(screen, EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable(screen, "aoi", nullptr).IgnoringResult()), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStock(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
-  EXPECT_THAT(Sent(RosterActions::HatchEgg(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::ChangeCityBless(EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", nullptr).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStock("mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(RosterActions::HatchEgg("mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
 }
 
 TEST_F(RosterActionsTest, ChangesATagThroughTheTutorialWhileThatLasts) {
@@ -146,12 +146,12 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
   EXPECT_THAT(
-      Sent(RosterActions::MoveToTavrinStable(screen, "aoi", {1u}, "tower").IgnoringResult()),
+      Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
     ExSceneManager::state->BeforeSceneName = before;
-    EXPECT_THAT(Sent(RosterActions::HatchEgg(screen, "aoi", "★3_homura", 1).IgnoringResult()),
+    EXPECT_THAT(Sent(RosterActions::HatchEgg("aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);
   }

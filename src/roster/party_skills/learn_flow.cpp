@@ -18,12 +18,12 @@ TaskOf<bool> Ask(Ref<PartySkillInfo> info) {
   co_return co_await modal.Result();
 }
 
-TaskOf<bool> SendLearning(Ptr<Component> owner, Ref<PartySkillInfo> info) {
+TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
   auto learn = PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->Judgment);
   Refresh skills = Refresh().Then(PartySkillRequest().ListRequest());
-  if (co_await Spend(owner, {learn}, Refresh().Resources(parts).InDoubt(skills)))
+  if (co_await Spend({learn}, Refresh().Resources(parts).InDoubt(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }
@@ -36,11 +36,11 @@ Task Celebrate(Ref<PartySkillInfo> info) {
 
 }  // namespace
 
-Task LearnPartySkill(Ptr<Component> owner, Ref<PartySkillInfo> info, Action<> onLearned) {
+Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
   while (info) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
-    if (!co_await SendLearning(owner, info)) co_return;
+    if (!co_await SendLearning(info)) co_return;
     co_await Celebrate(info);
     co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
 

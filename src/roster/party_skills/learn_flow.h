@@ -7,6 +7,6 @@
 namespace velden {
 
 // Goes on as long as the player wants the next level, too. `onLearned` follows each.
-Task LearnPartySkill(Ptr<Component> owner, Ref<PartySkillInfo> info, Action<> onLearned);
+Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned);
 
 }  // namespace velden

@@ -78,7 +78,7 @@ void BuildupCharacteristicAcquiredController::GenerateList() {
   for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
     Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
     auto execute = [=, this] {
-      if (_work.IsOver()) _work = StartTask(LearnPartySkill(this, info, [this] { ShowWhatIsLearned(); }));
+      if (_work.IsOver()) _work = StartTask(LearnPartySkill(info, [this] { ShowWhatIsLearned(); }));
     };
     auto detail = [=, this] {
       if (_work.IsOver()) _work = StartTask(OnDetailAction(info));

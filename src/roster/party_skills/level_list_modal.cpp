@@ -24,7 +24,7 @@ class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsM
       auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
       if (!info) continue;
       auto execute = Guard(this, [this, info] {
-        if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(this, info, [this] { RefreshDisplay(); }));
+        if (_learning.IsOver()) _learning = StartTask(LearnPartySkill(info, [this] { RefreshDisplay(); }));
       });
       _verticalController->AddInfo({.SkillInfo = info, .DoneDisp = true, .OnExecuteAction = execute});
     }

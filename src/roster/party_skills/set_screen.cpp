@@ -105,7 +105,7 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::Change(*party, party->Name, _afterPartySkill);
-  bool isSet = co_await RosterActions::EditParty(this, _selectedPartyType, change);
+  bool isSet = co_await RosterActions::EditParty(_selectedPartyType, change);
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }

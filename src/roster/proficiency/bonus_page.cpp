@@ -105,7 +105,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.TavrinProficiency = true;
   auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
-  bool isAnswered = co_await Spend(this, {release}, Refresh().Resources(parts));
+  bool isAnswered = co_await Spend({release}, Refresh().Resources(parts));
   if (!isAnswered && GrowthRules::GetTavrinProficiencyLimitLevel(id) < after) co_return;
 
   *result = true;

@@ -56,7 +56,7 @@ void PartyEggTavrinStorageController::Setup() {
 // After a failure, which the player has been shown, the stable is empty.
 Task PartyEggTavrinStorageController::GetList() {
   LoadingHold loading;
-  auto stable = co_await Send(this, TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
+  auto stable = co_await Send(TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
   Init(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
@@ -168,7 +168,7 @@ Task PartyEggTavrinStorageController::OnOkButtonClicked() {
 
 Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
-  if (!co_await RosterActions::MoveToTavrinStock(this, _tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
+  if (!co_await RosterActions::MoveToTavrinStock(_tag.rider->MasterRiderCategoryId, tavrin->Tavrin, _slotNo,
                                                  _tag.towerId))
     co_return;
   Finish(SlotFilling::FROM_STABLE);
@@ -182,8 +182,7 @@ Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) 
 
 // While the request runs, its touch block holds the back key back.
 Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
-  if (!co_await RosterActions::HatchEgg(this, _tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo,
-                                        _tag.towerId))
+  if (!co_await RosterActions::HatchEgg(_tag.rider->MasterRiderCategoryId, egg->MasterTavrinId, _slotNo, _tag.towerId))
     co_return;
   co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
   Finish(SlotFilling::BY_EGG);

@@ -96,7 +96,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 Task TavrinTransferRiderListController::CheckTavrinTransfer() {
   String receiver = SelectDstRiderInfo->MasterRiderCategoryId, tavrinId = SelectTavrinInfo->Tavrin;
   LoadingHold loading;
-  auto stable = co_await Send(this, TavrinRequest::Stable(receiver));
+  auto stable = co_await Send(TavrinRequest::Stable(receiver));
   loading.Release();
   if (!stable) co_return;
 
@@ -132,7 +132,7 @@ Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned)
                   });
   auto stable = TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId);
   std::uint32_t place = 0;
-  if (auto transferred = co_await Spend(this, call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable))))
+  if (auto transferred = co_await Spend(call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable))))
     place = transferred->Place;
   else if (IsTransferred(stable.Answer()))
     place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;

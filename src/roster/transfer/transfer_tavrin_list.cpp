@@ -28,7 +28,7 @@ void TavrinTransferTavrinListController::Setup() {
 // After a failure, which the player has been shown, the list has the stock alone.
 Task TavrinTransferTavrinListController::GetStableList() {
   LoadingHold loading;
-  auto stable = co_await Send(this, TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId));
+  auto stable = co_await Send(TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId));
   Init(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 

@@ -32,7 +32,7 @@ Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool i
 }
 
 // After a failure the news stays due, and is told again.
-Task TavrinProficiencyCommon::TellOfRaisedLimit(Ptr<Component> owner, std::uint32_t level, bool isAutoClose) {
+Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level, bool isAutoClose) {
   auto& caps = MasterTavrinProficiencyLimitReleaseCondition::Instance();
   std::uint32_t previousCap = 0;
   for (auto& cap : caps.Records())
@@ -45,7 +45,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(Ptr<Component> owner, std::uint3
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute(owner, {TavrinRequest::SeeProficiencyCap(level)}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute({TavrinRequest::SeeProficiencyCap(level)}).IgnoringResult();
   }
   co_await news.Closed();
 }

@@ -69,7 +69,7 @@ Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
     auto end = QuestRequest::TutorialScenarioQuestEndRequest(_questManager->QuestCategory, _questManager->QuestId);
     Refresh refresh =
         Refresh().Then(QuestRequest::QuestListRequest()).Resources(RewardParts).Then(ObservationRequest::Teams());
-    ActionOutcome outcome = co_await SendAction(this, {end}, refresh);
+    ActionOutcome outcome = co_await SendAction({end}, refresh);
     loading.Release();
     if (outcome.leadsToTitle) co_return;
     if (outcome != ActionOutcome::FAILED) break;

@@ -122,11 +122,11 @@ Task ScenarioQuestSceneController::EndRequest(TalkEnd talk) {
   const QuestManager& quest = *_questManager;
   auto end = QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
   NewBelongings news;
-  ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
+  ActionOutcome outcome = co_await SendAction({end}, RefreshAfterReading());
   loading.Release();
   if (outcome.leadsToTitle) co_return;
   if (outcome == ActionOutcome::FAILED) {
-    co_await RefreshQuietly(this, RefreshAfterReading());
+    co_await RefreshQuietly(RefreshAfterReading());
     Rewards rewards = news.SinceThen();
     if (rewards.IsEmpty() && !IsListedAsRead(quest)) co_return co_await AskToSendAgain(talk);
     OpenFeaturesOf(quest);  // only the answer was lost

@@ -43,7 +43,7 @@ class DebugPartySkillController : public Component {
     const String& id = dropdownIdList.at(_dropdownSkill->Value());
     PartySkillRequest skills;
     auto change = skills.DebugLevelRequest(id, _lvValue, /*isAll=*/_dropdownSkill->Value() == 0);
-    if (!co_await Spend(this, {change}, Refresh().Then(skills.ListRequest()))) co_return;
+    if (!co_await Spend({change}, Refresh().Then(skills.ListRequest()))) co_return;
     Log::Debug("パーティ特性レベル変更完了！！！！！！！！！！！！");
     if (_lvValue == 0) PartySkillNewStateManager::Instance()->Delete();
   }

@@ -24,7 +24,7 @@ class GachaResultSceneController : public CoveredScene {
       WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
-      co_await gacha->FetchUndecidedResult(this);
+      co_await gacha->FetchUndecidedResult();
     auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
     if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
       StayCovered();

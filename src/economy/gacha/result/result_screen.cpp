@@ -218,7 +218,7 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await AskYesNo("確定", "この結果に決めますか？\n決めると、引き直せません。")) co_return;
   NewBelongings news;
-  RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(this, _option);
+  RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(_option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
   co_await flow->LoadSceneRequest(SceneName::Gacha);
@@ -239,7 +239,7 @@ Task GachaResultController::OnBonusItemBtn() {
 }
 
 Task GachaResultController::SetGachaProb() {
-  auto rates = co_await GachaCommon::FetchRates(this, _option->_gachaId);
+  auto rates = co_await GachaCommon::FetchRates(_option->_gachaId);
   if (rates.IsNull()) co_return;
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});
   popup->Set(_option->_gachaId, rates, _option->_gachaParamId);

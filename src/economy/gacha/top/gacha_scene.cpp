@@ -33,7 +33,7 @@ class GachaSceneController : public CoveredScene {
         MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
-    co_await WebRequestManager::OrderExecute(this, {banners}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute({banners}).IgnoringResult();
     co_await tables;
 
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();

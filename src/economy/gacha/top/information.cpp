@@ -71,7 +71,7 @@ Task GachaController::SetGachaDetail() {
 
 Task GachaController::SetGachaProb() {
   String gachaId = _gachaCommon->CurrentGachaMasterId;
-  auto rates = co_await GachaCommon::FetchRates(this, gachaId);
+  auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
   if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;

@@ -47,7 +47,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   {
     LoadingHold loading;
     List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)};
-    co_await WebRequestManager::OrderExecute(this, calls).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
   }
   Set();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -109,7 +109,7 @@ void BattleArenaSeasonPassTopController::OpenHowto() const { OpenHowToPage({.pat
 
 Task BattleArenaSeasonPassTopController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await SellPremiumPass(this);
+  co_await SellPremiumPass();
   Set();
 }
 

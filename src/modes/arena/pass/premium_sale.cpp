@@ -32,7 +32,7 @@ Ref<RequestTask> AskForPass() { return ArenaRequest().SeasonPassInfoRequest(Seas
 
 }  // namespace
 
-Task SellPremiumPass(Ptr<Component> owner) {
+Task SellPremiumPass() {
   {
     SubScreen<BattleArenaSeasonPassConfirmationModalController> offer(
         BattleArenaSeasonPassConfirmationModalController::PREFAB);
@@ -40,7 +40,7 @@ Task SellPremiumPass(Ptr<Component> owner) {
     co_await offer.Closed();
   }
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {AskForPass()}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({AskForPass()}).IgnoringResult();
 }
 
 // ---- what it brings
@@ -130,7 +130,7 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   String pass = SeasonPass::Now().SeasonPassId;
-  RunOutcome outcome = co_await Spend(this, {ArenaRequest().SeasonPassPremiumBuyRequest(pass)},
+  RunOutcome outcome = co_await Spend({ArenaRequest().SeasonPassPremiumBuyRequest(pass)},
                                       Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())),
                                       Offer{.window = SeasonPass::PremiumSale(pass)});
   if (outcome.leadsToTitle) co_return;

@@ -7,7 +7,7 @@
 namespace velden {
 
 // Opens the first one, and ends when all have closed and the servers have told how the player's pass stands.
-Task SellPremiumPass(Ptr<Component> owner);
+Task SellPremiumPass();
 
 // A premium reward of a level that is still ahead. Its template is UI/BattleArena/Prefab/SeasonPassRecommended.
 class BattleArenaSeasonPassRecommendedReward : public Component {

@@ -13,7 +13,7 @@ class AnswerScreen : public VeldenBaseController {
   TaskOf<Answered<Output>> Ask(Call<Output> call) {  // without an answer, the player knows why
     _safeAreaPanel->SetActive(false);
     LoadingHold loading;
-    auto answered = co_await Send(this, call);
+    auto answered = co_await Send(call);
     answered ? _safeAreaPanel->SetActive(true) : gameObject().Destroy();
     co_return answered;
   }

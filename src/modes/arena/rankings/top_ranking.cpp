@@ -136,7 +136,7 @@ Task BattleArenaTopRankingScreen::Load(String nodeId, std::uint64_t startDate) {
 
 Task BattleArenaTopRankingModalController::Load(String nodeId) {
   LoadingHold loading;
-  auto top = co_await Send(this, ArenaRequest::Top(nodeId));
+  auto top = co_await Send(ArenaRequest::Top(nodeId));
   if (!top) co_return gameObject().Destroy();
   loading.Release();
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);

@@ -24,7 +24,7 @@ class BattleArenaResultSceneController : public ResultScene {
     if (!quest) co_return;
     co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
     quest->LocateQuest();  // after a restart only the quest is known
-    co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
+    co_await WebRequestManager::OrderExecute(SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);
   }
 

@@ -72,7 +72,7 @@ void BattleArenaSeasonPassResultController::CheckIsSale() const {
 
 Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await SellPremiumPass(this);
+  co_await SellPremiumPass();
   ShowProgress();
   SetRewardItemList();
 }

@@ -54,12 +54,12 @@ Task BattleArenaTopController::Set(String nodeId) {
 
 // After a failure, which the player has been shown, only the first league is open.
 Task BattleArenaTopController::LoadStandings() {
-  auto standings = co_await Send(this, ArenaRequest::Standings(NodeId));
+  auto standings = co_await Send(ArenaRequest::Standings(NodeId));
   _standings = standings ? BattleArenaRankingHeader::Of(*standings.answer) : New<BattleArenaRankingHeader>(1u);
 }
 
 Task BattleArenaTopController::LoadPass() {
-  co_await WebRequestManager::OrderExecute(this, SeasonPass::InfoRequests(NodeId)).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(SeasonPass::InfoRequests(NodeId)).IgnoringResult();
 }
 
 // Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.

@@ -58,7 +58,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
   co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
+    co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()}).IgnoringResult();
   }
   LoadScene(this, SceneName::BattleArena);
 }
@@ -77,7 +77,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
 
 Task BattleArenaTopController::OpenDetail(int index) {
   LoadingHold loading;
-  auto best = co_await Send(this, ArenaRequest::BestScore(NodeId, _node->CommonQuestInfos[index]->MasterQuestId));
+  auto best = co_await Send(ArenaRequest::BestScore(NodeId, _node->CommonQuestInfos[index]->MasterQuestId));
   loading.Release();
   if (!best) co_return;
   if (!_detail)

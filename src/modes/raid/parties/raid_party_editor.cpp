@@ -69,7 +69,7 @@ void UICanvasRaidPartyEditController::InitPost() {
 Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   auto call = TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
-  if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+  if (!co_await WebRequestManager::OrderExecute({call})) co_return;
   auto tags = ChooseExplorers();
   if (tags.empty()) {
     loading.Release();
@@ -77,7 +77,7 @@ Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
     co_return;
   }
   auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
-  if (co_await RosterActions::EditParty(this, EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
   }
@@ -92,7 +92,7 @@ class TowerPartySceneController : public TowerSideScene {
     List<Ref<RequestTask>> calls{PartyRequest().PartyListRequest(EnumPartyType::TOWER),
                                  UserRequest().UserResourceRequest(
                                      {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
-    if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return false;
+    if (!co_await WebRequestManager::OrderExecute(calls)) co_return false;
     Ptr<UICanvasRaidPartyEditController> editor =
         Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
     DrawWithUICamera(editor->gameObject());

@@ -125,7 +125,7 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
   String tower = TowerCommon::TowerNodeId();
   auto call = TowerRequest::TowerRentalPartyDeleteRequest(tower, userId);
   auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
-  RunOutcome outcome = co_await Spend(this, {call}, Refresh().InDoubt(Refresh().Then(parties)));
+  RunOutcome outcome = co_await Spend({call}, Refresh().InDoubt(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
   Set();
 }

@@ -46,7 +46,7 @@ Task RaidDamageRankModalController::DataLoad() {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
         {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
-    if ((co_await WebRequestManager::OrderExecute(this, {call})).leadsToTitle) co_return;
+    if ((co_await WebRequestManager::OrderExecute({call})).leadsToTitle) co_return;
   }
   _memberList = TowerRankings::SortedMembers(TowerRankings::GetRankingArrayFromRaidGroupSummary(),
                                              TowerCommon::state->DamageLogSortTypeNo);

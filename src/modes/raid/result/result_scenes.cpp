@@ -47,7 +47,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
   Task Fetch() override {
     const auto& end = TowerCommon::state->CurrentRaidBattleEndInfo;
     bool isOfGroup = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
-    if (isOfGroup && !end->CurrentHp) _defeat = co_await TowerFlow::LearnOfDefeat(this, end);
+    if (isOfGroup && !end->CurrentHp) _defeat = co_await TowerFlow::LearnOfDefeat(end);
   }
   // A win's music goes on. The jingle of any other end is over soon.
   void Open() override {

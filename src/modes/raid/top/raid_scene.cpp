@@ -49,8 +49,8 @@ Task RaidSceneController::AskServers() {
   List<Ref<RequestTask>> calls{
       RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
-  if (!co_await WebRequestManager::OrderExecute(this, calls)) co_return;
-  co_await WebRequestManager::OrderExecute(this, {TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();
+  if (!co_await WebRequestManager::OrderExecute(calls)) co_return;
+  co_await WebRequestManager::OrderExecute({TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();
 }
 
 Task RaidSceneController::Load() {

@@ -156,7 +156,7 @@ TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::AllResources(_towerId);
-    if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return false;
+    if (!co_await WebRequestManager::OrderExecute({call})) co_return false;
   }
   if (TowerFloors::IsUnseenDefeat()) {
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();

@@ -68,7 +68,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
-    if (!co_await WebRequestManager::OrderExecute(this, {call})) co_return;
+    if (!co_await WebRequestManager::OrderExecute({call})) co_return;
   }
   co_await TowerFlow::EnterRaid(this);
 }

@@ -143,7 +143,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
-  auto settled = co_await Send(this, TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
+  auto settled = co_await Send(TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
   if (!settled) co_return LeaveBagOld();
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
@@ -152,7 +152,7 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
       RaidRequest::AllResources(tower)};
   if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return LeaveBagOld();
-  if (!co_await WebRequestManager::OrderExecute(this, {TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
+  if (!co_await WebRequestManager::OrderExecute({TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
   while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return walk;
 }

@@ -196,7 +196,7 @@ TaskOf<bool> TowerSceneController::LoadTower() {
       TowerRequest::TowerStartRequest(tower), TowerRequest::GetUserLogListRequest(tower)};
   if (!co_await Fetch(calls)) co_return false;
   if (TowerCommon::IsReachTopFloor() && TowerSchedule::IsCheckTopClimber()) {
-    auto climbers = co_await Send(this, TowerRequest::TopClimbers(tower));
+    auto climbers = co_await Send(TowerRequest::TopClimbers(tower));
     if (!climbers) co_return false;
     _topClimbers = climbers.answer;
   }
@@ -214,7 +214,7 @@ TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
   auto& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
-  bool isFetched{co_await WebRequestManager::OrderExecute(this, calls)};
+  bool isFetched{co_await WebRequestManager::OrderExecute(calls)};
   if (isFetched)
     _thanks = {loans.Answer(), now};
   else if (areThanksDue)
@@ -274,7 +274,7 @@ Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
   Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
       {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
-  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {call});
+  bool isAnswered = co_await WebRequestManager::OrderExecute({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
   if (!TowerFloors::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == SceneName::RaidResult)

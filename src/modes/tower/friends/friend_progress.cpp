@@ -51,7 +51,7 @@ Task UICanvasTowerFriendProgressController::Open(String path) {
 Task UICanvasTowerFriendProgressController::Set() {
   _blockAlert->SetActive(false);
   String tower = TowerCommon::TowerNodeId();
-  auto friends = co_await Send(this, MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
+  auto friends = co_await Send(MakeCall<OutputTowerFriendProgress>(InputTowerFriendProgress{tower}));
   List<Ref<CommonTowerSummary>> climbers(friends ? friends->ProgressesArray : Array<Ref<CommonTowerSummary>>::Empty());
   _blockAlertText->text = friends ? "塔をのぼっているフレンドはいません" : UnloadedListText;
   _blockAlert->SetActive(!climbers.Count());

@@ -190,7 +190,7 @@ Task TowerMenuController::CreateDefeatPtMissionModal() {
   Off();
   String tower = TowerCommon::TowerNodeId();
   LoadingHold loading;
-  auto mine = co_await Send(this, RaidRequest::DefeatRank(tower));
+  auto mine = co_await Send(RaidRequest::DefeatRank(tower));
   loading.Release();
   if (mine.leadsToTitle) co_return;
   SubScreen<TowerDefeatPtMissionModalController> missions(TowerDefeatPtMissionModalController::PREFAB);

@@ -37,7 +37,7 @@ void TowerRankingBaseController::Initialize() {
 TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
   _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
   LoadingHold loading;
-  auto mine = co_await Send(this, RaidRequest::DefeatRank(nodeId));
+  auto mine = co_await Send(RaidRequest::DefeatRank(nodeId));
   if (!mine) co_return false;
   _Info = TowerRankings::GetPyramidRankingInfo(*mine.answer);
   SetRankingInfo();

@@ -55,7 +55,7 @@ void TowerFastestRankingModalController::Set() {
 
 Task TowerFastestRankingModalController::Load() {
   LoadingHold loading;
-  auto climbers = co_await Send(this, TowerRequest::TopClimbers(TowerCommon::TowerNodeId()));
+  auto climbers = co_await Send(TowerRequest::TopClimbers(TowerCommon::TowerNodeId()));
   loading.Release();
   if (!climbers) {
     gameObject().Destroy();

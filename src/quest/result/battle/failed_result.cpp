@@ -146,7 +146,7 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
 Task UIBattleFailedResultController::QuestStartRequest() {
   auto start =
       QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode);
-  if (!co_await SendStart(this, start)) co_return;
+  if (!co_await SendStart(start)) co_return;
   UserLocalData::Save(UserLocalData::Load());
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
 }

@@ -95,7 +95,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
   NewBelongings belongings;
-  RunOutcome skip = co_await Spend(owner, calls, news);
+  RunOutcome skip = co_await Spend(calls, news);
   if (skip.leadsToTitle) co_return false;
   if (!skip) {
     block.Release();

@@ -123,7 +123,7 @@ Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
 
 Task AccessoryEquipmentController::Send(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType,
                                         std::int32_t doneSe) {
-  if (!co_await AccessoryActions::Equip(this, _place, changes, setType)) co_return;
+  if (!co_await AccessoryActions::Equip(_place, changes, setType)) co_return;
   PlaySe(doneSe);
   Redraw();
 }

@@ -130,7 +130,7 @@ Task AccessoryLevelupController::AccessoryLevelup() {
   using Performance = BuildupAccessoryActionController;
   String targetId = TargetAccessoryInfo->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
   String targetPicture = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
-  auto result = co_await AccessoryActions::Levelup(this, TargetAccessoryInfo, _picker->materials());
+  auto result = co_await AccessoryActions::Levelup(TargetAccessoryInfo, _picker->materials());
   if (!result && _picker->materials().AreHeld()) co_return;
 
   TargetAccessoryInfo = Owned::Accessory(targetId);

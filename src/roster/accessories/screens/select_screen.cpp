@@ -145,7 +145,7 @@ Task AccessorySelectController::Equip() {
   if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
     co_return;
   auto change = New<CommonBoxAccessorySlot>(_selectAccessoryInfo->AccessoryId, _slot.SlotNo);
-  if (!co_await AccessoryActions::Equip(this, _slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
+  if (!co_await AccessoryActions::Equip(_slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
   PlaySe(IsId(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();
 }

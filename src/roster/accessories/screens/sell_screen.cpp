@@ -50,7 +50,7 @@ Task AccessorySellController::OnSellButtonClicked() {
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n売却してよろしいですか？"))
     co_return;
-  bool isAnswered = co_await AccessoryActions::Sell(this, _picker->materials());
+  bool isAnswered = co_await AccessoryActions::Sell(_picker->materials());
   if (!isAnswered && _picker->materials().AreHeld()) co_return;
   _picker->Refill();
   co_await TellAndWait("", "売却しました。", Se::SND_SYSTEM_CANCEL,

@@ -84,7 +84,7 @@ Task AccessoryCharacteristicController::OnClickedChangeBtn() {
 Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUseCount) {
   using Performance = BuildupAccessoryActionController;
   String oldSkill = _acsInfo->PassiveSkill;
-  auto result = co_await AccessoryActions::ChangeSkill(this, _acsInfo, itemUseCount);
+  auto result = co_await AccessoryActions::ChangeSkill(_acsInfo, itemUseCount);
   if (!result) {  // it may have changed though the answer was lost
     _acsInfo = Owned::Accessory(_acsInfo->AccessoryId);
     Redraw();

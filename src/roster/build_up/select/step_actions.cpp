@@ -84,7 +84,7 @@ Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
 template <class Output>
 TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Call<Output> call, Refresh refresh) {
   std::uint32_t levelBefore = Level();
-  bool isAnswered = co_await Spend(this, call, refresh);
+  bool isAnswered = co_await Spend(call, refresh);
   FindTargetsAgain();
   if (!isAnswered && !IsRaised()) co_return false;
   co_await ShowRaised(levelBefore, CombatPowersIn(call.Answer()));

@@ -168,9 +168,9 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   if (calls.Count() == 0) co_return;
 
   LoadingHold loading;
-  if (co_await SendAction(this, calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
+  if (co_await SendAction(calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
   List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
-  co_await WebRequestManager::OrderExecute(this, refresh, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::OrderExecute(refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -122,7 +122,7 @@ Task PartyEditController::AutoEditPartyRequest() {
   LoadingHold loading;
   std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
-  if (co_await RosterActions::EditParty(this, EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
+  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet();
     ChooseForQuests(setNo);
@@ -160,7 +160,7 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
   AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
   LoadingHold loading;
   auto paste = PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination));
-  if (co_await RosterActions::EditParty(this, EnumPartyType::QUEST, paste)) {
+  if (co_await RosterActions::EditParty(EnumPartyType::QUEST, paste)) {
     co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
     ChooseForQuests(destination->SetNo);
   }
@@ -182,7 +182,7 @@ Task PartyEditController::OnNameChangeButtonClicked() {
 Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   auto change = PartyRequest::Change(*party, name, party->PartySkill);
-  if (!co_await RosterActions::EditParty(this, EnumPartyType::QUEST, change)) {
+  if (!co_await RosterActions::EditParty(EnumPartyType::QUEST, change)) {
     UpdatePartyList();
     SetPartyName();
     co_return;

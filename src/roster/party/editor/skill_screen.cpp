@@ -140,7 +140,7 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartyType = static_cast<std::uint32_t>(Place.partyType);
   input.PartySetNo = Place.setNo;
   input.TagOrder = Place.order;
-  co_await RosterActions::EditParty(this, Place.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
+  co_await RosterActions::EditParty(Place.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
       .IgnoringResult();
   Close(/*isUpdated=*/true);
 }

@@ -85,7 +85,7 @@ TaskOf<bool> PartyRiderListController::EmptyPlace() {
   if (_pick.take) co_return co_await _pick.take({});
   LoadingHold loading;
   const TagPlace& place = _pick.place;
-  co_await RosterActions::ChangeTag(this, place.partyType, place.setNo, place.order, NoId, NoId);
+  co_await RosterActions::ChangeTag(place.partyType, place.setNo, place.order, NoId, NoId);
   co_return true;
 }
 

@@ -161,8 +161,7 @@ TaskOf<bool> PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
 
 TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
-  co_await RosterActions::ChangeTag(this, _place.partyType, _place.setNo, _place.order, _riderInfo->Rider,
-                                    tavrin->Tavrin);
+  co_await RosterActions::ChangeTag(_place.partyType, _place.setNo, _place.order, _riderInfo->Rider, tavrin->Tavrin);
   Ref<CommonPartyTag> tag = CachedTag();
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
@@ -194,7 +193,7 @@ TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId
   auto refresh = Refresh().Resources({.GameMissionInfo = true}).Then(user.UserFavoriteTagRequest());
   auto& favorite = *VeldenManager::state->favoriteTag;
   bool isSameRider = favorite.RiderCategoryId == riderCategoryId;
-  if (co_await Spend(this, {user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
+  if (co_await Spend({user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
     favorite = {riderCategoryId, tavrinId};
   if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
   if (!isSameRider) VeldenManager::state->missions->IsGreetingFlg = true;

@@ -217,7 +217,7 @@ Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
   auto slotNos = List<std::uint32_t>::Empty();
   for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
   LoadingHold loading;
-  if (co_await RosterActions::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, _place.towerId))
+  if (co_await RosterActions::MoveToTavrinStable(_riderInfo->MasterRiderCategoryId, slotNos, _place.towerId))
     RefreshSlots();
 }
 
