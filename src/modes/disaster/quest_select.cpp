@@ -17,6 +17,7 @@
 #include "modes/disaster/reward_modal.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
+#include "state/gacha_list.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -160,7 +161,7 @@ void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   if (!ShopCommon::GetShopInfo(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
-  if (!Disaster::IsGachaOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
+  if (!GachaBanners::IsOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
   bool hasEvent = bool(Disaster::GetDodevoDidivaDisasterInfo(node.Id));
   _noEventNotice->SetActive(!hasEvent);
   _rewardButton->gameObject().SetActive(hasEvent);
