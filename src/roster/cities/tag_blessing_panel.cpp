@@ -34,8 +34,9 @@ void TagBlessingPanel::Set(const TagPlace& place) {
   auto party = VeldenManager::GetPartyList(place.partyType)[place.setNo - 1];
   _tagInfo = party->TagListArray[place.order - 1];
   _towerId = place.towerId;
-  _tagProfileText->text = Format(
-      "{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name), place.order);
+  _tagProfileText->text =
+      Format("{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name),
+             place.order);
   SetValue();
 
   bool isSet = UnitStats::IsTagSetting(_tagInfo);

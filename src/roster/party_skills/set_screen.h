@@ -41,7 +41,7 @@ class PartyCharacteristicSetController : public PartyScreen {
   Layout<Button> _btnHelp{this, "_btnHelp"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
-  PartyPlace _party;  // the build-up leads back to it
+  PartyPlace _party;                           // the build-up leads back to it
   String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   Started _detail;

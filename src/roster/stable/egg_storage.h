@@ -19,8 +19,8 @@ class PartyEggTavrinStorageController : public PartyScreen {
 
   Ref<SlotFilling> result = New<SlotFilling>();  // in place of the base's
 
-  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `now`, which may
-  // be null.
+  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `now`, which
+  // may be null.
   static TaskOf<SlotFilling> Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag, Ref<CommonPartyTag> now);
 
  private:

@@ -102,19 +102,18 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
-  String question =
-      returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
+  String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
   if (returned && PartyRecords::IsPartyTagSetting(_selectRiderInfo, {_gift}))
     question += "\n編成中のパーティからは外れます。";
-  if (TransferRules::CostsTicket(*_gift))
-    question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
+  if (TransferRules::CostsTicket(*_gift)) question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
   if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
   co_await TavrinTransfer(returned);
 }
 
 // After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
 // has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
-bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const {
+bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefore,
+                                                      const Ref<OutputBoxRiderTavrinStable>& stable) const {
   const TavrinInfo& given = *_gift;
   if (TransferRules::Tickets() < ticketsBefore) return true;
   if (!given.SlotNo && !stable) return false;

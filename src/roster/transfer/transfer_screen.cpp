@@ -13,7 +13,8 @@ void TavrinTransferScreen::Initialize() {
 }
 
 void TavrinTransferScreen::ShowTickets() const {
-  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(), static_cast<std::int32_t>(TransferRules::Tickets()),
+  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(),
+                         static_cast<std::int32_t>(TransferRules::Tickets()),
                          /*isShowTypeText=*/false);
 }
 

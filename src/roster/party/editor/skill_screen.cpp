@@ -145,8 +145,7 @@ Task PartyRiderSkillController::ChangeSkillRequest() {
   input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
   input.PartySetNo = _tag.setNo;
   input.TagOrder = _tag.order;
-  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
-      .IgnoringResult();
+  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().PartySetActiveSkillsRequest(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 

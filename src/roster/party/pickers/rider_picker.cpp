@@ -28,7 +28,8 @@ void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& ride
   if (IsForHome())
     ShowList({SortedRiders::Use::HOME_TAG, "お気に入りタッグ", "ホーム画面に表示するライダーを選択してください"});
   else
-    ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, pick.place.towerId, riders.current);
+    ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, pick.place.towerId,
+             riders.current);
 }
 
 List<Ref<RiderInfo>> PartyRiderListController::BaseList() const {

@@ -164,7 +164,8 @@ TaskOf<bool> PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
 
 TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
-  co_await RosterActions::ChangeTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order, _riderInfo->Rider, tavrin->Tavrin);
+  co_await RosterActions::ChangeTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order, _riderInfo->Rider,
+                                    tavrin->Tavrin);
   Ref<CommonPartyTag> tag = CachedTag();
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }

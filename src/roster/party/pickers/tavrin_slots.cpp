@@ -4,7 +4,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
 #include "roster/party/roster_actions.h"
