@@ -69,7 +69,6 @@ void GachaController::SetupDisp() {
   SetupGachaButton();
   SetupGachaItem();
   UpdateRemainTimeText(true);
-  IsSetupBanner = true;
 }
 
 // A draw may have used up its banner, or have been refused because that has ended.
