@@ -85,20 +85,23 @@ void FriendMainController::OpenTab(friendTab tab) {
   _pageNo = DEFAULT_PAGE_NO;
   UpdateItem();
   _noDataText->text = isSearch ? look.empty : "";
-  if (!isSearch) StartTask(DataLoad(DEFAULT_PAGE_NO));
+  FriendManager& friends = *FriendManager::Instance();
+  if (tab == friendTab::FOLLOW) StartTask(DataLoad(friends.FollowUserDataLoad()));
+  if (tab == friendTab::FOLLOWER) StartTask(DataLoad(friends.FollowersDataLoad(DEFAULT_PAGE_NO)));
+  if (tab == friendTab::BLOCK) StartTask(DataLoad(friends.BlockUserDataLoad()));
 }
 
 void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
   PlaySe(se);
-  StartTask(DataLoad(pageNo));
+  StartTask(DataLoad(FriendManager::Instance()->FollowersDataLoad(pageNo), pageNo));
 }
 
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::DataLoad(std::uint32_t pageNo) {
+Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
   LoadingHold loading;
-  auto list = co_await Fetch(pageNo);
+  auto list = co_await load;
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
@@ -115,30 +118,14 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   UpdateItem();
 }
 
-TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageNo) const {
-  FriendManager& friends = *FriendManager::Instance();
-  switch (_currentFriendTab) {
-    case friendTab::FOLLOW:
-      return friends.FollowUserDataLoad();
-    case friendTab::FOLLOWER:
-      return friends.FollowersDataLoad(pageNo);
-    case friendTab::BLOCK:
-      return friends.BlockUserDataLoad();
-    case friendTab::SEARCH:
-      break;
-  }
-  if (_searchType == searchType::AUTO) return friends.RecommendFriends();
-  return _searchType == searchType::NAME ? friends.NameSearch(_friendSearchKey) : friends.IdSearch(_friendSearchKey);
-}
-
 Task FriendMainController::Search(searchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  String key;
   if (type != searchType::AUTO) {
     SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
     modal->Open(type == searchType::NAME);
-    String key = co_await modal.Result();
+    key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
-    _friendSearchKey = key;
   }
   _searchType = type;
   _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
@@ -146,7 +133,10 @@ Task FriendMainController::Search(searchType type) {
   _list = {};
   UpdateItem();
   _noDataText->text = "";
-  co_await DataLoad(DEFAULT_PAGE_NO);
+  FriendManager& friends = *FriendManager::Instance();
+  co_await DataLoad(type == searchType::AUTO   ? friends.RecommendFriends()
+                    : type == searchType::NAME ? friends.NameSearch(key)
+                                               : friends.IdSearch(key));
 }
 
 // ---- showing

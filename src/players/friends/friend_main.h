@@ -27,8 +27,7 @@ class FriendMainController : public Component {
   void OnPageButton(std::int32_t se, std::uint32_t pageNo);
   Task Search(searchType type);
 
-  Task DataLoad(std::uint32_t pageNo);
-  TaskOf<Answered<FriendListInfo>> Fetch(std::uint32_t pageNo) const;
+  Task DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = DEFAULT_PAGE_NO);
   void UpdateItem();
   void ShowCount() const;
   void ShowPaging() const;
@@ -58,7 +57,6 @@ class FriendMainController : public Component {
 
   friendTab _currentFriendTab = friendTab::FOLLOW;
   searchType _searchType = searchType::ID;
-  String _friendSearchKey;
   std::uint32_t _pageNo = DEFAULT_PAGE_NO;
   Listening _relations;
   FriendListInfo _list;  // what is shown: other screens load lists meanwhile
