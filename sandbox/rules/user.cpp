@@ -168,7 +168,8 @@ VELDEN_RULE(UserSetCommentMessage) {
 VELDEN_RULE(UserFavoriteTag) { out = {player.favoriteRider, player.favoriteTavrin}; }
 
 VELDEN_RULE(UserSetFavoriteTag) {
-  Require(static_cast<bool>(FindTavrin(player, in.RiderCategoryId, in.TavrinId)), "そのタッグは選べません。");
+  auto tavrin = FindTavrin(player, in.RiderCategoryId, in.TavrinId);
+  Require(tavrin && tavrin->slot, "そのタッグは選べません。");
   player.favoriteRider = in.RiderCategoryId;
   player.favoriteTavrin = in.TavrinId;
   NoteDeed(player, Deed::FAVORITE_TAG_SET);
