@@ -106,7 +106,7 @@ void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) 
   if (turns > Quick) return;
   Items honey = GiftForQuickWin();
   player.Give(honey);
-  for (const Item& item : honey) Append(out.DefeatStaminaBackListArray, {Number(item.type), item.id, item.amount});
+  out.DefeatStaminaBackListArray = ItemViews(honey);
 }
 
 }  // namespace

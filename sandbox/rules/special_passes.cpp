@@ -40,7 +40,7 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
   Items presents = ItemsOf(SpecialPassCommon::PresentsOf(contents));
   for (Item& present : presents) present = InSeasonsPool(present);
-  player.SendPresent(presents, ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+  player.SendPresent(presents, ConstantTextOf(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
 }
 
 // Once a day: a pass may be bought before the day's first login.
