@@ -35,6 +35,7 @@ void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
 template <class Items, class Input, class Output>
 void DrinkUp(Player& player, EnumItemType type, const Input& in, StaminaState& stamina, Output& out) {
   auto drink = Items::Instance().Get(in.MasterStaminaId);
+  Require(drink->End >= Now(), "そのアイテムは使えません。");
   player.Take({{type, drink->Id, in.Amount}});
   Recover(stamina, std::uint64_t{drink->Effect} * in.Amount, out);
 }
