@@ -50,7 +50,6 @@ std::vector<Who> LikersSince(const Player& player, std::uint64_t time) {
 
 VELDEN_RULE(FriendFollows) { out.FollowsArray = ViewsOf(player, FollowsOf(player)); }
 
-// The client goes on while its last page is not below `Next`, so that is one more on the last page too.
 VELDEN_RULE(FriendFollowers) {
   constexpr std::uint32_t PerPage = 50;
   auto all = FollowersOf(player);
