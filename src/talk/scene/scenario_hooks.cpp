@@ -53,11 +53,8 @@ void ScenarioQuestSceneController::SetTutorialData() {
   _script = found->script;
 }
 
-void ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
-  if (!_tutorialScenario->IsOfPrologue()) {
-    StartTask(TutorialEndRequest(talk));
-    return;
-  }
+Task ScenarioQuestSceneController::EndTutorialScenario(TalkEnd talk) {
+  if (!_tutorialScenario->IsOfPrologue()) co_return co_await TutorialEndRequest(talk);
   DestroyTalkPlayer();
   TutorialManager::Instance()->FinishStep(Guard(this, [this, talk] { KpiLogRequest(talk); }));
 }

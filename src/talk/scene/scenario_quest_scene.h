@@ -17,9 +17,8 @@ class ScenarioQuestSceneController : public VeldenBaseController {
  private:
   struct TutorialScenario;
 
-  void Play(Action<TalkEnd> finished, bool keepsStreams);
+  Task PlayStory();
   Task TellThatTheScriptFailed();
-  void FinishedTalkScriptWithoutRequest();
   Task EndRequest(TalkEnd talk);
   Task AskToSendAgain(TalkEnd talk);
   Task ShowRewardsOrEnd();
@@ -30,7 +29,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   // ---- the tutorial (scenario_hooks.cpp)
   void SetTutorialData();
-  void FinishedTutorialScript(TalkEnd talk);
+  Task EndTutorialScenario(TalkEnd talk);
   Task TutorialEndRequest(TalkEnd talk);
   void KpiLogRequest(TalkEnd talk) const;
 
