@@ -90,7 +90,7 @@ Task ScenarioQuestSceneController::PlayStory() {
   if (talk.hasFailed) {
     co_await TellThatTheScriptFailed();
   } else if (_tutorialScenario) {
-    co_await EndTutorialScenario(talk);
+    co_await FinishedTutorialScript(talk);
   } else if (isOfQuest) {
     co_await EndRequest(talk);
   } else {

@@ -29,7 +29,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   // ---- the tutorial (scenario_hooks.cpp)
   void SetTutorialData();
-  Task EndTutorialScenario(TalkEnd talk);
+  Task FinishedTutorialScript(TalkEnd talk);
   Task TutorialEndRequest(TalkEnd talk);
   void KpiLogRequest(TalkEnd talk) const;
 
