@@ -163,8 +163,9 @@ void DataDownloadController::FetchBehind() {
 
 TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
   while (!co_await manager->Download([this] { _plugin->Update(GetDownloadProgress()); })) {
-    if (!co_await MayTryAgain()) co_return false;
-    co_await manager->ChooseFilesAgain();
+    do
+      if (!co_await MayTryAgain()) co_return false;
+    while (!co_await manager->ChooseFilesAgain());
   }
   co_return true;
 }

@@ -238,6 +238,24 @@ TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   EXPECT_FALSE(stage.IsShown("タイトル"));
 }
 
+TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
+  server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
+  Start(/*isAsked=*/false);
+  WaitUntil([&] { return std::filesystem::exists(home.folder() / "data/DL_Asset/ui/part4"); });
+  for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.status = 404});
+  server.On("Asset/Android/a1/DlFileList.dat", {.status = 404});
+  assets.files["ui/part5"] = "new";
+  assets.files.erase("ui/part6");
+  assets.Publish("a2");
+  server.On("Asset/Android/a2/DlFileList.dat", [&, failures = 1](const FakeCall&) mutable {
+    return failures-- > 0 ? FakeAnswer{.status = 500} : FakeAnswer{.body = FileList(assets.List())};
+  });
+  WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
+  EXPECT_EQ(outcome->isFetched, true);
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Count("Asset/Android/a2/ui/part4"), 0) << "it is as it was";
+}
+
 TEST_F(DownloadControllerTest, AnAnswerThatNamesNoSetIsAFailure) {
   server.On("Master/DlListInfo.json", {.body = "{}"});
   Start(/*isAsked=*/false);
