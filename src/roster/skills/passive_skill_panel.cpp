@@ -187,7 +187,7 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
 }
 
 void PassiveSkillPanel::ShowPartySkillPage() {
-  auto pages = GroupOf<MasterBattlePassiveSkillPartySet>(_setSkillId);
+  auto pages = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(_setSkillId);
   std::uint32_t page = _partyOptions.effectPageIndex;
   _partySkillEffectPageCount = pages.Count();
   auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)

@@ -34,10 +34,7 @@ String WhyNotParted(const String& riderCategoryId, const String& tavrinId) {
 
 }  // namespace
 
-String TransferRules::TicketId() {
-  auto row = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID));
-  return row ? row->ValueText : "";
-}
+String TransferRules::TicketId() { return ConstantTextOf(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID); }
 
 String TransferRules::TicketName() { return ResourceCommon::GetItemName(EnumItemType::CURRENCY, TicketId()); }
 
