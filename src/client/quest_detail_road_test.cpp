@@ -64,9 +64,8 @@ class QuestDetailRoad : public QuestWays {
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
-    detail->gameObject().SetActive(true);
     auto node = NodeOf(category, questId);
-    detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
+    visit = HeaderController::Instance()->StartTask(detail->Show(node, IndexOf(*node, questId), ticket));
     WaitUntil([&] { return detail->IsReady(); });
     WaitToRead("出撃準備");
   }
@@ -98,7 +97,7 @@ class QuestDetailRoad : public QuestWays {
     *added = co_await AddPlaysTo(node);
   }
   Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while that is open
-  int closings = 0;
+  Started visit;                                                     // of the detail
   SandboxPlayer (*makePlayer)() = SeasonedPlayer;
 };
 
@@ -197,7 +196,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   EXPECT_THAT(Texts(), Contains("属性耐性"));
   Touch("閉じる");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   EXPECT_FALSE(QuestManager::Current());
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
@@ -215,13 +214,13 @@ TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
   EXPECT_FALSE(IsTouchable("_partyEditButton"));
   Look("quest_detail_lent_party");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   Open(STORY_QUEST, HardQuest);
   EXPECT_FALSE(app->stage.IsShown("_termsBlock"));
   EXPECT_TRUE(IsTouchable("_partyEditButton"));
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 2; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
 
   Open(CHALLENGE_QUEST, "ruins_silence_1");
@@ -249,13 +248,13 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
     EXPECT_EQ(CallsOf("api/quest/battle/start"), attempt);
   }
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
 }
 
 TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   Open(STORY_QUEST, HardQuest);
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   std::uint32_t stamina = OnServer().Stamina().amount;
   Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
@@ -330,7 +329,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_commission");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   Open(EVENT_QUEST, "kazami_hunt_normal");
   TurnPage("_partyScroll");
@@ -365,7 +364,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   Touch("OK");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
 
   announce();  // the failure has fetched the list anew
