@@ -72,17 +72,13 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/follows", OutputFriendFollows{Players(2)});
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
   FriendListInfo follows = *Run(friends->FollowUserDataLoad()).answer;
-  follows.Init();
-  EXPECT_FALSE(follows.ExistNextPage() || follows.ExistPrevPage());
+  EXPECT_EQ(follows.PageInfo->LastPage(), 1u);
   EXPECT_EQ(follows.profiles.Count(), 2);
   FriendListInfo list = *Run(friends->FollowersDataLoad(2)).answer;
-  list.Init();
-  EXPECT_EQ(list.LastPage, 3);
-  EXPECT_TRUE(list.ExistNextPage() && list.ExistPrevPage());
+  EXPECT_EQ(list.PageInfo->LastPage(), 3u);
   EXPECT_EQ(list.profiles.Count(), 1);
   list.PageInfo->PerPage = 0;
-  list.Init();
-  EXPECT_EQ(list.LastPage, 1);
+  EXPECT_EQ(list.PageInfo->LastPage(), 1u);
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
   EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));

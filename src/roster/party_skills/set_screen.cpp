@@ -26,7 +26,7 @@ void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
   });
-  _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
 
   _headerText->text = "選択中のパーティ特性";
   _beforePartySkill = _afterPartySkill = EditedParty()->PartySkill;
@@ -43,14 +43,12 @@ Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
 void PartyCharacteristicSetController::SetPageInfoData() {
   _skills = PartySkill::CreateUseSkillList();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
-  _pager->SetPagerInfo(_skills.Count(), PAGE_DISP_COUNT);
   GenerateList();
 }
 
-void PartyCharacteristicSetController::GenerateList() {
+void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
   _verticalController->ClearInfo();
-  for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
-    Ref<PartySkillInfo> info = _skills[i];
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_DISP_COUNT)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));

@@ -4,8 +4,8 @@
 #include "basics/id.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/pager.h"
 #include "roster/party/party_screen.h"
-#include "roster/party_skills/pager.h"
 #include "roster/party_skills/set_list.h"
 #include "roster/skills/passive_skill_panel.h"
 #include "state/roster/party_skill.h"
@@ -23,7 +23,7 @@ class PartyCharacteristicSetController : public PartyScreen {
  private:
   Ref<CommonPartyInfo> EditedParty() const;
   void SetPageInfoData();
-  void GenerateList();
+  void GenerateList(std::uint32_t page = 1);
   void ShowSelected() const;
   void OnFocusAction(const String& treeId);
   Task OnDetailAction(Ref<PartySkillInfo> info);
@@ -35,7 +35,7 @@ class PartyCharacteristicSetController : public PartyScreen {
   Layout<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
   Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
   Layout<PartyCharacteristicSetVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<SkillPager> _pager{this, "_pager"};
+  Layout<Pager> _pager{this, "_pager"};
   Layout<Button> _btnHelp{this, "_btnHelp"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 

@@ -75,7 +75,6 @@ class GachaController : public Component {
   Task SetGachaDetail();
   Task SetGachaProb();
   Task OpenWebView();
-  static void ChangeButtonEnable(bool flg);
 
   Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
   Layout<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};

@@ -96,7 +96,7 @@ void BuildupRiderListController::FillGrid() {
 
 void BuildupRiderListController::OnListShown() {
   if (_isTrustTutorial)
-    StartTrustLevelUpTutorial();
+    StartTask(StartTrustLevelUpTutorial());
   else
     StartTutorialOfStep();
   if (int index = IndexOfRider(_chosenAtOnce); index >= 0) {
@@ -111,13 +111,13 @@ void BuildupRiderListController::StartTutorialOfStep() {
     if (IsAtTutorialStep(step)) StartTutorial(2, {[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
 }
 
-void BuildupRiderListController::StartTrustLevelUpTutorial() {
+// Its second part follows the gift. Until then the player is free again, and may leave.
+Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
-  // The guide's second part follows the gift. Until then the player is free again, and may leave.
-  auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
-  tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1, letScroll);
+  co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
+  _riderThumbnailListController->SetScrollEnable(true);
 }
 
 // ---- going on

@@ -24,7 +24,7 @@ class BuildupRiderListController : public RiderListScreen {
   void SetUpPotential();
   void SwapPotentialMarks() const;
   void StartTutorialOfStep();
-  void StartTrustLevelUpTutorial();
+  Task StartTrustLevelUpTutorial();
 
   BuildupBreedType _type = BuildupBreedType::LEVELUP;
   String _chosenAtOnce;
