@@ -542,18 +542,17 @@ TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed
 }
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
-  int decisions = 0;
-  for (const char* button : {"キャンセル", "出発する"}) {
+  for (auto [button, isUse] : {std::pair("キャンセル", false), {"出発する", true}}) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
-    modal->OnDecideButtonClicked = [&] { ++decisions; };
+    Ref<bool> result = modal->result;
     modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);
     WaitUntil([&] { return !modal; });
+    EXPECT_EQ(*result, isUse);
   }
-  EXPECT_EQ(decisions, 1);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 

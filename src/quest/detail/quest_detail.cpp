@@ -61,6 +61,16 @@ void BattleQuestDetailController::Created() {
 
 void BattleQuestDetailController::Update() { _costPanel->UpdateStaminaButton(); }
 
+// For the laps, the skip and the party editor.
+void BattleQuestDetailController::NoteQuest() const {
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  quest->QuestListTabType = _displayQuestNodeInfo->ListTab();
+  quest->QuestCategory = _quest->Category;
+  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
+  quest->QuestId = _quest->Id;
+  quest->SetCurrentQuestData();
+}
+
 // Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
 // stay from quest to quest.
 void BattleQuestDetailController::MakePartyCards() {
@@ -94,6 +104,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
+  NoteQuest();
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.header = false;
   entry.way = [this, leadsBack] { GoBack(leadsBack); };
@@ -130,17 +141,13 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
 Task BattleQuestDetailController::CheckComplete() {
   for (auto& card : _partyCards) {
     while (!card->IsDone()) co_await NextFrame();
-    card->SetQuestInfo(_displayQuestNodeInfo->ListTab(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id,
-                       _quest->Id, _recommendedCombatPower);
+    card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  if (auto quest = QuestManager::Current()) {
-    quest->SetCurrentQuestData();
-    co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
-  }
+  co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
   SetReady(true);
 }
 
-// The skip's window needs the QuestManager, which the party cards make.
+// Not before the parties are measured, and the voice that calls the start has come.
 void BattleQuestDetailController::SetReady(bool isReady) {
   _isReady = isReady;
   _autoRestartToggle->interactable = isReady;

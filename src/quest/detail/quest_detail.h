@@ -65,6 +65,7 @@ class BattleQuestDetailController : public Component {
 
  private:
   // quest_detail.cpp
+  void NoteQuest() const;
   void MakePartyCards();
   void SetReady(bool isReady);
   void ShowTab(int tab) const;

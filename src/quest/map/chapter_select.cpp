@@ -129,6 +129,7 @@ void ChapterSelectController::MapWait(bool isDispDhdEffect) {
     ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
 }
 
+// The map comes back when they have closed.
 Task ChapterSelectController::WaitBehind(Task lists) {
   {
     GroupHidden hidden(*_canvasGroup);

@@ -36,7 +36,7 @@ void ResultScreenBase::SetupAutoQuestRestart() {
 }
 
 Task ResultScreenBase::SwitchBackAfterLaps() {
-  while (_questManager->IsAutoRestartMode) co_await NextFrame();
+  while (_questManager && _questManager->IsAutoRestartMode) co_await NextFrame();
   _autoQuestRestartToggle->SetIsOn(true);
 }
 
