@@ -134,6 +134,11 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   EXPECT_FALSE(isSpeaking());
 }
 
+Task CountEnd(Started guide, Ref<int> ends) {
+  co_await guide;
+  ++*ends;
+}
+
 TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   FillTable<MasterTutorialExplanation>(
       "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\nhello | 1 | ようこそ、風の谷へ！ | | 2 | "
@@ -143,8 +148,9 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   LoadOverlay();
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
   const AudioMixerSnapshot* usual = mixer->NowSnapshot();
+  auto ends = New<int>(0);
   for (bool isTouched : {true, false}) {
-    tutorial->StartGuide(1);
+    tutorial->StartTask(CountEnd(tutorial->StartGuide(1), ends));
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
     EXPECT_NE(mixer->NowSnapshot(), usual);
     if (isTouched)
@@ -153,6 +159,8 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
       stage.world.FindOne<TutorialController>()->AnimationReset();  // the step has been reported meanwhile
     EXPECT_EQ(mixer->NowSnapshot(), usual) << isTouched;
   }
+  stage.Wait(1);
+  EXPECT_EQ(*ends, 1) << "nobody goes on from a guide that was reset";
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {

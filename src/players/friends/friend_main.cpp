@@ -58,7 +58,9 @@ void FriendMainController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(static_cast<friendTab>(tab));
   }));
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(pageNo)); }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) {
+    StartTask(DataLoad(FriendManager::Instance()->FollowersDataLoad(pageNo), pageNo));
+  }));
   OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
   OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
@@ -81,15 +83,18 @@ void FriendMainController::OpenTab(friendTab tab) {
   _pager->Show(1, 1);
   UpdateItem();
   _noDataText->text = isSearch ? look.empty : "";
-  if (!isSearch) StartTask(DataLoad());
+  FriendManager& friends = *FriendManager::Instance();
+  if (tab == friendTab::FOLLOW) StartTask(DataLoad(friends.FollowUserDataLoad()));
+  if (tab == friendTab::FOLLOWER) StartTask(DataLoad(friends.FollowersDataLoad(1)));
+  if (tab == friendTab::BLOCK) StartTask(DataLoad(friends.BlockUserDataLoad()));
 }
 
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::DataLoad(std::uint32_t pageNo) {
+Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
   LoadingHold loading;
-  auto list = co_await Fetch(pageNo);
+  auto list = co_await load;
   if (FadeInOut::Instance()->IsFadeOutEnd())
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
@@ -105,30 +110,14 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   UpdateItem();
 }
 
-TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageNo) const {
-  FriendManager& friends = *FriendManager::Instance();
-  switch (_currentFriendTab) {
-    case friendTab::FOLLOW:
-      return friends.FollowUserDataLoad();
-    case friendTab::FOLLOWER:
-      return friends.FollowersDataLoad(pageNo);
-    case friendTab::BLOCK:
-      return friends.BlockUserDataLoad();
-    case friendTab::SEARCH:
-      break;
-  }
-  if (_searchType == searchType::AUTO) return friends.RecommendFriends();
-  return _searchType == searchType::NAME ? friends.NameSearch(_friendSearchKey) : friends.IdSearch(_friendSearchKey);
-}
-
 Task FriendMainController::Search(searchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  String key;
   if (type != searchType::AUTO) {
     SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
     modal->Open(type == searchType::NAME);
-    String key = co_await modal.Result();
+    key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
-    _friendSearchKey = key;
   }
   _searchType = type;
   _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
@@ -136,7 +125,10 @@ Task FriendMainController::Search(searchType type) {
   _list = {};
   UpdateItem();
   _noDataText->text = "";
-  co_await DataLoad();
+  FriendManager& friends = *FriendManager::Instance();
+  co_await DataLoad(type == searchType::AUTO   ? friends.RecommendFriends()
+                    : type == searchType::NAME ? friends.NameSearch(key)
+                                               : friends.IdSearch(key));
 }
 
 // ---- showing

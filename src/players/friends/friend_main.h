@@ -25,8 +25,7 @@ class FriendMainController : public Component {
   void OpenTab(friendTab tab);
   Task Search(searchType type);
 
-  Task DataLoad(std::uint32_t pageNo = 1);
-  TaskOf<Answered<FriendListInfo>> Fetch(std::uint32_t pageNo) const;
+  Task DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
   void UpdateItem();
   void ShowCount() const;
 
@@ -50,7 +49,6 @@ class FriendMainController : public Component {
 
   friendTab _currentFriendTab = friendTab::FOLLOW;
   searchType _searchType = searchType::ID;
-  String _friendSearchKey;
   Listening _relations;
   FriendListInfo _list;  // what is shown: other screens load lists meanwhile
 };

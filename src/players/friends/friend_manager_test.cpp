@@ -23,6 +23,7 @@
 #include "frame/popups/loading_disp.h"
 #include "net/error_popup.h"
 #include "players/friends/friend_main.h"
+#include "players/rows/friend_buttons.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -147,6 +148,15 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   friends->LoadLocalData();
   EXPECT_TRUE(friends->IsLikeToday("new"));
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
+}
+
+TEST_F(FriendManagerTest, AllAreLikedAlsoWhileSomethingElseIsLoaded) {
+  On("like/execute", OutputLikeExecute{{"u"}});
+  LoadingHold other(/*blocksTouches=*/false);
+  Templates::Create<LikeAllButton>("UI/Parts/Prefab/LikeAllButton", stage.canvas)->Set({"u"}, EnumLocationId::HOME);
+  stage.Step(2);
+  stage.Tap("_bulkLikeButton");
+  stage.WaitUntil([&] { return friends->IsLikeToday("u"); });
 }
 
 TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {

@@ -18,9 +18,8 @@ Task GachaController::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   OpenList::Of(modal->gameObject()).stage = false;
   _sky->SetActive(true);
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
-  modal->Set();
   HideTimeline();
+  modal->Set();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   co_await modal.Closed();
 
@@ -49,19 +48,18 @@ void GachaController::ShowInfoButtons() const {
 }
 
 Task GachaController::SetGachaDetail() {
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
+  GachaTopTimelineController->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
   modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
-  ReloadTimelineIfCancelled();
+  GachaTopTimelineController->GoOn();
 }
 
 Task GachaController::SetGachaProb() {
   String gachaId = _gachaCommon->CurrentGachaMasterId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
 
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
@@ -72,7 +70,6 @@ Task GachaController::SetGachaProb() {
   co_await popup.Closed();
 
   ResumeTimeline();
-  ReloadTimelineIfCancelled();
 }
 
 Task GachaController::OpenWebView() {

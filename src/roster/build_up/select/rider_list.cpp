@@ -23,13 +23,10 @@ constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
 void BuildupRiderListController::Open(BuildupBreedType type, const String& riderId, bool isShortcut) {
+  using enum SortedRiders::Use;
   _type = type;
   _chosenAtOnce = riderId;
   _isShortcut = isShortcut;
-}
-
-void BuildupRiderListController::Setup() {
-  using enum SortedRiders::Use;
   _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetDispEdit(true);
   if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
