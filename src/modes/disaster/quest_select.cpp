@@ -104,7 +104,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
   if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
     if (!_displayQuestNodeInfo->IsPrepareNode()) OpenPopupQuestEnd(this);
   } else if (quest.isFree || opensEarly || HasPlays()) {
-    OpenDetail(quest.index, *quest.row);
+    StartTask(OpenDetail(quest.index, quest.row));
   } else {
     StartTask(OfferPlays());
   }
@@ -113,7 +113,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   if (IsOpenNow(node, quest.row->Id))
-    OpenDetail(quest.index, *quest.row);
+    StartTask(OpenDetail(quest.index, quest.row));
   else if (node.IsDelayOpenNode())
     StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
                           {.okText = "OK"}));
@@ -134,14 +134,8 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
 
 // ---- what surrounds it
 
-void DodevoDidivaDisasterQuestSelectController::OnOpened() {
-  if (IsNodeMode())
-    CheckHelpFirstView();
-  else
-    StartTask(Welcome());
-}
-
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
+  if (IsNodeMode()) co_return CheckHelpFirstView();
   RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
