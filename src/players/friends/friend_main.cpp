@@ -99,8 +99,7 @@ void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
 Task FriendMainController::DataLoad(std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await Fetch(pageNo);
-  if (FadeInOut::Instance()->IsFadeOutEnd())
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
     bool isSearch = _currentFriendTab == friendTab::SEARCH;
     _noDataText->text = isSearch ? "読み込めませんでした。\nもう一度検索してください。" : UnloadedListText;

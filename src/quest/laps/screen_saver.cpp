@@ -214,7 +214,6 @@ void ScreenSaverModalController::UpdateCloseStep() {
 void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
   using Summary = AutoRewardModalController;
   if (std::exchange(_closeStep, CLOSE_STEP::ENDED) == CLOSE_STEP::ENDED) return;
-  if (auto toggle = std::exchange(AutoToggleButton, nullptr)) toggle->SetIsOn(true);
 
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();

@@ -5,7 +5,6 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
-#include "engine/ui/input/toggle.h"
 #include "frame/input/long_press.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/sprites/atlas_image.h"
@@ -24,8 +23,6 @@ class ScreenSaverModalController : public Component {
   static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
   static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
   enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
-
-  Ptr<Toggle> AutoToggleButton;  // switched back on at the end
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
   static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing

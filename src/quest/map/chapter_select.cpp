@@ -41,6 +41,7 @@ void ChapterSelectController::Begin() {
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
   bool isListOpen = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck && OpenPlace(*opening.quest);
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
+  _fadeOut = {ExSceneManager::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   _canvasGroup->alpha = 0;
@@ -135,8 +136,6 @@ void ChapterSelectController::MapWait(bool isDispDhdEffect) {
                   ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
                   DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
-  if (isStormy)
-    ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
 }
 
 void ChapterSelectController::Hide() {

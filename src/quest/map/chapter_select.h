@@ -66,6 +66,7 @@ class ChapterSelectController : public Component {
   bool _isDetour = false;                                      // the lists lead back to the scene before
   bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
   Ptr<AudioStreamRequest> SeStreamRequest;
+  Listening _fadeOut;
 
   struct TutorialStep;
   const TutorialStep* _tutorialStep = nullptr;

@@ -23,7 +23,7 @@ void ResultScreenBase::SetupAutoQuestRestart() {
   }
 
   Ptr<ScreenSaver> overlay = ScreenSaver::Show();
-  if (overlay) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
+  StartTask(AwaitEndOfLaps());
   const VeldenState& player = *VeldenManager::state;
   AutoQuestRestartLocalData tally;
   tally.Load();
@@ -33,6 +33,11 @@ void ResultScreenBase::SetupAutoQuestRestart() {
   tally.IsStopByMyself = overlay && overlay->IsLastLap();
   tally.Save(/*autoUpdate=*/true);
   if (tally.IsStopByMyself) StopAutoLap();
+}
+
+Task ResultScreenBase::AwaitEndOfLaps() {
+  while (IsScreenSaverShown()) co_await NextFrame();
+  _autoQuestRestartToggle->SetIsOn(true);
 }
 
 Task ResultScreenBase::ChooseLaps() {

@@ -45,6 +45,7 @@ class ResultScreenBase : public ContentReleaseBase {
   bool _isResultEnded = false;  // the servers know that the result has been seen
 
  private:
+  Task AwaitEndOfLaps();
   Task ChooseLaps();
   static void CountAutoLap(const QuestManager& quest);
 };
