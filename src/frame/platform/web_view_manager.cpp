@@ -16,6 +16,8 @@ ShownPage WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
   if (IsWebViewOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
+  OpenEntry& entry = OpenList::Of(view->gameObject());
+  entry.header = entry.footer = false;  // it covers the whole screen
   ShownPage page(view->gameObject());
   view->SetupWebView(type, page.isTicked, options);
   return page;

@@ -94,7 +94,7 @@ void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, 
 void MenuController::BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
   OnClick(button, [transition, urlType] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    WebViewManager::Instance()->RequestWebView(urlType);  // it covers the whole screen
+    WebViewManager::Instance()->RequestWebView(urlType);
     KpiLogTransition(transition);
   });
 }
