@@ -43,19 +43,21 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
     const char *file, *words;  // around a "#"
     std::uint64_t number;
   } guides[] = {
-      {"master/master_home_tips.txt", "スタミナは#分に1つ", Config(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60},
+      {"master/master_home_tips.txt", "スタミナは#分に1つ", ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60},
       {"master/master_tutorial_content_explanation.txt", "近い戦力の#人",
-       Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)},
-      {"master/master_tutorial_explanation.txt", "パーティには#組まで", Define(EnumDefine::PARTY_MEMBER_QUEST)},
-      {"master/master_item_misc.txt", "1枚で#時間縮める", Define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)},
+       ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)},
+      {"master/master_tutorial_explanation.txt", "パーティには#組まで", ConstantOf(EnumDefine::PARTY_MEMBER_QUEST)},
+      {"master/master_item_misc.txt", "1枚で#時間縮める",
+       ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)},
       {"web/howto/battlearena/1/index.html", "1日#回", arena("first_wind")},
       {"web/howto/battlearena/2/index.html", "1日#回", arena("ember_ring")},
       {"web/howto/event/2/index.html", "羽を#枚",
        MasterQuestEventQuest::Instance().Get("kazami_hunt_maniac")->ReleaseConditionPointValue},
       {"web/documents/settlement_policy_android/index.html", "から#日です", PaidOrbsKeep / Day},
-      {"UI/Menu/Prefab/FirstPlayerNameModal.json", "プレイヤー名は#文字以内", Config(EnumConfig::USER_NAME_LENGTH_MAX)},
+      {"UI/Menu/Prefab/FirstPlayerNameModal.json", "プレイヤー名は#文字以内",
+       ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX)},
       {"UI/Menu/Prefab/UserProfileMessageEditModal.json", "コメントは#文字以内",
-       Config(EnumConfig::USER_COMMENT_LENGTH_MAX)},
+       ConstantOf(EnumConfig::USER_COMMENT_LENGTH_MAX)},
   };
   for (auto& [file, words, number] : guides) {
     SCOPED_TRACE(words);

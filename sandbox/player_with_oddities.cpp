@@ -61,7 +61,7 @@ void RaiseToTheTop(SandboxPlayer& player) {
   for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel = LevelCaps::GetTavrinMaxLevel();
   while (player.Level() < Highest(MasterUserLevelExp::Instance().Records(), &MasterUserLevelExpRecord::Id))
     player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp);
-  player.GiveStamina(Define(EnumDefine::STAMINA_LIMIT));
+  player.GiveStamina(ConstantOf(EnumDefine::STAMINA_LIMIT));
   player.likeCount = 9'999'999;
 }
 

@@ -47,9 +47,9 @@ namespace {
 constexpr std::uint32_t MiddleLevel = 30;
 
 void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine members) {
-  for (std::uint32_t setNo = 1; setNo <= Define(sets); ++setNo) {
+  for (std::uint32_t setNo = 1; setNo <= ConstantOf(sets); ++setNo) {
     Party& party = Append(player.parties, {Number(type), setNo, Format("パーティ{0}", setNo)});
-    for (std::uint32_t i = 0; i < Define(members); ++i) Append(party.tags, {});
+    for (std::uint32_t i = 0; i < ConstantOf(members); ++i) Append(party.tags, {});
   }
 }
 
@@ -291,7 +291,7 @@ SandboxPlayer NewPlayer() {
                 .password = LocalSaveManager::CreatePassword(32),
                 .createdAt = Now(),
                 .tutorialStep = Number(EnumTutorialStep::ACCOUNT_REGIST),
-                .exp = Config(EnumConfig::INIT_EXP),
+                .exp = ConstantOf(EnumConfig::INIT_EXP),
                 .staminaAt = Now()};
   player.GiveStamina(player.Stamina().max);
   player.Give(StartingKit());

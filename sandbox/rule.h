@@ -1,7 +1,7 @@
 // How the sandbox answers a call. A file in rules/ is found by itself:
 //
 //   VELDEN_RULE(UserStaminaBuy) {
-//     PayAndEarnZuve(player, {Orbs(Config(EnumConfig::STAMINA_BUY_VALUE))});
+//     PayAndEarnZuve(player, {Orbs(ConstantOf(EnumConfig::STAMINA_BUY_VALUE))});
 //     player.GiveStamina(player.Stamina().max);
 //     out.UserParam = UserParamOf(player);
 //   }
@@ -46,10 +46,6 @@ template <class Enum>
 constexpr std::uint32_t Number(Enum member) {
   return static_cast<std::uint32_t>(member);
 }
-inline std::uint32_t Config(EnumConfig name) { return MasterConfig::Instance().Get(Number(name))->Value; }
-inline std::uint32_t Define(EnumDefine name) { return MasterDefine::Instance().Get(Number(name))->Value; }
-inline String ConfigText(EnumConfig name) { return MasterConfig::Instance().Get(Number(name))->ValueText; }
-inline String DefineText(EnumDefine name) { return MasterDefine::Instance().Get(Number(name))->ValueText; }
 
 // Append(out.ListArray, {.Id = id}). Gives the new record.
 template <class T>

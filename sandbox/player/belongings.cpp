@@ -1,6 +1,7 @@
 // Giving and taking: items, stamina and experience.
 #include "api/box/items.h"
 #include "api/box/presents.h"
+#include "api/shared/item.h"
 #include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/items/emblems.h"
@@ -44,7 +45,7 @@ std::uint32_t SendOverflow(Player& player, const Item& gift) {
   std::uint32_t fitting = std::min(gift.amount, RoomFor(player, gift.type, gift.id));
   if (fitting < gift.amount)
     player.SendPresent({{gift.type, gift.id, gift.amount - fitting}},
-                       ConfigText(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE));
+                       ConstantTextOf(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE));
   return fitting;
 }
 
@@ -105,7 +106,7 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
   } else if (gift.type == ACCESSORY) {
     received.IsNew = !FindById(player.accessories, &Accessory::masterId, gift.id);
     for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
-      Append(player.accessories, {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
+      Append(player.accessories, {player.NewId(ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
                                   FirstSkillOf(player, gift.id), Now()});
   } else if (gift.type == EMBLEM) {
     received.IsNew = !FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
@@ -119,7 +120,13 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
 
 }  // namespace
 
-Item Kurel(std::uint32_t amount) { return {EnumItemType::CURRENCY, DefineText(EnumDefine::ITEM_KUREL_ID), amount}; }
+Array<Ref<CommonAllItem>> ItemViews(const Items& items) {
+  auto views = Array<Ref<CommonAllItem>>::Empty();
+  for (const Item& item : items) Append(views, {Number(item.type), item.id, item.amount});
+  return views;
+}
+
+Item Kurel(std::uint32_t amount) { return {EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount}; }
 Item Orbs(std::uint32_t amount) { return {EnumItemType::ORB, "1", amount}; }
 
 Array<Ref<CommonBoxConvertParams>> Player::Give(const Items& gifts) {
@@ -158,12 +165,12 @@ void Player::SendPresent(const Items& gifts, const String& message) {
 
 StaminaState Player::Stamina() const {
   return StaminaNow({stamina, MasterUserLevelExp::Instance().Get(Level())->Stamina, staminaAt},
-                    Define(EnumDefine::STAMINA_LIMIT));
+                    ConstantOf(EnumDefine::STAMINA_LIMIT));
 }
 
 void Player::GiveStamina(std::uint32_t amount) {
   StaminaState before = Stamina();
-  stamina = std::min<std::uint64_t>(std::uint64_t{before.amount} + amount, Define(EnumDefine::STAMINA_LIMIT));
+  stamina = std::min<std::uint64_t>(std::uint64_t{before.amount} + amount, ConstantOf(EnumDefine::STAMINA_LIMIT));
   staminaAt = before.at;
 }
 

@@ -24,7 +24,7 @@ struct OtherPlayers : SandboxTest {
 };
 
 TEST_F(OtherPlayers, EachIsWholeAndTheSameAgain) {
-  std::uint32_t longest = Config(EnumConfig::USER_NAME_LENGTH_MAX), power = ~0u;
+  std::uint32_t longest = ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX), power = ~0u;
   for (Who who = 1; who <= CastSize; who += who < 200 ? 1 : 97) {
     Person person = PersonOf(me, who);
     EXPECT_EQ(FindUser(me, person.userId), who);

@@ -11,9 +11,9 @@ Items StartingKit() {
           {RIDER, "rider_dan"},
           {TAVRIN_EGG, "★4_kagari"},
           {ACCESSORY, "red_scarf"},
-          {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
-          {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
-          {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
+          {MISC, ConstantTextOf(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
+          {MISC, ConstantTextOf(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
+          {EMBLEM, ConstantTextOf(EnumConfig::DEFAULT_EMBLEM_ID)},
           Kurel(3000)};
 }
 

@@ -28,20 +28,21 @@ std::uint32_t PouchSize(const Player& player) {
   std::uint32_t added = 0;
   for (auto& cloth : MasterItemAccessoryPouchExpansion::Instance().Records())
     added += cloth.ExpandAmount * player.AmountOf(EnumItemType::ACCESSORY_POUCH_EXPANSION, cloth.Id);
-  return Define(EnumDefine::ACCESSORY_AMOUNT_MAX) + std::min(added, Define(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
+  return ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX) +
+         std::min(added, ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }
 
 std::uint32_t HoldingLimit(EnumItemType type, const String& id) {
   using enum EnumItemType;
   // clang-format off
   switch (type) {
-    case ORB:                       return Define(EnumDefine::ITEM_ORB_MAX_LIMIT);
-    case TAVRIN_EGG:                return Define(EnumDefine::TAVRIN_EGG_LIMIT);
-    case EVENT_POINT:               return Define(EnumDefine::EVENT_POINT_LIMIT);
+    case ORB:                       return ConstantOf(EnumDefine::ITEM_ORB_MAX_LIMIT);
+    case TAVRIN_EGG:                return ConstantOf(EnumDefine::TAVRIN_EGG_LIMIT);
+    case EVENT_POINT:               return ConstantOf(EnumDefine::EVENT_POINT_LIMIT);
     case RIDER_GEM: case RIDER_TRUE_GEM: case RIDER_SECRET_GEM: case RIDER_PHANTOM_GEM: case RIDER_SCALE:
-                                    return Define(EnumDefine::RIDER_GEM_LIMIT);
+                                    return ConstantOf(EnumDefine::RIDER_GEM_LIMIT);
     case TAVRIN_GEM: case TAVRIN_TRUE_GEM:
-                                    return Define(EnumDefine::TAVRIN_GEM_LIMIT);
+                                    return ConstantOf(EnumDefine::TAVRIN_GEM_LIMIT);
     case CURRENCY:                  return MaxAmountIn<MasterItemCurrency>(id);
     case MISC:                      return MaxAmountIn<MasterItemMisc>(id);
     case STAMINA:                   return MaxAmountIn<MasterItemStamina>(id);

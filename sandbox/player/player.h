@@ -15,6 +15,7 @@
 namespace velden {
 
 struct CommonAllContentRelease;
+struct CommonAllItem;
 struct CommonBattleArenaScoreInfo;
 struct CommonBoxAccessorySlot;
 struct CommonBoxConvertParams;
@@ -53,6 +54,7 @@ Items ItemsOf(const Sequence<Ref<Row>>& rows) {
   for (auto& row : rows) items.push_back(ItemOf(*row));
   return items;
 }
+Array<Ref<CommonAllItem>> ItemViews(const Items& items);  // as answers list them
 Item Kurel(std::uint32_t amount);
 Item Orbs(std::uint32_t amount);  // free ones; as a price, paid ones serve too
 

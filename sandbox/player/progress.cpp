@@ -216,10 +216,10 @@ bool IsStaminaHalved(const QuestRow& quest) {
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   constexpr std::uint32_t MostBoughtInADay = 5;
   if (!node.IsPlayCount) return {};
-  PlayRation plays{.left = Config(EnumConfig::BUILDUP_DEFAULT_COUNT),
-                   .most = Config(EnumConfig::BUILDUP_MAX_COUNT),
+  PlayRation plays{.left = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT),
+                   .most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT),
                    .mostBought = MostBoughtInADay,
-                   .price = Config(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
+                   .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto arena = MasterQuestBattleArenaNode::Instance().Get(node.Id);
     plays = {.left = arena->PlayCountMax,

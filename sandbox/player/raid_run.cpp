@@ -1,5 +1,7 @@
 #include "sandbox/player/raid_run.h"
 
+#include <set>
+
 #include "api/shared/item.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
@@ -75,10 +77,12 @@ void Pay(Player& player, const Items& items, Array<Ref<CommonAllItem>>& list) {
   for (const Item& item : items) Append(list, {Number(item.type), item.id, item.amount});
 }
 
+// Among those who have attacked it: the next day has another group.
 std::uint32_t DamageRankOf(const TowerRun& run, const String& userId) {
-  std::uint32_t rank = 1, damage = DamageBy(run, userId);
-  for (Who who : RaidMembers()) rank += DamageBy(run, UserIdOf(who)) > damage;
-  return rank;
+  std::set<std::string> better;
+  for (auto& attack : run.groupBoss->DamageLogsArray)
+    if (DamageBy(run, attack->UserId) > DamageBy(run, userId)) better.insert(attack->UserId.str());
+  return static_cast<std::uint32_t>(better.size() + 1);
 }
 
 void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out) {

@@ -31,6 +31,12 @@ Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& 
   return found ? *found : nullptr;
 }
 
+Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId) {
+  Ref<Tavrin> tavrin = FindTavrin(player, owner, tavrinId);
+  Require(static_cast<bool>(tavrin), "そのタヴリンは仲間にいません。");
+  return *tavrin;
+}
+
 bool IsObserving(const Player& player, const Tavrin& tavrin) {
   return player.observations.Any([&](auto& team) {
     return team->PartyArray.Any([&](auto& tag) {
@@ -72,8 +78,8 @@ Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
 }
 
 String DrawAccessorySkill(Player& player, const String& accessoryKind) {
-  auto table =
-      GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
+  auto table = MasterAccessoryPassiveRandomTable::Instance().GetListOrNone(
+      MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
   if (table.Count() == 0) return NoId;
   return DrawFor(player, table).PassiveSkill;
 }

@@ -19,6 +19,7 @@ String CategoryOf(const Rider& rider);
 Rider& RiderOf(const Player& player, const String& riderId);
 Rider& RiderOfCategory(const Player& player, const String& categoryId);
 Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId);  // in stock or stable
+Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrinId);        // likewise
 std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all who share a trust have the same; else 1
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);

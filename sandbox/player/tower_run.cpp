@@ -94,7 +94,7 @@ TowerRun& RunIn(Player& player, const String& towerId) {
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
   if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
   auto full = [](EnumConfig initial, EnumConfig most) {
-    return New<StaminaState>(Config(initial), Config(most), Now());
+    return New<StaminaState>(ConstantOf(initial), ConstantOf(most), Now());
   };
   TowerRun& run =
       Append(player.towers, {.tower = towerId,
@@ -102,7 +102,7 @@ TowerRun& RunIn(Player& player, const String& towerId) {
                              .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA),
                              .rankedMonth = Current(Period::MONTH).start,
                              .beganAt = Now()});
-  for (std::uint32_t i = 0; i < Config(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
+  for (std::uint32_t i = 0; i < ConstantOf(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
     run.supporters.Add(1 + player.Draw(CastSize));
   return run;
 }
@@ -131,7 +131,7 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower) {
     bool isSpecial = team.special.Count() < MostFavored && IsFavored(tag->RiderId, tower);
     Append(isSpecial ? team.special : team.regular, *tag);
   }
-  team.maxRegular = Config(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM) +
+  team.maxRegular = ConstantOf(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM) +
                     player.AmountOf(EnumItemType::TOWER_REGULAR_TAG_UP, tower.TowerRegularTagUpItem);
   return team;
 }
@@ -192,7 +192,7 @@ CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
 }
 
 void FallFromFloorBoss(TowerRun& run) {
-  run.progress -= std::min(run.progress, Config(EnumConfig::TOWER_FALL_DOWN_PROGRESS));
+  run.progress -= std::min(run.progress, ConstantOf(EnumConfig::TOWER_FALL_DOWN_PROGRESS));
   run.hasFallen = true;
 }
 

@@ -212,7 +212,7 @@ std::uint32_t TotalCombatPower(const Player& player) {
     total += std::max(rider->CombatPower->RiderCombatPower, rider->CombatPower->BestTagCombatPower);
   auto accessories = AccessoryViews(player);
   accessories.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
-  int counted = std::min<int>(accessories.Count(), Define(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING));
+  int counted = std::min<int>(accessories.Count(), ConstantOf(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING));
   for (int i = 0; i < counted; ++i) total += accessories[i]->CombatPower;
   return total;
 }

@@ -57,7 +57,8 @@ VELDEN_RULE(BoxAccessorySet) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   Tag& tag = TagOf(party, in.TagOrder);
   for (auto& change : in.AccessoryInfoArray) {
-    Require(change->SlotNo >= 1 && change->SlotNo <= Define(EnumDefine::ACCESSORY_SLOT_MAX), "その枠はありません。");
+    Require(change->SlotNo >= 1 && change->SlotNo <= ConstantOf(EnumDefine::ACCESSORY_SLOT_MAX),
+            "その枠はありません。");
     tag.accessories.RemoveAll([&](auto& slot) { return slot->SlotNo == change->SlotNo; });
     if (!IsId(change->AccessoryId)) continue;
     std::uint32_t category =
@@ -82,8 +83,8 @@ VELDEN_RULE(BoxAccessoryLevelup) {
   std::uint32_t before = TotalCombatPower(player);
   AccessoryMaterials materials =
       TakeAccessoryMaterials(player, in.MaterialInfosArray,
-                             Define(isByAccessories ? EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX
-                                                    : EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+                             ConstantOf(isByAccessories ? EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX
+                                                        : EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
 
   Accessory& target = AccessoryOf(player, in.AccessoryId);
   auto view = Owned::Accessory(target.id);
@@ -120,8 +121,8 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
 }
 
 VELDEN_RULE(BoxAccessorySell) {
-  player.Give(
-      {Kurel(TakeAccessoryMaterials(player, in.SellListArray, Define(EnumDefine::ACCESSORY_SELL_MAX)).SalePrice())});
+  player.Give({Kurel(
+      TakeAccessoryMaterials(player, in.SellListArray, ConstantOf(EnumDefine::ACCESSORY_SELL_MAX)).SalePrice())});
 }
 
 }  // namespace velden::sandbox

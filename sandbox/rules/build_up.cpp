@@ -26,12 +26,6 @@ BuildupLadder LadderOf(BuildupBreedType type, const Tavrin& tavrin) {
   return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
 }
 
-Tavrin& TavrinToRaise(const Player& player, const String& owner, const String& tavrinId) {
-  Ref<Tavrin> tavrin = FindTavrin(player, owner, tavrinId);
-  Require(static_cast<bool>(tavrin), "そのタヴリンは仲間にいません。");
-  return *tavrin;
-}
-
 // Gives the rewards of the levels on the way.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
                                      std::uint32_t atLevel) {
@@ -118,7 +112,7 @@ VELDEN_RULE(BoxRiderInfoByCategories) {
 
 VELDEN_RULE(BoxRiderTavrinLevelup) {
   std::uint32_t power = TotalCombatPower(player);
-  Tavrin& tavrin = TavrinToRaise(player, in.MasterRiderCategoryId, in.MasterTavrinId);
+  Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
   out.RewardItemsArray = RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, tavrin), tavrin.level, in.AtLevel);
   NoteDeed(player, Deed::LEVELUP_TAVRIN);
   *out.Tavrin = TavrinView(tavrin);
@@ -126,7 +120,7 @@ VELDEN_RULE(BoxRiderTavrinLevelup) {
 }
 
 VELDEN_RULE(BoxRiderTavrinLimitBreak) {
-  Tavrin& tavrin = TavrinToRaise(player, in.MasterRiderCategoryId, in.MasterTavrinId);
+  Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
   Climb(player, LadderOf(BuildupBreedType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
   tavrin.maxLevel += in.BreakCount;
   *out.Tavrin = TavrinView(tavrin);

@@ -17,9 +17,7 @@ using Reference = MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord;
 
 template <class Reward>
 Reward RewardView(const DisasterReward& reward) {
-  Reward view{.PointValue = reward.points};
-  for (const Item& item : reward.items) Append(view.RewardsArray, {Number(item.type), item.id, item.amount});
-  return view;
+  return {.PointValue = reward.points, .RewardsArray = ItemViews(reward.items)};
 }
 
 bool IsAt(const Reference& reference, EnumQuestCategory category, const String& nodeId) {

@@ -8,10 +8,9 @@
 namespace velden::sandbox {
 
 VELDEN_RULE(BoxRiderTavrinSetName) {
-  auto tavrin = FindTavrin(player, in.RiderCategoryId, in.TavrinId);
-  Require(tavrin != nullptr, "タヴリンが見つかりません。");
+  Tavrin& tavrin = TavrinOf(player, in.RiderCategoryId, in.TavrinId);
   out.CheckResult = CheckWords(in.NickName, EnumConfig::TAVRIN_NAME_LENGTH_MIN, EnumConfig::TAVRIN_NAME_LENGTH_MAX);
-  tavrin->nickName = out.CheckResult->Checked;
+  tavrin.nickName = out.CheckResult->Checked;
 }
 
 }  // namespace velden::sandbox

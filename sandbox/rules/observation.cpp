@@ -74,11 +74,11 @@ void Depart(Player& player, Team& team) {
 // Takes no more tickets than the rest of the way needs. The answer has the return as it was before.
 template <class Output>
 void Hurry(Player& player, Team& team, std::uint32_t tickets, Output& out) {
-  std::uint32_t secondsOfOne = Define(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME) * 3600;
+  std::uint32_t secondsOfOne = ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME) * 3600;
   std::uint64_t remaining = team.EndAt > Now() ? team.EndAt - Now() : 0;
   std::uint64_t needed = secondsOfOne ? (remaining + secondsOfOne - 1) / secondsOfOne : 0;
   std::uint32_t used = std::min<std::uint64_t>(tickets, needed);
-  if (used) player.Take({{EnumItemType::MISC, DefineText(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID), used}});
+  if (used) player.Take({{EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID), used}});
   out = {.EndAt = team.EndAt, .ShortcutSeconds = used * secondsOfOne, .UseTicketAmount = used};
   team.EndAt -= out.ShortcutSeconds;
 }

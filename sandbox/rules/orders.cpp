@@ -121,12 +121,6 @@ Items RewardsOf(const Player& player, const Order& order) {
   return items;
 }
 
-Array<Ref<CommonAllItem>> RewardViews(const Items& items) {
-  auto views = Array<Ref<CommonAllItem>>::Empty();
-  for (auto& item : items) Append(views, {.ItemType = Number(item.type), .ItemId = item.id, .Amount = item.amount});
-  return views;
-}
-
 }  // namespace
 
 const String& OpenerOfOrders() { return MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId; }
@@ -213,7 +207,7 @@ VELDEN_RULE(OrderList) {
                              .RandomRewardRate = order->rate,
                              .ProficiencyRate = order->rate,
                              .KurelRate = order->rate,
-                             .RewardListArray = RewardViews(RewardsOf(player, *order))});
+                             .RewardListArray = ItemViews(RewardsOf(player, *order))});
   out.Difficulty = player.orderDifficulty;
 }
 
@@ -223,7 +217,7 @@ VELDEN_RULE(OrderRecieve) {
   Require(!std::exchange(order->isReceived, true), "この報酬は受け取り済みです。");
   Items rewards = RewardsOf(player, *order);
   player.Give(rewards);
-  out.RewardListArray = RewardViews(rewards);
+  out.RewardListArray = ItemViews(rewards);
 }
 
 VELDEN_RULE(OrderDifficulty) {

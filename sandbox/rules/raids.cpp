@@ -81,7 +81,8 @@ std::uint32_t ChooseForBattle(Player& player, TowerRun& run, const InputRaidBatt
   std::uint32_t stamina = PayForBattle(player, run, in);
   for (auto& bless : in.BlessArray)
     Append(out.ActiveBlessListArray, {.ItemId = bless->ItemId, .Amount = bless->Amount});
-  out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
+  if (stamina)
+    out.DamageBonusRate = MasterRaidGuardianDragonStaminaBonus::Instance().Get(in.StaminaBonusId)->DamageBonusRate;
   return stamina;
 }
 
@@ -105,7 +106,7 @@ void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) 
   if (turns > Quick) return;
   Items honey = GiftForQuickWin();
   player.Give(honey);
-  for (const Item& item : honey) Append(out.DefeatStaminaBackListArray, {Number(item.type), item.id, item.amount});
+  out.DefeatStaminaBackListArray = ItemViews(honey);
 }
 
 }  // namespace
@@ -121,6 +122,7 @@ VELDEN_RULE(RaidResource) {
 
 // A battle against a dragon that others have beaten meanwhile doesn't begin, and costs nothing: the client finds it
 // without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
+// That against another dragon gives its price back.
 VELDEN_RULE(RaidBattleStart) {
   TowerRun& run = RunIn(player, in.MasterTowerId);
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
@@ -136,15 +138,15 @@ VELDEN_RULE(RaidBattleStart) {
          .RentalPartyInfo = New<CommonRaidRentalPartyInfo>(),
          .MaxHp = boss->MaxHp,
          .CurrentHp = boss->CurrentHp};
-  if (!boss->CurrentHp) {
-    if (before && !before->result) PayBack(player, *before);
-    return;
-  }
+  bool isOpen = before && !before->result;
+  bool isTheSame =
+      isOpen && before->start->MasterTowerId == run.tower && before->start->RaidBattleType == in.RaidBattleType;
+  if (isOpen && !(isTheSame && boss->CurrentHp)) PayBack(player, *before);
+  if (!boss->CurrentHp) return;
 
   Require(RaidPartyOf(player).tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
   std::uint32_t stamina = 0;
-  if (before && !before->result && before->start->MasterTowerId == run.tower &&
-      before->start->RaidBattleType == in.RaidBattleType) {
+  if (isTheSame) {
     out.UniqueId = before->start->UniqueId;
     out.RentalPartyInfo = before->start->RentalPartyInfo;
     out.ActiveBlessListArray = before->start->ActiveBlessListArray;

@@ -15,6 +15,7 @@
 #include "master/testing/fill_table.h"
 #include "master/tower/tower_lotteries.h"
 #include "sandbox/player/raid_run.h"
+#include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -257,6 +258,36 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
   EXPECT_GE(tower.RaidStaminaNow, 100u);
+}
+
+TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
+  Enter(30, 10000);
+  ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it
+  std::uint32_t blessings = Blessings();
+  ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6), 0);  // whose answer is lost
+  ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "3倍"), 0);
+  EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 0u) << "that is paid with stamina";
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.RaidStaminaNow, 100u);
+  EXPECT_EQ(Blessings(), blessings);
+}
+
+TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
+  Enter();
+  ASSERT_EQ(RefusalOfStart(), 0);
+  End(1);
+  ASSERT_TRUE(Close());
+  WeakenTo(1);
+  Pass(3600);
+  ASSERT_TRUE(Refresh());
+  auto points = [&] {
+    SandboxPlayer copy = sandbox::CopyOf(player);
+    sandbox::ServerSide side;
+    return DefeatOf(copy, *copy.towers[0])->DefeatPoint;
+  };
+  std::uint32_t today = points();
+  Pass(sandbox::Day);
+  EXPECT_EQ(points(), today) << "the next group has dealt no damage";
 }
 
 TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {

@@ -40,7 +40,7 @@ void ListAll(const Player& player, std::uint32_t page, OutputCombatPowerList& ou
 // That of a week, which can be joined from Monday on.
 Window PeriodIn(const Window& week) {
   std::uint64_t start = week.start - Grades::GetRankingJoinStartTime(0);
-  return {start, start + 3'600ull * Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
+  return {start, start + 3'600ull * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_TIME) - 1};
 }
 Window ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
 Window LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
@@ -62,7 +62,8 @@ std::vector<Who> RivalsIn(const GroupRanking& ranking) {
   int index = Grades::GetGroupRankIndexByGradeId(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
   std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
-  std::uint32_t rivals = Config(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1, part = (end - first) / rivals;
+  std::uint32_t rivals = ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1,
+                part = (end - first) / rivals;
   std::vector<Who> group;
   for (std::uint32_t i = 0; i < rivals; ++i) group.push_back(first + i * part + Chance(i, ranking.start, part));
   return group;
@@ -144,8 +145,7 @@ Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
     result.Grade = ranking->grade;
     result.Start = period.start;
     result.End = period.end;
-    for (auto& item : RewardsOf(player, *ranking))
-      Append(result.RewardsArray, {Number(item.type), item.id, item.amount});
+    result.RewardsArray = ItemViews(RewardsOf(player, *ranking));
   }
   return news;
 }

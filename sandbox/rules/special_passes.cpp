@@ -40,7 +40,15 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
   Items presents = ItemsOf(SpecialPassCommon::PresentsOf(contents));
   for (Item& present : presents) present = InSeasonsPool(present);
-  player.SendPresent(presents, ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+  player.SendPresent(presents, ConstantTextOf(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+}
+
+// Once a day: a pass may be bought before the day's first login.
+void SendPresentsOfPass(Player& player, const String& id) {
+  const String sent = "pass_presents/" + id;
+  if (player.Count(sent, Period::DAY)) return;
+  player.AddCount(sent, Period::DAY);
+  SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(id));
 }
 
 }  // namespace
@@ -61,7 +69,7 @@ CommonSpecialPassEffects PassEffects(const Player& player) {
 
 void SendPassPresents(Player& player) {
   SendPresentsOf(player, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
-  for (auto& pass : RunningPasses(player)) SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(pass->id));
+  for (auto& pass : RunningPasses(player)) SendPresentsOfPass(player, pass->id);
 }
 
 std::uint32_t ExtraAtRate(std::uint32_t amount, std::uint32_t rate) { return Rate{rate}.CeilOf(amount); }
@@ -88,7 +96,7 @@ VELDEN_RULE(SpecialPassBuy) {
     held->end = end;
   } else {
     Append(player.passes, {row->Id, end});
-    SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(row->Id));
+    SendPresentsOfPass(player, row->Id);
   }
 }
 

@@ -15,11 +15,14 @@ class PassRules : public SandboxTest {
     auto held = SpecialPassCommon::FindActive(id);
     return held ? held->End : 0;
   }
-  int PresentsOfALogin() {
-    int before = player.presents.Count();
-    EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
-    return static_cast<int>(std::count_if(player.presents.data() + before, player.presents.dataEnd(),
+  int PresentsOfPasses() const {
+    return static_cast<int>(std::count_if(player.presents.data(), player.presents.dataEnd(),
                                           [](auto& present) { return present->Message.StartsWith("特派パス"); }));
+  }
+  int PresentsOfALogin() {
+    int before = PresentsOfPasses();
+    EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
+    return PresentsOfPasses() - before;
   }
 };
 
@@ -40,6 +43,17 @@ TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWee
   Pass(21 * Day);
   EXPECT_EQ(EndOf("kazami"), 0u);
   EXPECT_EQ(PresentsOfALogin(), 0);
+}
+
+TEST_F(PassRules, APassBoughtBeforeTheDaysFirstLoginBringsItsPresentsOnce) {
+  LogIn(SeasonedPlayer());
+  Pass(Day);  // the app has stayed open
+  int before = PresentsOfPasses();
+  EXPECT_EQ(Buy("kazami"), 0);
+  EXPECT_EQ(PresentsOfPasses() - before, 4);
+  EXPECT_EQ(PresentsOfALogin(), 0);
+  Pass(Day);
+  EXPECT_EQ(PresentsOfALogin(), 4);
 }
 
 TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {

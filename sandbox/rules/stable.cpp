@@ -13,12 +13,6 @@
 namespace velden::sandbox {
 namespace {
 
-Tavrin& HeldTavrin(const Player& player, const String& owner, const String& tavrinId) {
-  auto tavrin = FindTavrin(player, owner, tavrinId);
-  Require(static_cast<bool>(tavrin), "そのタヴリンは仲間にいません。");
-  return *tavrin;
-}
-
 void RequireFreeSlot(const Player& player, const String& owner, std::uint32_t slot) {
   RiderOfCategory(player, owner);
   Require(slot >= 1 && slot <= StockSlots && !TavrinInSlot(player, owner, slot), "その枠は使えません。");
@@ -78,7 +72,7 @@ VELDEN_RULE(BoxRiderTavrinSendStable) {
 
 VELDEN_RULE(BoxRiderTavrinSetStock) {
   RequireFreeSlot(player, in.RiderCategoryId, in.SlotNo);
-  Tavrin& tavrin = HeldTavrin(player, in.RiderCategoryId, in.TavrinId);
+  Tavrin& tavrin = TavrinOf(player, in.RiderCategoryId, in.TavrinId);
   Require(!tavrin.slot, "そのタヴリンは預り所にいません。");
   tavrin.slot = in.SlotNo;
   *out.Stock = StockView(player, in.RiderCategoryId);
@@ -90,9 +84,9 @@ VELDEN_RULE(BoxRiderTavrinTransplant) {
   const String& receiver = in.ToMasterRiderCategoryId;
   RiderOfCategory(player, receiver);
   Require(receiver != in.FromMasterRiderCategoryId, "譲渡元のライダーは選べません。");
-  Tavrin& moved = HeldTavrin(player, in.FromMasterRiderCategoryId, in.MasterTavrinId);
+  Tavrin& moved = TavrinOf(player, in.FromMasterRiderCategoryId, in.MasterTavrinId);
   if (!IsTransferFree(moved.id))
-    player.Take({{EnumItemType::CURRENCY, DefineText(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID)}});
+    player.Take({{EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID)}});
 
   PartFromRider(player, moved);
   if (auto same = FindTavrin(player, receiver, moved.id)) {

@@ -38,11 +38,11 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   auto add = [&](auto& tag) { Append(tags, {.rider = tag->RiderId, .tavrin = tag->TavrinId}); };
   for (auto& tag : team.special) add(tag);
   for (int i = 0; i < std::min<int>(team.regular.Count(), team.maxRegular); ++i) add(team.regular[i]);
-  std::uint64_t progress = Config(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
+  std::uint64_t progress = ConstantOf(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
   progress = Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
-  return std::clamp<std::uint64_t>(progress, Config(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
-                                   Config(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+  return std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
+                                   ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
 }
 
 void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
@@ -54,7 +54,7 @@ void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind on
 }
 
 void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
-  *run.exploration = Less(StaminaNow(*run.exploration), Config(EnumConfig::CONSUME_STAMINA_PER_STEP));
+  *run.exploration = Less(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
   run.progress = std::min(run.progress + run.progressPerStep, 10000u);
   if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
   if (step.find) {
@@ -64,7 +64,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
   if (step.who) {
     run.supporters.Remove(step.who);
     run.supporters.Add(step.who);
-    if (run.supporters.Count() > static_cast<int>(Config(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
+    if (run.supporters.Count() > static_cast<int>(ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
       run.supporters.RemoveAt(0);
     Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
   }

@@ -185,10 +185,11 @@ VELDEN_RULE(TowerRentalPartyDelete) {
 VELDEN_RULE(TowerRentalPartyReward) {
   const TowerRun& run = RunIn(player, in.MasterTowerId);
   if (run.beganAt >= Current(Period::DAY).start) return;
-  std::uint32_t loans = 1 + Chance(Self, DayNumber(), Config(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
+  std::uint32_t loans = 1 + Chance(Self, DayNumber(), ConstantOf(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
   out.FixRentedTimesYesterday = static_cast<std::int32_t>(loans);
   Items rewards = ItemsOf(RowsOrNone<MasterTowerRewardSet>(TowerOf(run)->MasterRentedRewardId));
-  for (Item& reward : rewards) Append(out.RewardListArray, {Number(reward.type), reward.id, reward.amount *= loans});
+  for (Item& reward : rewards) reward.amount *= loans;
+  out.RewardListArray = ItemViews(rewards);
   const String paid = "tower_loans/" + run.tower;
   if (player.Count(paid, Period::DAY)) return;
   player.Give(rewards);

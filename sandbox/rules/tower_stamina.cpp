@@ -35,6 +35,7 @@ void Recover(StaminaState& stamina, std::uint64_t points, Output& out) {
 template <class Items, class Input, class Output>
 void DrinkUp(Player& player, EnumItemType type, const Input& in, StaminaState& stamina, Output& out) {
   auto drink = Items::Instance().Get(in.MasterStaminaId);
+  Require(drink->End >= Now(), "そのアイテムは使えません。");
   player.Take({{type, drink->Id, in.Amount}});
   Recover(stamina, std::uint64_t{drink->Effect} * in.Amount, out);
 }
@@ -43,7 +44,7 @@ template <class Input, class Output>
 void Buy(Player& player, EnumConfig price, const Input& in, StaminaState& stamina, Output& out) {
   constexpr std::uint32_t MostAtOnce = 100;
   Require(in.Amount <= MostAtOnce, "一度に回復できる回数を超えています。");
-  PayAndEarnZuve(player, {Orbs(Config(price) * in.Amount)});
+  PayAndEarnZuve(player, {Orbs(ConstantOf(price) * in.Amount)});
   Recover(stamina, std::uint64_t{stamina.max} * in.Amount, out);
 }
 
@@ -55,8 +56,8 @@ std::vector<Who> LikersOfToday(const Player& player) {
   return likers;
 }
 std::uint32_t LikesThatCount(const Player& player) {
-  std::uint32_t most =
-      Config(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED) / Config(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
+  std::uint32_t most = ConstantOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED) /
+                       ConstantOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
   return std::min(most, static_cast<std::uint32_t>(LikersOfToday(player).size()));
 }
 std::uint32_t LikesToUse(const Player& player) {
@@ -96,8 +97,8 @@ VELDEN_RULE(TowerSupportExecute) {
   Require(likes > 0, "使える「いいね」がありません。");
   player.AddCount(LikesUsed, Period::DAY, likes);
   OutputTowerStaminaBuy climbing, raiding;
-  Recover(*run.exploration, likes * Config(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED), climbing);
-  Recover(*run.raids, likes * Config(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED), raiding);
+  Recover(*run.exploration, likes * ConstantOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED), climbing);
+  Recover(*run.raids, likes * ConstantOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED), raiding);
   out = {likes, climbing.StaminaLastRecoverTime, raiding.StaminaLastRecoverTime};
 }
 

@@ -12,6 +12,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "master/items/tickets.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/event_effects.h"
 #include "master/rows_or_none.h"
@@ -241,6 +242,11 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   }
   EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(0, "hoshimi")), 400);
   EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(999, "hoshimi", "climbers_tea")), 400);
+  {
+    sandbox::ServerSide side;
+    MasterItemTowerStamina::Instance().Get("climbers_tea")->End = static_cast<std::uint32_t>(sandbox::Now() - 1);
+  }
+  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(1, "hoshimi", "climbers_tea")), 400);
 
   server.game.Change([](SandboxPlayer& me) {
     me.likes.Clear();

@@ -32,7 +32,7 @@ Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   return nests;
 }
 
-bool HasRoomForStamina(const Player& player) { return player.Stamina().amount < Define(EnumDefine::STAMINA_LIMIT); }
+bool HasRoomForStamina(const Player& player) { return player.Stamina().amount < ConstantOf(EnumDefine::STAMINA_LIMIT); }
 void RequireRoomForStamina(const Player& player) {
   Require(HasRoomForStamina(player), "これ以上、スタミナを回復できません。");
 }
@@ -72,7 +72,7 @@ Ref<CommonResourceItems> ItemsView(const Player& player) {
 // Angle brackets would be taken for markup, and control characters can't be shown.
 Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest, EnumConfig longest) {
   std::uint32_t length = text.Length();
-  Require(length >= Config(shortest) && length <= Config(longest), "文字数が正しくありません。");
+  Require(length >= ConstantOf(shortest) && length <= ConstantOf(longest), "文字数が正しくありません。");
   std::string checked = text.str();
   std::ranges::replace_if(checked, [](unsigned char c) { return c == '<' || c == '>' || (c < ' ' && c != '\n'); }, '*');
   auto errors = checked == text.view() ? Array<std::int32_t>::Empty() : Array<std::int32_t>{1};
@@ -113,7 +113,7 @@ VELDEN_RULE(UserStaminaBuy) {
     RequireRoomForStamina(player);
     player.GiveStamina(player.Stamina().max);
   }
-  PayAndEarnZuve(player, {Orbs(Config(EnumConfig::STAMINA_BUY_VALUE) * in.Amount)});
+  PayAndEarnZuve(player, {Orbs(ConstantOf(EnumConfig::STAMINA_BUY_VALUE) * in.Amount)});
   out.UserParam = UserParamOf(player);
 }
 
@@ -168,7 +168,8 @@ VELDEN_RULE(UserSetCommentMessage) {
 VELDEN_RULE(UserFavoriteTag) { out = {player.favoriteRider, player.favoriteTavrin}; }
 
 VELDEN_RULE(UserSetFavoriteTag) {
-  Require(static_cast<bool>(FindTavrin(player, in.RiderCategoryId, in.TavrinId)), "そのタッグは選べません。");
+  auto tavrin = FindTavrin(player, in.RiderCategoryId, in.TavrinId);
+  Require(tavrin && tavrin->slot, "そのタッグは選べません。");
   player.favoriteRider = in.RiderCategoryId;
   player.favoriteTavrin = in.TavrinId;
   NoteDeed(player, Deed::FAVORITE_TAG_SET);

@@ -104,6 +104,9 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
   ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
   EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");
+  auto aside = New<sandbox::Tavrin>(sandbox::Tavrin{.owner = "dan", .id = "★3_homura"});
+  player.tavrins.Add(aside);  // in the stable
+  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
 }
 
 }  // namespace

@@ -349,6 +349,16 @@ TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
   Touch("OK");
   WaitFor("_previousButton");
   EXPECT_EQ(app->stage.TextOf("_currentPageText"), "2");
+
+  MendCall("box/paid_orb/list");
+  Touch("_previousButton");
+  WaitUntil([&] { return IsTouchable("_nextButton"); });
+  app->server.game.Change([](SandboxPlayer& player) {  // others have expired since
+    while (player.paidOrbs.Count() > 1) player.paidOrbs.RemoveAt(0);
+  });
+  Touch("最後");
+  WaitUntil([&] { return app->stage.TextOf("_lastPageText") == "1"; });
+  EXPECT_EQ(app->stage.TextOf("_currentPageText"), "1");
 }
 
 }  // namespace

@@ -172,10 +172,9 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
 }
 
 TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
-  using enum GachaController::TimelineLoadState;
   StartAt("gacha_kazami");
-  Ptr<GachaController> top = GachaCommon::FindOrCreate()->GachaController;
-  WaitUntil([&] { return top->LoadingState == STATE_LOADING_END; });
+  auto& introduction = *GachaCommon::FindOrCreate()->GachaController->GachaTopTimelineController;
+  WaitUntil([&] { return !introduction.IsLoading(); });
   for (const char* window : {"注目ライダー", "提供割合"}) {
     Touch(window);
     WaitFor("閉じる");
@@ -185,11 +184,16 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   }
 
   TurnToBanner("gacha_hoshimi");
-  ASSERT_EQ(top->LoadingState, STATE_LOADING);
+  ASSERT_TRUE(introduction.IsLoading());
+  app->stage.PressAt(app->stage.MiddleOf("_mainBannerScrollView"));
+  app->stage.Move({-100, 0}, 5);
+  EXPECT_FALSE(introduction.IsLoading());
+  app->stage.Release();
+  WaitUntil([&] { return introduction.IsLoading(); });  // the banner has snapped back
   Touch("注目ライダー");
   Close();
-  app->stage.Wait(GachaController::RELOAD_DELAY_TIME - 1);
-  EXPECT_EQ(top->LoadingState, STATE_LOADING_START) << "the load that was cut off waits";
+  app->stage.Wait(GachaTopTimeLineController::RELOAD_DELAY_TIME - 1);
+  EXPECT_FALSE(introduction.IsLoading()) << "the load that was cut off waits";
   WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
   EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
 }

@@ -314,6 +314,20 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
 }
 
+TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(1);
+  WaitForScene("QuestResult");
+  WaitFor("_longPressButton");
+  app->stage.Hold("_longPressButton", 1.2);
+  WaitForSummary();
+  ExpectLapsOver();
+  Touch(CloseSummary);
+  PageThroughResult();
+  EXPECT_TRUE(app->stage.Get<Toggle>("_autoQuestRestartToggle").IsOn());
+}
+
 TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   StartOnDetail(80);
   StartOpenedQuest();

@@ -425,14 +425,15 @@ TaskOf<bool> Taken() { co_return true; }
 
 TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
   OpenPartyEditor();
+  auto* opener = app->stage.world.Create<Component>("Opener");
   std::vector<std::string> handed;
   for (const char* rider : {"rider_aoi", "rider_gaku"}) {
-    auto* picker = Templates::Create<PartyRiderListController>(PartyRiderListController::PREFAB);
     auto take = [&](const PickedTag& tag) {
       handed.push_back(tag.rider ? Format("{0} {1}", tag.rider->Rider, tag.tavrin->Tavrin).str() : "nobody");
       return Taken();
     };
-    picker->Pick({.use = TagPick::Use::TEAM, .take = take}, {.current = "rider_aoi"});
+    TagPick pick{.use = TagPick::Use::TEAM, .take = take};
+    opener->StartTask(PartyRiderListController::Open({}, pick, {.current = "rider_aoi"}).IgnoringResult());
     TouchRider(rider);
     Touch("PartyRiderList/_okButton");
     if (String(rider) != "rider_aoi") {

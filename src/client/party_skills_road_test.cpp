@@ -261,17 +261,17 @@ TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyO
   OpenLearning();
   auto canTurn = [&](const char* button) { return app->stage.Get<Button>(button).interactable.value; };
 
-  Touch("_lastPageButton");
+  Touch("_lastButton");
   EXPECT_FALSE(Row("_verticalAcquireController", "星の道標").FindDeep("_useItemInfoObject")->activeSelf());
-  EXPECT_EQ(app->stage.TextOf("_nowPageText"), "2");
-  EXPECT_TRUE(canTurn("_prevPageButton") && !canTurn("_nextPageButton"));
+  EXPECT_EQ(app->stage.TextOf("_currentPageText"), "2");
+  EXPECT_TRUE(canTurn("_previousButton") && !canTurn("_nextButton"));
   EXPECT_FALSE(app->stage.IsShown("はじめの一歩"));
 
   Touch("修得済");
   Look("party_skill_none_learned");
   EXPECT_TRUE(app->stage.IsShown("修得済のパーティ特性はありません"));
-  EXPECT_EQ(app->stage.TextOf("_allPageText"), "1");
-  EXPECT_FALSE(canTurn("_prevPageButton") || canTurn("_nextPageButton"));
+  EXPECT_EQ(app->stage.TextOf("_lastPageText"), "1");
+  EXPECT_FALSE(canTurn("_previousButton") || canTurn("_nextButton"));
 }
 
 TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
@@ -283,17 +283,17 @@ TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
   for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillListInfo>("first_step", 1u, 1u));
   trees.Add(New<PartySkillListInfo>("morning_wind", 1u, 1u));
   OpenSetScreen();
-  EXPECT_EQ(app->stage.TextOf("_allPageText"), "2");
+  EXPECT_EQ(app->stage.TextOf("_lastPageText"), "2");
   auto isFramed = [&](const char* text) { return Row(Choices, text).FindDeep("_frame")->activeSelf(); };
 
-  Touch("_nextPageButton");
+  Touch("_nextButton");
   EXPECT_TRUE(isFramed("特性なし"));
   Look("party_skill_set_none");
   app->stage.Tap(Row(Choices, "朝の風"));
   app->stage.Wait(0.6);
   EXPECT_TRUE(isFramed("朝の風") && !isFramed("特性なし"));
 
-  Touch("_firstPageButton");
+  Touch("_firstButton");
   EXPECT_FALSE(isFramed("はじめの一歩"));
   EXPECT_EQ(app->stage.TextOf("_headerPanel/_nameText"), "朝の風");
   Touch("_skillSetButton");

@@ -23,6 +23,7 @@
 #include "quest/detail/scenario_detail.h"
 #include "quest/tickets/ticket_modals.h"
 #include "roster/cards/combat_power_icon.h"
+#include "sound/audio_common_system.h"
 #include "state/belongings.h"
 #include "state/economy/special_pass_common.h"
 #include "state/items_state.h"
@@ -442,6 +443,19 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("閉じる");
   WaitUntil([&] { return addedPlays->has_value(); });
   EXPECT_FALSE(**addedPlays);
+}
+
+TEST_F(QuestDetailRoad, AfterARefusalTheOfferOfPlaysCanBeTakenOrClosedAsBefore) {
+  OfferPlays(NodeOf(DAILY_QUEST, "daily_book_normal"));
+  Touch("_orbUseButton");
+  BreakCall("quest/buildup/add");
+  Touch("_useButton");
+  Touch("OK");
+  WaitFor("_useButton");
+  AudioCommonSystem::Asked().Clear();
+  Touch("キャンセル");
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 2"));
+  WaitFor("_orbUseButton");
 }
 
 TEST_F(QuestDetailRoad, PlaysWhoseAnswerWasLostAreNotPaidForAgain) {

@@ -21,7 +21,6 @@ namespace velden {
 namespace {
 
 using Slot = Common::Define::ActiveSkillSlotType;
-using PassiveType = Common::Define::PassiveSkillType;
 
 class SkillPanelsRoad : public PartsRoad {
  protected:
@@ -229,10 +228,8 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   EXPECT_EQ(limited.gameObject().FindDeep("_provisoLabelText")->Get<TextElement>()->text.value, "条件");
   EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
 
-  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
-  modal->PassiveSkillType = PassiveType::PARTY_PASSIVE_SKILL;
-  modal->PassiveSkillId = "morning_wind_3";
-  modal->PartySkillEffectPageIndex = 1;
+  party.SetPassiveSkillParty("morning_wind_3", 3, 5, {.effectPageIndex = 1});
+  Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB)->Open(party);
   WaitFor("_buttonClose");
   Look("passive_skill_detail");
   EXPECT_NE(TextOf("_passiveSkillBannerCtrl/_effectText"), firstEffect);

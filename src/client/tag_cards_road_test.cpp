@@ -125,7 +125,6 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
   auto& panel = Lay<PartySetPanel>("PartySetPanel");
   VeldenManager::state->contentRelease.Remove("加護");
-  panel.Set(party);
   std::vector<std::string> heard;
   auto hear = [&](const char* what) {
     return [&, what](std::uint32_t setNo, std::uint32_t order) {
@@ -138,6 +137,7 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   panel.SetTavrinButtonLongPressAction(hear("held"));
   panel.SetCityBlessButtonClickedAction(hear("blessing"));
   panel.SetActiveSkillButtonClickedAction([&](auto setNo, auto order, auto) { hear("skill")(setNo, order); });
+  panel.Set(party);
   Look("party_cards_blessing_locked");
 
   Touch("_controllers0/_riderLongPressButton");

@@ -8,8 +8,7 @@
 namespace velden {
 
 StaminaPace StaminaPace::Configured() {
-  return {ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_TIME_UNIT),
-          ConstantOf<MasterConfig>(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT)};
+  return {ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT), ConstantOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT)};
 }
 
 Stamina Stamina::At(std::uint64_t now, StaminaPace pace, std::uint32_t limit) const {

@@ -174,9 +174,8 @@ Tally TallyWith(const Output& answer) {
 }
 
 bool IsKurel(const CommonQuestRewardListContent& reward) {
-  if (static_cast<EnumItemType>(reward.ItemType) != EnumItemType::CURRENCY) return false;
-  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
-  return kurel && kurel->ValueText == reward.ItemId;
+  return static_cast<EnumItemType>(reward.ItemType) == EnumItemType::CURRENCY &&
+         reward.ItemId == ConstantTextOf(EnumDefine::ITEM_KUREL_ID);
 }
 
 void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind) {

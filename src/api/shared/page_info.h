@@ -9,6 +9,10 @@ struct CommonAllPageInfo {
   std::int32_t Next{};    // pages count from 1
   std::int32_t Prev{};
   std::int32_t PerPage{};
+
+  std::uint32_t LastPage() const {  // 1 at least
+    return PerPage > 0 && Count > 0 ? (Count - 1) / static_cast<std::uint32_t>(PerPage) + 1 : 1;
+  }
 };
 
 }  // namespace velden

@@ -83,6 +83,13 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   EXPECT_EQ(state.roster->eggList.Count(), 1);
 
   answer = Nothing();
+  answer.BoxEggArray = {{New<CommonBoxEggInfo>(
+      "homura", Array<Ref<CommonBoxEgg>>{New<CommonBoxEgg>("homura_3", 3u, 1u), New<CommonBoxEgg>("gone", 4u, 1u)})}};
+  Answer(requests.UserResourceRequest({.BoxEgg = true}), answer);
+  ASSERT_EQ(state.roster->eggList.Count(), 1);
+  EXPECT_EQ(state.roster->eggList[0]->EggsArray.Count(), 1) << "nobody can hatch what no table knows";
+
+  answer = Nothing();
   answer.BoxEggArray = {Array<Ref<CommonBoxEggInfo>>::Empty()};
   answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
   Answer(requests.UserResourceRequest({.BoxEgg = true, .QuestOrder = true}), answer);

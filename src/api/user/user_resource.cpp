@@ -56,7 +56,9 @@ void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo&
 void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
   state.roster->eggList.Clear();
   for (auto& egg : WithoutGone<MasterTavrinCategory>(eggs, &CommonBoxEggInfo::MasterTavrinCategoryId))
-    state.roster->eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId, egg->EggsArray, egg->NestRarity));
+    state.roster->eggList.Add(New<EggInfo>(egg->MasterTavrinCategoryId,
+                                           WithoutGone<MasterTavrin>(egg->EggsArray, &CommonBoxEgg::MasterTavrinId),
+                                           egg->NestRarity));
 }
 
 void SetCityBless(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& cities) {

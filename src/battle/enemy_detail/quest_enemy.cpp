@@ -38,7 +38,7 @@ QuestEnemy::QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t 
 
 QuestEnemy::QuestEnemy(const MasterRaidGuardianDragonRecord& dragon) {
   if (!record.emplace().Load(dragon, /*isBoss=*/true)) record.reset();
-  if (record) tavrinCategory = OptionalRowOf<MasterTavrinCategory>(record->MasterTavrinCategoryId);
+  if (record) tavrinCategory = MasterTavrinCategory::Instance().Find(record->MasterTavrinCategoryId);
 }
 
 std::uint32_t QuestEnemy::AttributeRate(int index) const {

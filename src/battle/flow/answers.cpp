@@ -135,7 +135,7 @@ void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) 
                                                     .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
     _battle.damageCalc.UpdateDamageLog(unit, target, damage);
   } else {
-    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = target.UnitNo,
+    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = unit.UnitNo,
                                              .paramHp = target.ParamNowHp,
                                              .skillTypeMain = EnumBattleSkillType::DAMAGE,
                                              .hitResult = result});

@@ -109,21 +109,20 @@ bool BattleTutorialManager::Explain(Hook hook) {
   if (_running != Hook::NONE || NextHook() != hook) return false;
   _running = hook;
   _block.reset();
-  auto tutorial = TutorialManager::Instance();
-  Action<> callBack = Guard(this, [this] { OnExplained(); });
-  if (!MemoryStoneCheckExistEvent()) {
-    tutorial->StartGuide(_explained + 1, callBack);
-    return true;
-  }
-  std::vector<Action<>> actions;
-  if (hook == COMMAND && BattleCommon::View) actions.push_back(BattleUIManager::Current().TapOnMemoryStone());
-  tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, callBack, actions);
+  TutorialManager::Instance()->StartTask(PlayExplanation());
   return true;
 }
 
-void BattleTutorialManager::OnExplained() {
+Task BattleTutorialManager::PlayExplanation() {
+  auto tutorial = TutorialManager::Instance();
+  bool isLesson = MemoryStoneCheckExistEvent();
+  std::vector<Action<>> actions;
+  if (isLesson && _running == COMMAND && BattleCommon::View)
+    actions.push_back(BattleUIManager::Current().TapOnMemoryStone());
+  co_await (isLesson ? tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, actions)
+                     : tutorial->StartGuide(_explained + 1));
   Hook hook = std::exchange(_running, Hook::NONE);
-  if (!TutorialManager::Instance()->ExistsTutorialController()) return;  // nothing was shown, and nothing will be
+  if (!tutorial->ExistsTutorialController()) co_return;  // nothing was shown, and nothing will be
   ++_explained;
   if (hook == SITUATION) SkillSelectEvent();
   if (hook == DAMAGE) _block.emplace();
@@ -190,21 +189,21 @@ void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit&
 
 // ---- the end
 
-void BattleTutorialManager::ClearEvent() {
+void BattleTutorialManager::ClearEvent() { TutorialManager::Instance()->StartTask(Report()); }
+
+Task BattleTutorialManager::Report() {
+  auto tutorial = TutorialManager::Instance();
   if (_script->block) {
     ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
-    EndTutorial();
-  } else if (MemoryStoneCheckExistEvent()) {
-    TutorialManager::Instance()->EndForcedOperationRequest(
-        FORCED_OPERATION_ID, Guard(this, [this] { _battleController.SetBattleEndRequest(); }));
-  } else {
-    _battleController.SetBattleEndRequest();
+    _battleController.InterruptionDataDelete();
+    if (co_await tutorial->FinishStep()) ShowCue(cue::Moment{cue::Moment::LEAVING});
+    co_return;
   }
-}
-
-void BattleTutorialManager::EndTutorial() {
-  _battleController.InterruptionDataDelete();
-  TutorialManager::Instance()->FinishStep(Guard(this, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); }));
+  if (MemoryStoneCheckExistEvent()) {  // the quest has been won also where this report fails
+    RunOutcome report = co_await tutorial->EndForcedOperationRequest(FORCED_OPERATION_ID);
+    if (report.leadsToTitle) co_return;
+  }
+  _battleController.SetBattleEndRequest();
 }
 
 }  // namespace velden

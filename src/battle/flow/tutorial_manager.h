@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/objects/ptr.h"
+#include "engine/objects/task.h"
 #include "frame/input/input_locks.h"
 
 namespace velden {
@@ -50,9 +50,9 @@ class BattleTutorialManager {
  private:
   Hook NextHook() const;
   bool Explain(Hook hook);  // false: it is not due
-  void OnExplained();
+  Task PlayExplanation();
   void GoOnFromChoice(Hook hook);
-  void EndTutorial();
+  Task Report();
 
   Ref<Life> _life = New<Life>();
   BattleController& _battleController;

@@ -43,7 +43,7 @@ class NameInputController : public TextEntryModal {
     loading.Release();
     ModalClose();
     while (!IsModalClose()) co_await NextFrame();
-    if (renamed->CheckResult->ErrorsArray.Count() == 0) co_return GoToNextStep();
+    if (renamed->CheckResult->ErrorsArray.Count() == 0) co_return co_await GoToNextStep();
     co_await TellAndWait("禁則文字の使用",
                          "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
                          Se::SND_SYSTEM_KETTEI, {.isBgHide = true});
@@ -51,10 +51,12 @@ class NameInputController : public TextEntryModal {
     ModalOpen();
   }
 
-  void GoToNextStep() {
-    auto load = [this] { LoadScene(this, SceneName::Loading, {.isInHistory = true}); };
-    TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true, Guard(this, load),
-                                                   Guard(this, [this] { ModalOpen(); }));
+  Task GoToNextStep() {
+    RunOutcome report = co_await TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true);
+    if (report)
+      LoadScene(this, SceneName::Loading, {.isInHistory = true});
+    else if (!report.leadsToTitle)
+      ModalOpen();
   }
 };
 VELDEN_COMPONENT(NameInputController)

@@ -123,7 +123,7 @@ Task MovieSceneController::Leave() {
   TouchBlock block;
   co_await _videoPlayerCtrl->AudioFade();
   block.Release();
-  TutorialManager::Instance()->FinishStep({});
+  co_await TutorialManager::Instance()->FinishStep().IgnoringResult();
 }
 
 }  // namespace velden

@@ -16,8 +16,8 @@ void AccessoryWays::StartWith(const std::vector<Piece>& pieces, const std::funct
   app->server.game.Change([&](SandboxPlayer& player) {
     player.accessories.Clear();
     for (const Piece& piece : pieces) {
-      auto skills =
-          GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(piece.kind)->PassiveRandomTable);
+      auto skills = MasterAccessoryPassiveRandomTable::Instance().GetListOrNone(
+          MasterAccessory::Instance().Get(piece.kind)->PassiveRandomTable);
       player.accessories.Add(New<sandbox::Accessory>(
           piece.id, piece.kind, skills.Count() ? skills[0]->PassiveSkill : String("なし"), 0u, piece.level));
     }

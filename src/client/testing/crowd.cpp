@@ -115,7 +115,7 @@ void AddAccessories(SandboxPlayer& player) {
     auto kind = kinds[static_cast<int>(player.Draw(kinds.Count()))];
     std::uint32_t cap = AccessoryCommon::GetAccessoryLevelMax(New<CommonBoxAccessory>(kind->Id, kind->Id));
     Append(player.accessories,
-           {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), kind->Id,
+           {player.NewId(ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), kind->Id,
             DrawAccessorySkill(player, kind->Id), Now() - player.Draw(1'000'000), 1 + player.Draw(cap)});
   }
 }

@@ -19,8 +19,7 @@ bool AreAllDown(const Units& units) {
 
 void BattleJudgeController::Setup(const QuestManager* quest) {
   using enum EnumQuestLoseConditionType;
-  auto configured = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT));
-  _turnLimit = configured ? static_cast<int>(configured->Value) : 0;
+  _turnLimit = static_cast<int>(ConstantOf(EnumConfig::QUEST_TURN_LIMIT));
   if (!quest) return;
   for (auto& condition : quest->CurrentLoseConditionList) {
     auto type = static_cast<EnumQuestLoseConditionType>(condition->ConditionType);

@@ -32,7 +32,7 @@ PotentialGain GainedAboveLevelOne(std::uint32_t potentialLevel, PotentialType ty
   PotentialGain gain;
   for (auto& step : MasterRiderPotentialTable::Instance().Records()) {
     if (step.Level < 2 || step.Level > potentialLevel) continue;
-    for (auto& effect : GroupOf<MasterRiderPotentialEffect>(step.Effect)) {
+    for (auto& effect : MasterRiderPotentialEffect::Instance().GetListOrNone(step.Effect)) {
       if (effect.EffectType != KeyOf(type)) continue;
       ++gain.count;
       gain.value += effect.Value;
@@ -77,7 +77,8 @@ SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(std::uint32_t potentialL
   SpTotals totals = NoSpTotals();
   for (auto& step : MasterRiderPotentialTable::Instance().Records())
     if (step.Level <= potentialLevel)
-      for (auto& effect : GroupOf<MasterRiderPotentialEffect>(step.Effect)) totals[effect.EffectType] += effect.Value;
+      for (auto& effect : MasterRiderPotentialEffect::Instance().GetListOrNone(step.Effect))
+        totals[effect.EffectType] += effect.Value;
   return totals;
 }
 

@@ -57,7 +57,7 @@ BattleUnitController::BattleUnitController(Battle& battle) : _battle(battle), _l
 BattleUnitController::~BattleUnitController() { _life->over = true; }
 
 void BattleUnitController::Setup() {
-  auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf<MasterConfig>(name)); };
+  auto config = [](EnumConfig name) { return RoundTowardZero(ConstantOf(name)); };
   _turnStartSpRecover = config(EnumConfig::TURN_START_SP_RECOVER);
   _initSp = config(_battle.IsRaid() ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   _specifiedHealHpRate = static_cast<float>(config(EnumConfig::AUTO_HP_HEAL_RATE)) / 100.0f;

@@ -37,7 +37,7 @@ constexpr int TagSlot = 0, RiderSlot = 1, FirstTavrinSlot = 2, LastFixedSlot = 3
 
 template <class Tree>
 EnumBattleSkillLabel LabelInTree(const String& treeId, String Tree::Record::* skillColumn, const String& skillId) {
-  for (const auto& row : GroupOf<Tree>(treeId))
+  for (const auto& row : Tree::Instance().GetListOrNone(treeId))
     if (row.*skillColumn == skillId) return static_cast<EnumBattleSkillLabel>(row.SkillLabel);
   return EnumBattleSkillLabel::SILVER_DEFAULT;
 }
@@ -184,7 +184,7 @@ void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& r
 void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {
   auto rows = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const String& id : accessoryIdList)
-    if (auto row = OptionalRowOf<MasterAccessoryPassiveSkill>(id)) rows.Add(row);
+    if (auto row = MasterAccessoryPassiveSkill::Instance().Find(id)) rows.Add(row);
   AccessorySkill = New<BattleAccessorySkill>(rows);
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 template <class Owners, class Rates>
 std::optional<ItemInfo> MedalsByRate(const String& masterId) {
-  auto owner = OptionalRowOf<Owners>(masterId);
+  auto owner = Owners::Instance().Find(masterId);
   auto rate = owner ? RowOf<Rates>(owner->GemMedalExchange) : nullptr;
   if (!rate) return std::nullopt;
   return ItemInfo(EnumItemType::GEM_MEDAL, rate->MasterGemMedalId, rate->Amount);

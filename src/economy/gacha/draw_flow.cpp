@@ -146,7 +146,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 // What has been drawn is shown also where the refresh fails.
 Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
   LoadingHold loading;
-  if (OnLeaving) OnLeaving();
+  _gachaCommon->StopGachaAudio();
   if (_isResult && !IsInTutorial()) {
     auto calls = List<Ref<RequestTask>>::Empty();
     Refresh refresh = Refresh::AfterDraw();

@@ -10,7 +10,7 @@ class GachaCommon;
 
 class GachaDrawFlow : public Component {
  public:
-  Action<> OnHoldingsChanged, OnLeaving;
+  Action<> OnHoldingsChanged;
 
   void GeneratePopupYesNo(Ref<GachaButtonData> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }

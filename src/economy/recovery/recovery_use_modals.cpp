@@ -50,7 +50,6 @@ void RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
 
 Task RecoveryUseModal::UseRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isRecover = true;
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
@@ -62,7 +61,7 @@ Task RecoveryUseModal::UseRequest() {
   if (outcome.leadsToTitle) co_return;
   if (!outcome && !WereAdded(*node)) {
     // Plays that were paid for without an answer may have ended with their day: the old amounts hold no more.
-    if (!held.IsOpen() || Held() < _payment.held) CloseForGood();
+    if (!held.IsOpen() || Held() < _payment.held) ModalClose();
     co_return;
   }
 
@@ -74,7 +73,7 @@ Task RecoveryUseModal::UseRequest() {
   SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB);
   result->Open(count, _addRemain - count, _isArena);
   co_await result.Closed();
-  CloseForGood();
+  ModalClose();
 }
 
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
@@ -83,16 +82,6 @@ bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
                                                       _questNodeInfo->QuestCategory, before.Id,
                                                       /*isOpenCheck=*/false);
   return now && now->NodeInfo->AddCount > before.AddCount;
-}
-
-void RecoveryUseModal::CloseWithSound() {
-  if (!_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
-  CloseForGood();
-}
-
-void RecoveryUseModal::CloseForGood() {
-  _buttonClose->interactable = _useButton->interactable = false;
-  ModalClose();
 }
 
 void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t amount,

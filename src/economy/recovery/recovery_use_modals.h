@@ -25,8 +25,6 @@ class RecoveryUseModal : public RecoveryModal {
   void UpdateAfterCount(std::uint32_t count);
   Task UseRequest();
   bool WereAdded(const CommonQuestCommonNode& before) const;
-  void CloseWithSound() override;
-  void CloseForGood();
 
   Layout<TextElement> _countLabel{this, "_countLabel"};
   Layout<TextElement> _countNowText{this, "_countNowText"}, _countAfterText{this, "_countAfterText"};
@@ -36,7 +34,6 @@ class RecoveryUseModal : public RecoveryModal {
   Payment _payment;
   Ref<QuestNodeInfo> _questNodeInfo;
   std::uint32_t _recoveryCount = 1, _addRemain = 0;
-  bool _isRecover = false;  // an addition has been sent
 };
 
 // Its template is UI/Common/Prefab/RecoveryItemUseModal.

@@ -136,7 +136,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
 
   bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
   if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
-    _purchaseMoneyController->Set(item);
+    StartTask(_purchaseMoneyController->Purchase(item));
   } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
     OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB,
                      item->Price().IsFree() ? "以下の商品を受け取りますか？" : "以下の商品を購入しますか？", item);

@@ -20,11 +20,6 @@ VELDEN_COMPONENT(ShopPurchaseMoneyController)
 
 bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
-void ShopPurchaseMoneyController::Set(const Ref<ShopItem>& item) {
-  _item = item;
-  StartTask(PurchaseFlow());
-}
-
 TaskOf<bool> ShopPurchaseMoneyController::CheckAge() {
   if (IsAlreadyAgeChecked()) co_return true;
   SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
@@ -35,22 +30,22 @@ TaskOf<bool> ShopPurchaseMoneyController::CheckAge() {
   co_return true;
 }
 
-Task ShopPurchaseMoneyController::PurchaseFlow() {
+Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   if (!co_await CheckAge()) co_return;
-  auto check = co_await CheckPurchase();
+  auto check = co_await CheckPurchase(item);
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
-    co_await ShopCommon::ShopListRequest(_item->ShopCategoryId);
+    co_await ShopCommon::ShopListRequest(item->ShopCategoryId);
   } else {
-    co_await AskStore();
+    co_await AskStore(item->ProductId);
   }
 }
 
-TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase() {
+TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase(Ref<ShopItem> item) {
   LoadingHold loading;
-  auto check = ShopRequest::CheckPurchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
-                                          _item->RealMoneyPrice, _item->CurrencyCode);
+  auto check = ShopRequest::CheckPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
+                                          item->RealMoneyPrice, item->CurrencyCode);
   RunOutcome outcome = co_await WebRequestManager::OrderExecute({check});
   constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
   if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
@@ -58,10 +53,10 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase(
   co_return check.Answer();
 }
 
-Task ShopPurchaseMoneyController::AskStore() {
+Task ShopPurchaseMoneyController::AskStore(String productId) {
   LoadingHold loading;
   auto hasAnswered = New<bool>(false);
-  Platform::Current().store.Purchase(_item->ProductId, [hasAnswered] { *hasAnswered = true; });
+  Platform::Current().store.Purchase(productId, [hasAnswered] { *hasAnswered = true; });
   while (!*hasAnswered) co_await NextFrame();
   loading.Release();
   co_await TellAndWait("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。",

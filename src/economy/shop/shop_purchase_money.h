@@ -10,16 +10,13 @@ struct OutputShopPurchaseCheck;
 
 class ShopPurchaseMoneyController : public Component {
  public:
-  void Set(const Ref<ShopItem>& item);
+  Task Purchase(Ref<ShopItem> item);
   static bool IsAlreadyAgeChecked();
 
  private:
   TaskOf<bool> CheckAge();  // false: it is not registered
-  Task PurchaseFlow();
-  TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase();
-  Task AskStore();
-
-  Ref<ShopItem> _item;
+  TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase(Ref<ShopItem> item);
+  Task AskStore(String productId);
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ VELDEN_COMPONENT(StaminaLikeModalController)
 
 namespace {
 
-std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf<MasterConfig>(stamina); }
+std::uint32_t GainOf(EnumConfig stamina) { return ConstantOf(stamina); }
 std::uint32_t TowerGain() { return GainOf(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED); }
 std::uint32_t RaidGain() { return GainOf(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED); }
 std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT_FOR_LIKED); }

@@ -106,7 +106,7 @@ std::uint32_t StaminaItemUseModalController::Held() const { return Stock::GetIte
 Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const { return _pool.Use(_useItemId, _useNum); }
 
 void StaminaOrbUseModalController::Open() {
-  std::uint32_t held = Held(), price = ConstantOf<MasterConfig>(_pool.Price);
+  std::uint32_t held = Held(), price = ConstantOf(_pool.Price);
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));

@@ -7,6 +7,7 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/theme.h"
 #include "frame/kit/amount_counter.h"
+#include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/testing/game_stage.h"
@@ -129,6 +130,28 @@ TEST_F(KitTest, ACounterKeepsWithinItsRange) {
   counter->SetRange(0, 3);
   EXPECT_THAT(told, ElementsAre(2, 3, 4, 5, 3));
   EXPECT_EQ(stage.TextOf("Number"), "3");
+}
+
+TEST_F(KitTest, APagerLeadsToItsFourPagesAndKeepsWithinItsList) {
+  auto* pager = Make(R"({"template": "UI/Kit/Pager"})").Get<Pager>();
+  std::vector<std::uint32_t> asked;
+  pager->onTurn.Add([&](std::uint32_t page) { asked.push_back(page); });
+  auto tapAll = [&] {
+    asked.clear();
+    for (const char* button : {"_firstButton", "_previousButton", "_nextButton", "_lastButton"}) stage.Tap(button);
+    return asked;
+  };
+  EXPECT_THAT(tapAll(), IsEmpty());
+  pager->Show(3, 5);
+  EXPECT_THAT(tapAll(), ElementsAre(1, 2, 4, 5)) << "it stays on its page until another one has come";
+  pager->Show(5, 2);
+  EXPECT_THAT(tapAll(), ElementsAre(1, 1));
+  EXPECT_EQ(stage.TextOf("_currentPageText"), "2");
+
+  List<int> last = pager->Show(3, List<int>{1, 2, 3, 4, 5}, 2);
+  EXPECT_TRUE(last.Count() == 1 && last[0] == 5);
+  EXPECT_EQ(pager->Show(1, List<int>::Empty(), 2).Count(), 0);
+  EXPECT_EQ(stage.TextOf("_lastPageText"), "1");
 }
 
 // The colors down the middle of a surface, without its rim.

@@ -49,7 +49,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (IsInTutorial()) {
     auto tutorial = TutorialManager::Instance();
     if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
-      tutorial->GoNextStepRequest(/*NoChangeScene=*/false);
+      footer->StartTask(tutorial->GoNextStepRequest(/*NoChangeScene=*/false).IgnoringResult());
     else
       LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;

@@ -117,7 +117,7 @@ void HeaderController::UpdateFrame() {
 
 void HeaderController::SetStaminaRecoverInterval() {
   headerState->_staminaPace = StaminaPace::Configured();
-  headerState->_staminaLimit = ConstantOf<MasterDefine>(EnumDefine::STAMINA_LIMIT);
+  headerState->_staminaLimit = ConstantOf(EnumDefine::STAMINA_LIMIT);
 }
 
 std::uint64_t HeaderController::RecoverStamina() {

@@ -1,10 +1,12 @@
 // A screen or a modal opened from another, which waits for it:
 //
-//   Task TagEditor::ChooseRider() {  // bound with OnClick
-//     SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
-//     picker->Pick({.place = place}, {.current = riderId});
-//     if (co_await picker.Result()) Redraw();  // Closed() waits for one that is asked for nothing
+//   TaskOf<bool> BlessSelectController::Open(Ptr<GameObject> opener, TagPlace place) {
+//     SubScreen<BlessSelectController> screen(PREFAB, {.opener = opener});
+//     screen->Init(place);
+//     co_return co_await screen.Result();  // Closed() waits for one that is asked for nothing
 //   }
+//
+// It gets all its values at once, so that nothing is left to set before its first frame.
 //
 // A screen that is asked for something has a member `Ref<Answer> result`, and writes its answer there. One that ends
 // unanswered, or with its scene, gives none (false, null, 0): then nothing is sent, and no way is taken.

@@ -106,12 +106,10 @@ void TutorialController::Destroyed() {
   if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-void TutorialController::Play(const String& progressId, int group, Action<> finishCallBack,
-                              std::vector<Action<>> actions, bool closesAtOnce) {
+Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions) {
+  StopTasks();
   DropTouches();
-  _callBack = std::move(finishCallBack);
   _actions = std::move(actions);
-  _closesAtOnce = closesAtOnce;
   _frameAnimSkip = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
@@ -122,8 +120,7 @@ void TutorialController::Play(const String& progressId, int group, Action<> fini
   Log::Debug(Format("TutorialController.Play : {0} {1} of {2}", progressId, group, groups.Count()));
   if (_tutorialExplanations.Count() == 0) {
     EndGroup();
-    if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
-    return;
+    return {};  // without waiting for an animation of nothing
   }
   _frameBlockAnimator->gameObject().SetActive(true);
   _spObject = nullptr;
@@ -131,6 +128,11 @@ void TutorialController::Play(const String& progressId, int group, Action<> fini
   _FadeBg->SetActive(true);
   Enter(STATE_OUT);
   ShowOnceTargetIsReady();
+  return StartTask(UntilClosed());
+}
+
+Task TutorialController::UntilClosed() {
+  while (_state != STATE_STAY) co_await NextFrame();
 }
 
 const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
@@ -149,10 +151,6 @@ void TutorialController::Enter(ENUM_STATE state) {
     _block.reset();
   else if (!_block)
     _block.emplace();
-}
-
-void TutorialController::CallBack() {
-  if (auto callBack = std::exchange(_callBack, {})) callBack();  // it may start the next group
 }
 
 // ---- one explanation
@@ -288,7 +286,6 @@ void TutorialController::Update() {
   } else if (_state == STATE_END2 && HaveBlocksLeft()) {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_STAY);
-    CallBack();
   }
   if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
     _wholeTouchBtn->gameObject().SetActive(!_spObject || !_spObject->activeInHierarchy() || !IsInSight(*_spObject));
@@ -328,13 +325,6 @@ void TutorialController::ToNext() {
 
 void TutorialController::EndGroup() {
   FadeBgOff();
-
-  if (_closesAtOnce) {
-    gameObject().SetActive(false);
-    Enter(STATE_STAY);
-    CallBack();
-    return;
-  }
   _frameAnimSkip = !_frameBlockAnimator->IsActive();
   _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
@@ -344,6 +334,7 @@ void TutorialController::EndGroup() {
 }
 
 void TutorialController::AnimationReset() {
+  StopTasks();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");
   DropTouches();

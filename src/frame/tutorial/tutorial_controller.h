@@ -24,9 +24,8 @@ class TutorialController : public Component {
     STATE_END2
   };  // idle ... the group's closing animation
 
-  // One of the groups that the list of this id names, counted from 1.
-  void Play(const String& progressId, int group, Action<> finishCallBack, std::vector<Action<>> actions,
-            bool closesAtOnce);
+  // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
+  Started Play(const String& progressId, int group, std::vector<Action<>> actions);
   bool IsCanStart() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
@@ -53,7 +52,7 @@ class TutorialController : public Component {
   void OnTouched();
   void ToNext();
   void EndGroup();
-  void CallBack();
+  Task UntilClosed();
   Task LoadVoices();
   const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanations[_explanationIndex]; }
   bool IsLastExplanation() const { return _explanationIndex + 1 >= _tutorialExplanations.Count(); }
@@ -69,10 +68,8 @@ class TutorialController : public Component {
   std::optional<TouchBlock> _block;  // while it animates
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
-  Action<> _callBack;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
-  bool _closesAtOnce = false;
-  bool _isTouchOk = false;                                // a touch anywhere goes on
+  bool _isTouchOk = false;         // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
   Ptr<GameObject> _spObject;                              // the target
   Action<> _touchAction;                                  // what the awaited touch does, beside going on

@@ -51,17 +51,14 @@ void TutorialManager::FadeBgOff() {
   if (_tutorialController) _tutorialController->FadeBgOff();
 }
 
-void TutorialManager::StartGuide(int group, Action<> finishCallBack, std::vector<Action<>> actions, bool closesAtOnce) {
+Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions) {
   auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
-  StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(finishCallBack),
-                          std::move(actions), closesAtOnce));
+  return StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(actions)));
 }
 
-void TutorialManager::StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack,
-                                          std::vector<Action<>> actions) {
+Started TutorialManager::StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions) {
   auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(finishCallBack),
-                          std::move(actions), /*closesAtOnce=*/false));
+  return StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(actions)));
 }
 
 // Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
@@ -76,34 +73,26 @@ Task TutorialManager::WaitForOverlay() {
   }
 }
 
-Task TutorialManager::PlayOnceReady(String progressId, int group, Action<> finishCallBack,
-                                    std::vector<Action<>> actions, bool closesAtOnce) {
+Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Action<>> actions) {
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();
-  if (_tutorialController) {
-    _tutorialController->Play(progressId, group, std::move(finishCallBack), std::move(actions), closesAtOnce);
-    co_return;
-  }
-  Log::Error("_tutorialController is null");
-  if (finishCallBack) finishCallBack();
+  if (_tutorialController)
+    co_await _tutorialController->Play(progressId, group, std::move(actions));
+  else
+    Log::Error("_tutorialController is null");
 }
 
 // ---- reports
 
-void TutorialManager::GoNextStepRequest(bool NoChangeScene, Action<> action, Action<> errorAction) {
-  StartTask(GoNextStep(NoChangeScene, std::move(action), std::move(errorAction)));
-}
-
-Task TutorialManager::GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction) {
+TaskOf<RunOutcome> TutorialManager::GoNextStepRequest(bool NoChangeScene) {
   std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
   RunOutcome report = co_await WebRequestManager::OrderExecute({Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
-    if (errorAction && !report.leadsToTitle) errorAction();
-    co_return;
+    co_return report;
   }
   AdjustSDKManager::Instance()->SendAdjustEvent_Tutorial(static_cast<EnumTutorialStep>(tutorialStep));
   while (IsOverlayBusy()) {
@@ -117,20 +106,14 @@ Task TutorialManager::GoNextStep(bool NoChangeScene, Action<> action, Action<> e
     NextScene next = SceneOfStep();
     LoadScene(this, next.name, {.fades = next.fades});
   }
-  if (action) action();
+  co_return report;
 }
 
-void TutorialManager::EndForcedOperationRequest(std::uint32_t id, Action<> action) {
-  StartTask(EndForcedOperation(id, std::move(action)));
-}
-
-Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
+TaskOf<RunOutcome> TutorialManager::EndForcedOperationRequest(std::uint32_t id) {
   LoadingHold loading;
   RunOutcome report = co_await WebRequestManager::OrderExecute({Request.ForcedOperationRequest(id)});
-  if (report.leadsToTitle) co_return;
-  while (IsOverlayBusy()) co_await NextFrame();
-  loading.Release();
-  if (action) action();
+  while (!report.leadsToTitle && IsOverlayBusy()) co_await NextFrame();
+  co_return report;
 }
 
 NextScene TutorialManager::SceneOfStep() const {

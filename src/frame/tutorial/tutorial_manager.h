@@ -8,6 +8,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/singleton.h"
 #include "frame/input/input_locks.h"
+#include "net/run_outcome.h"
 
 namespace velden {
 
@@ -28,22 +29,19 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
-  // Reports the current step as done; then, unless `NoChangeScene`, the scene of the next one is loaded. `errorAction`
-  // follows a failure that doesn't lead to the title.
-  void GoNextStepRequest(bool NoChangeScene, Action<> action = {}, Action<> errorAction = {});
-  // `action` follows a failure too, unless that leads to the title.
-  void EndForcedOperationRequest(std::uint32_t id, Action<> action);
-  // For scenes that have no control left: reports the current step, and after a failure offers to do so again.
-  void FinishStep(Action<> action);
+  // Reports the current step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
+  TaskOf<RunOutcome> GoNextStepRequest(bool NoChangeScene);
+  TaskOf<RunOutcome> EndForcedOperationRequest(std::uint32_t id);
+  // For scenes that have no control left: loads the scene of the next step, and after a failure offers to report the
+  // current one again. False: the player is on the way to the title.
+  TaskOf<bool> FinishStep();
   TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title
 
-  // Play a group of explanations, which count from 1: of the current step, or of a forced operation. The callback also
-  // follows where there is nothing to show. Each explanation that asks for a touch on its target takes the first of
-  // `actions`, which a touch anywhere then runs. With `closesAtOnce` the overlay goes without its closing animation.
-  void StartGuide(int group, Action<> finishCallBack = {}, std::vector<Action<>> actions = {},
-                  bool closesAtOnce = false);
-  void StartOperationGuide(std::uint32_t id, int group, Action<> finishCallBack = {},
-                           std::vector<Action<>> actions = {});
+  // Play a group of explanations, which count from 1: of the current step, or of a forced operation. Whoever waits for
+  // it goes on when the player has followed it, and also where there is nothing to show. Each explanation that asks for
+  // a touch on its target takes the first of `actions`, which a touch anywhere then runs.
+  Started StartGuide(int group, std::vector<Action<>> actions = {});
+  Started StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions = {});
 
   TutorialRequest Request;
 
@@ -57,13 +55,9 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void LateUpdate() override;
 
  private:
-  Task GoNextStep(bool NoChangeScene, Action<> action, Action<> errorAction);
-  Task EndForcedOperation(std::uint32_t id, Action<> action);
-  Task PlayOnceReady(String progressId, int group, Action<> finishCallBack, std::vector<Action<>> actions,
-                     bool closesAtOnce);
+  Task PlayOnceReady(String progressId, int group, std::vector<Action<>> actions);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
-  Task OfferToFinishStep(Action<> action);
   bool IsUnguided() const;
   Task ReplayStep();
 

@@ -17,12 +17,11 @@
 
 namespace velden {
 
-void TutorialManager::FinishStep(Action<> action) {
-  GoNextStepRequest(/*NoChangeScene=*/false, action, [this, action] { StartTask(OfferToFinishStep(action)); });
-}
-
-Task TutorialManager::OfferToFinishStep(Action<> action) {
-  if (co_await AskToSendAgain()) FinishStep(action);
+TaskOf<bool> TutorialManager::FinishStep() {
+  for (;;) {
+    RunOutcome report = co_await GoNextStepRequest(/*NoChangeScene=*/false);
+    if (report || report.leadsToTitle || !co_await AskToSendAgain()) co_return report;
+  }
 }
 
 TaskOf<bool> TutorialManager::AskToSendAgain() {

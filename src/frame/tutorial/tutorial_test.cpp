@@ -66,13 +66,11 @@ class TutorialTest : public testing::Test {
   GameStage stage;
   Ptr<TutorialManager> tutorial = TutorialManager::Instance();
   std::vector<std::string> presses;
-  int ends = 0;
-  Action<> countEnd = [this] { ++ends; };
 };
 
 TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   LoadOverlay();
-  tutorial->StartGuide(1, countEnd);
+  Started guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   TouchWhere("Other");
   stage.TakeSounds();
@@ -81,10 +79,10 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   EXPECT_EQ(stage.TextOf("_tutorialText"), "さっそく押してみましょう。");
   stage.Look("tutorial_overlay");
   TouchWhere("Other");
-  EXPECT_EQ(ends, 0);
+  EXPECT_FALSE(guide.IsOver());
   TouchWhere("Target");
   EXPECT_THAT(presses, ElementsAre("Target"));
-  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(guide.IsOver());
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
@@ -94,7 +92,7 @@ TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
       "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\n"
       "hello | 1 | 道案内は、これでおしまい。 | | 2 | 1\n"
       "hello | 2 | ここからは、きみの旅だよ。 | | 2 | 1");
-  tutorial->StartGuide(1, countEnd);
+  Started guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("道案内は、これでおしまい。"); });
   stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
   for (int tap = 0; tap < 2; ++tap) {
@@ -103,10 +101,10 @@ TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
     stage.Release();
   }
   stage.Wait(0.6);
-  EXPECT_EQ(ends, 0);
+  EXPECT_FALSE(guide.IsOver());
   EXPECT_EQ(stage.TextOf("_tutorialText"), "ここからは、きみの旅だよ。");
   TouchWhere("Other");
-  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(guide.IsOver());
 }
 
 TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
@@ -120,7 +118,7 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
                                               "hello | 1 | {0} | | 2 | 1\nhello | 2 | まだ録音していない。 | | 2 | 1\n",
                                               (*recorded)->note)
                                            .view());
-  tutorial->StartGuide(1, countEnd);
+  tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown((*recorded)->note); });
   auto isSpeaking = [] {
     return std::ranges::any_of(AudioCommonSystem::GetAudioManager()->PlayAudioSourceSeList(), [](auto& voice) {
@@ -136,6 +134,11 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
   EXPECT_FALSE(isSpeaking());
 }
 
+Task CountEnd(Started guide, Ref<int> ends) {
+  co_await guide;
+  ++*ends;
+}
+
 TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   FillTable<MasterTutorialExplanation>(
       "Id | Number | Sentence | TargetObjectName | MarkUpPosition | TapType\nhello | 1 | ようこそ、風の谷へ！ | | 2 | "
@@ -145,8 +148,9 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
   LoadOverlay();
   auto mixer = AudioCommonSystem::GetAudioMixerManager();
   const AudioMixerSnapshot* usual = mixer->NowSnapshot();
+  auto ends = New<int>(0);
   for (bool isTouched : {true, false}) {
-    tutorial->StartGuide(1, countEnd, /*actions=*/{}, /*closesAtOnce=*/true);
+    tutorial->StartTask(CountEnd(tutorial->StartGuide(1), ends));
     stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
     EXPECT_NE(mixer->NowSnapshot(), usual);
     if (isTouched)
@@ -155,16 +159,17 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
       stage.world.FindOne<TutorialController>()->AnimationReset();  // the step has been reported meanwhile
     EXPECT_EQ(mixer->NowSnapshot(), usual) << isTouched;
   }
-  EXPECT_EQ(ends, 1);
+  stage.Wait(1);
+  EXPECT_EQ(*ends, 1) << "nobody goes on from a guide that was reset";
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());  // the guide waits for it
-  tutorial->StartGuide(1, countEnd, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
+  Started guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }});
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
-  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(guide.IsOver());
 }
 
 TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
@@ -174,7 +179,7 @@ TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {
       "hello | 1 | これが旅の入り口です。 | Target | 3 | 1 | 0 | 7 | 7 | 7 | 7\n"
       "hello | 2 | こちらも見てください。 | Target | 3 | 1 | 1 | 10 | 20 | 300 | 400");
   LoadOverlay();
-  tutorial->StartGuide(1, countEnd);
+  tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("これが旅の入り口です。"); });
   stage.Wait(1);
   const Transform& hole = stage.Find("_unMaskObject").transform;
@@ -197,16 +202,16 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
   GameObject& target = stage.Find("Target");
   for (bool comes : {true, false}) {
     target.SetActive(false);
-    tutorial->StartGuide(1, countEnd);
+    Started guide = tutorial->StartGuide(1);
     TouchWhere("Other");
     stage.Wait(1);
     EXPECT_TRUE(TouchInvalidController::IsShow());
     target.SetActive(comes);
     TouchWhere("Other");
     TouchWhere(comes ? "Target" : "Other");
+    EXPECT_TRUE(guide.IsOver()) << comes;
   }
   EXPECT_THAT(presses, ElementsAre("Target"));
-  EXPECT_EQ(ends, 2);
 }
 
 TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
@@ -221,23 +226,18 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   EXPECT_EQ(stage.Scene(), "Party");
 }
 
-TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
-  tutorial->StartGuide(1, countEnd);  // no overlay
-  tutorial->StartOperationGuide(1, 1, countEnd);
-  EXPECT_EQ(ends, 2);
+TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
+  EXPECT_TRUE(tutorial->StartGuide(1).IsOver());  // no overlay
+  EXPECT_TRUE(tutorial->StartOperationGuide(1, 1).IsOver());
   EXPECT_FALSE(TouchInvalidController::IsShow());
 
   LoadOverlay();
   for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
     VeldenManager::state->TutorialStep = step;
-    for (bool closesAtOnce : {false, true}) {
-      ends = 0;
-      tutorial->StartGuide(2, countEnd, /*actions=*/{}, closesAtOnce);
-      stage.WaitUntil([&] { return ends > 0; });
-      stage.Wait(1);
-      EXPECT_EQ(ends, 1);
-      EXPECT_FALSE(TouchInvalidController::IsShow());
-    }
+    Started guide = tutorial->StartGuide(2);
+    stage.WaitUntil([&] { return guide.IsOver(); });
+    stage.Wait(1);
+    EXPECT_FALSE(TouchInvalidController::IsShow());
   }
 }
 
@@ -281,21 +281,25 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   }
 }
 
-TEST_F(TutorialTest, AnOperationThatIsNotReportedGoesOnButNotIntoTheTitle) {
+Task Report(Ptr<TutorialManager> tutorial, Ref<RunOutcome> outcome) {
+  *outcome = co_await tutorial->EndForcedOperationRequest(1);
+}
+
+TEST_F(TutorialTest, AReportThatFailsSaysWhetherItLeadsToTheTitle) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();
-  for (auto [errorAction, button, expected] : {std::tuple(3, "OK", 1), {4, "タイトル", 0}}) {
+  for (auto [errorAction, button, leadsToTitle] : {std::tuple(3, "OK", false), {4, "タイトル", true}}) {
     server.On("tutorial/forced_operation",
               {.status = 400, .body = R"({"code": 7, "action": )" + std::to_string(errorAction) + "}"});
-    ends = 0;
-    tutorial->EndForcedOperationRequest(1, countEnd);
+    auto outcome = New<RunOutcome>();
+    Started report = tutorial->StartTask(Report(tutorial, outcome));
     stage.WaitUntil([&] { return stage.IsShown(button); });
     stage.Wait(1);
     stage.Tap(button);
-    stage.Wait(1);
-    EXPECT_EQ(ends, expected) << button;
+    stage.WaitUntil([&] { return report.IsOver(); });
+    EXPECT_FALSE(*outcome);
+    EXPECT_EQ(outcome->leadsToTitle, leadsToTitle) << button;
   }
-  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
 }
 
 Task Read(ShownPages pages, Ref<bool> hasGoneOn) {

@@ -27,7 +27,7 @@ VELDEN_COMPONENT(MenuController)
 namespace {
 
 bool HasArenaTopRankingBegun() {
-  std::uint32_t start = ConstantOf<MasterConfig>(EnumConfig::BATTLE_ARENA_RANKING_TOP_START);
+  std::uint32_t start = ConstantOf(EnumConfig::BATTLE_ARENA_RANKING_TOP_START);
   return start != 0 && Utility::GetServerTimeNow() >= start;
 }
 

@@ -124,9 +124,9 @@ HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const Commo
   auto checked = LoadLocal<BeginnerMissionLocalData>();
   if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return GUIDE;
   if (CanReceive(current)) return DIRECT;
-  bool isEarly = BeginnerSortNumber(current.Id) <= ConstantOf<MasterConfig>(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
-  std::uint64_t hours = ConstantOf<MasterConfig>(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1
-                                                         : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
+  bool isEarly = BeginnerSortNumber(current.Id) <= ConstantOf(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
+  std::uint64_t hours =
+      ConstantOf(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1 : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
   return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
 }
 

@@ -15,16 +15,18 @@ Task HomeController::PlayTutorialStep() {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
 
   if (step == INPUT_NAME_COMPLETE) {
-    tutorial->StartGuide(1, Guard(this, [this] { LoadScene(this, SceneName::QuestStorySelect); }));
+    co_await tutorial->StartGuide(1);
+    LoadScene(this, SceneName::QuestStorySelect);
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
-    Action<> report = [tutorial] { tutorial->GoNextStepRequest(/*NoChangeScene=*/false); };
-    tutorial->StartGuide(2, /*finishCallBack=*/{}, {report});
+    auto report = [tutorial] {
+      tutorial->StartTask(tutorial->GoNextStepRequest(/*NoChangeScene=*/false).IgnoringResult());
+    };
+    tutorial->StartGuide(2, {report});
   } else if (step == BACK_TO_HOME) {
-    Action<> loadAll = Guard(this, [this] {
-      LoadScene(this, SceneName::Loading, {.isInHistory = true});
-      HeaderController::Instance()->Off();
-    });
-    tutorial->StartGuide(1, [tutorial, loadAll] { tutorial->GoNextStepRequest(/*NoChangeScene=*/true, loadAll); });
+    co_await tutorial->StartGuide(1);
+    if (!co_await tutorial->GoNextStepRequest(/*NoChangeScene=*/true)) co_return;
+    LoadScene(this, SceneName::Loading, {.isInHistory = true});
+    HeaderController::Instance()->Off();
   }
 }
 

@@ -12,7 +12,7 @@ namespace velden {
 
 // The tower's ranking asks too, with an id that is no tournament's.
 bool ArenaHowto::IsExistHowto(const String& nodeId) {
-  auto node = OptionalRowOf<MasterQuestBattleArenaNode>(nodeId);
+  auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   if (!node) return false;
   std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4,
                    node->PopImagePath5};
@@ -20,7 +20,7 @@ bool ArenaHowto::IsExistHowto(const String& nodeId) {
 }
 
 String ArenaHowto::CreateHowtoPath(const String& nodeId) {
-  auto node = OptionalRowOf<MasterQuestBattleArenaNode>(nodeId);
+  auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   return node ? Format("battlearena/{0}", node->RecordSerialNo) : "";
 }
 

@@ -151,12 +151,9 @@ Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
 
 Task ObservationEditMenu::OnTagEditButtonClicked(int tagIndex) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  {
-    SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
-    auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
-    picker->Pick({.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .take = setTag}, RidersFor(tagIndex));
-    co_await picker.Closed();
-  }
+  auto setTag = [this, tagIndex](const PickedTag& tag) { return SetTag(tagIndex, tag); };
+  TagPick pick{.use = TagPick::Use::TEAM, .inTeam = {_teamIndex, tagIndex}, .take = setTag};
+  co_await PartyRiderListController::Open(&gameObject(), pick, RidersFor(tagIndex)).IgnoringResult();
   UpdateTeam();
 }
 

@@ -26,8 +26,8 @@ Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
     bool isThere = member && member->RiderInfo && member->MonsterInfo;
     _tags[i]->gameObject().SetActive(isThere);
     if (isThere)
-      _tags[i]->Set(OptionalRowOf<MasterRiderCategory>(member->RiderInfo->MasterRiderCategoryId),
-                    OptionalRowOf<MasterTavrinCategory>(member->MonsterInfo->MasterTavrinCategoryId));
+      _tags[i]->Set(MasterRiderCategory::Instance().Find(member->RiderInfo->MasterRiderCategoryId),
+                    MasterTavrinCategory::Instance().Find(member->MonsterInfo->MasterTavrinCategoryId));
   }
   for (float waited = 0; !IsReady() && waited < LongestWait; waited += World::Current().deltaTime) co_await NextFrame();
 }

@@ -16,7 +16,7 @@ void ObserveRewardVerticalViewController::Set(const List<ObservationRewardInfo>&
 }
 
 void ObserveRewardVerticalViewController::AddRewardInfo_CommonBreakItem(EnumItemType itemType, const String& itemId) {
-  auto item = itemType != EnumItemType::NONE ? OptionalRowOf<MasterItemMisc>(itemId) : nullptr;
+  auto item = itemType != EnumItemType::NONE ? MasterItemMisc::Instance().Find(itemId) : nullptr;
   if (!item || item->IsObservationReward != 1) return;
   _itemDataList.Add({itemType, itemId});
   UpdateItemDataList();

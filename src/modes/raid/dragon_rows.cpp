@@ -14,19 +14,19 @@
 namespace velden {
 
 Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) {
-  auto steps = GroupOf<MasterRaidGuardianDragon>(boss.MasterRaidBossId);
+  auto steps = MasterRaidGuardianDragon::Instance().GetListOrNone(boss.MasterRaidBossId);
   auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row || !steps.Count() ? row : steps[0];
 }
 
 Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
   auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
-  return row ? OptionalRowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  return row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
 }
 
 Array<Ref<CommonAllItem>> DefeatRewardsOf(const CommonRaidBossInfo& boss) {
   auto rewards = List<Ref<CommonAllItem>>::Empty();
-  for (auto& row : GroupOf<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId))
+  for (auto& row : MasterRaidGuardianDragonDefeatRewardSet::Instance().GetListOrNone(boss.DefeatRewardSetId))
     if (IsId(row.Id)) rewards.Add(New<CommonAllItem>(row.ItemType, row.ItemId, row.Amount));
   return rewards.ToArray();
 }

@@ -29,12 +29,12 @@ namespace {
 
 // False: the tag lacks one of them, and has no picture.
 bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const String& tavrinId) {
-  auto rider = IsId(riderId) ? OptionalRowOf<MasterRider>(riderId) : nullptr;
-  auto tavrin = IsId(tavrinId) ? OptionalRowOf<MasterTavrin>(tavrinId) : nullptr;
+  auto rider = IsId(riderId) ? MasterRider::Instance().Find(riderId) : nullptr;
+  auto tavrin = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
   thumbnail.gameObject().SetActive(rider && tavrin);
   if (rider && tavrin)
-    thumbnail.Set(OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
-                  OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+    thumbnail.Set(MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId),
+                  MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId));
   return rider && tavrin;
 }
 

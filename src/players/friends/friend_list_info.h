@@ -19,14 +19,8 @@ struct FriendInfo {
 };
 
 struct FriendListInfo {
-  std::uint32_t CurrentPage{};
-  std::int32_t LastPage{};
   Ref<CommonAllPageInfo> PageInfo;  // null before the first list
   List<Ref<CommonOtherSummary>> profiles = List<Ref<CommonOtherSummary>>::Empty();
-
-  void Init();  // counts the pages, one at least, and goes to the first
-  bool ExistNextPage() const;
-  bool ExistPrevPage() const;
 };
 
 }  // namespace velden

@@ -58,11 +58,9 @@ void FriendMainController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(static_cast<friendTab>(tab));
   }));
-  constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
-  OnClick(_previousButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Prev)); });
-  OnClick(_nextButton, [this] { OnPageButton(Step, static_cast<std::uint32_t>(_list.PageInfo->Next)); });
-  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
-  OnClick(_lastButton, [this] { OnPageButton(Leap, static_cast<std::uint32_t>(_list.LastPage)); });
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) {
+    StartTask(DataLoad(FriendManager::Instance()->FollowersDataLoad(pageNo), pageNo));
+  }));
   OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
   OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
@@ -79,26 +77,24 @@ void FriendMainController::OpenTab(friendTab tab) {
   _searchTypeButtonObjects->SetActive(isSearch);
   _searchTypeLabelObject->SetActive(false);
   _likeAllFriendButton->gameObject().SetActive(tab == friendTab::FOLLOW);
-  _pagingControlButtons->SetActive(tab == friendTab::FOLLOWER);
+  _pager->gameObject().SetActive(tab == friendTab::FOLLOWER);
 
   _list = {};
-  _pageNo = DEFAULT_PAGE_NO;
+  _pager->Show(1, 1);
   UpdateItem();
   _noDataText->text = isSearch ? look.empty : "";
-  if (!isSearch) StartTask(DataLoad(DEFAULT_PAGE_NO));
-}
-
-void FriendMainController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
-  PlaySe(se);
-  StartTask(DataLoad(pageNo));
+  FriendManager& friends = *FriendManager::Instance();
+  if (tab == friendTab::FOLLOW) StartTask(DataLoad(friends.FollowUserDataLoad()));
+  if (tab == friendTab::FOLLOWER) StartTask(DataLoad(friends.FollowersDataLoad(1)));
+  if (tab == friendTab::BLOCK) StartTask(DataLoad(friends.BlockUserDataLoad()));
 }
 
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::DataLoad(std::uint32_t pageNo) {
+Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
   LoadingHold loading;
-  auto list = co_await Fetch(pageNo);
+  auto list = co_await load;
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
     bool isSearch = _currentFriendTab == friendTab::SEARCH;
@@ -106,38 +102,21 @@ Task FriendMainController::DataLoad(std::uint32_t pageNo) {
     co_return;
   }
   _list = *list.answer;
-  _list.Init();
-  _pageNo = std::min(pageNo, static_cast<std::uint32_t>(_list.LastPage));
+  _pager->Show(pageNo, _list.PageInfo->LastPage());
   bool isSearch = _currentFriendTab == friendTab::SEARCH;
   if (isSearch && _list.profiles.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _noDataText->text = isSearch ? "検索結果はありません。" : LookOf(_currentFriendTab).empty;
   UpdateItem();
 }
 
-TaskOf<Answered<FriendListInfo>> FriendMainController::Fetch(std::uint32_t pageNo) const {
-  FriendManager& friends = *FriendManager::Instance();
-  switch (_currentFriendTab) {
-    case friendTab::FOLLOW:
-      return friends.FollowUserDataLoad();
-    case friendTab::FOLLOWER:
-      return friends.FollowersDataLoad(pageNo);
-    case friendTab::BLOCK:
-      return friends.BlockUserDataLoad();
-    case friendTab::SEARCH:
-      break;
-  }
-  if (_searchType == searchType::AUTO) return friends.RecommendFriends();
-  return _searchType == searchType::NAME ? friends.NameSearch(_friendSearchKey) : friends.IdSearch(_friendSearchKey);
-}
-
 Task FriendMainController::Search(searchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  String key;
   if (type != searchType::AUTO) {
     SubScreen<FriendSearchModelController> modal(FriendSearchModelController::PREFAB);
     modal->Open(type == searchType::NAME);
-    String key = co_await modal.Result();
+    key = co_await modal.Result();
     if (key.IsNullOrEmpty()) co_return;
-    _friendSearchKey = key;
   }
   _searchType = type;
   _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
@@ -145,7 +124,10 @@ Task FriendMainController::Search(searchType type) {
   _list = {};
   UpdateItem();
   _noDataText->text = "";
-  co_await DataLoad(DEFAULT_PAGE_NO);
+  FriendManager& friends = *FriendManager::Instance();
+  co_await DataLoad(type == searchType::AUTO   ? friends.RecommendFriends()
+                    : type == searchType::NAME ? friends.NameSearch(key)
+                                               : friends.IdSearch(key));
 }
 
 // ---- showing
@@ -162,7 +144,6 @@ void FriendMainController::UpdateItem() {
   for (auto& user : _list.profiles) ids.Add(user->UserId);
   _likeAllFriendButton->Set(ids.ToArray(), EnumLocationId::FOLLOW_LIST);
   ShowCount();
-  ShowPaging();
 }
 
 // As the servers have counted, without those who have left the list since.
@@ -171,13 +152,6 @@ void FriendMainController::ShowCount() const {
   std::uint32_t count = _list.PageInfo ? _list.PageInfo->Count : 0;
   for (auto& user : _list.profiles) count -= way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
   _userNum->text = _list.PageInfo ? ToText(count) : "-";  // it has not come
-}
-
-void FriendMainController::ShowPaging() const {
-  _currentPageText->text = ToText(_pageNo);
-  _lastPageText->text = ToText(std::max(_list.LastPage, 1));
-  _firstButton->interactable = _previousButton->interactable = _list.ExistPrevPage();
-  _nextButton->interactable = _lastButton->interactable = _list.ExistNextPage();
 }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 //   friends->Open();
 //   co_await friends.Closed();
 #pragma once
+#include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
 #include "net/call.h"
 #include "players/friends/friend_list_view.h"
@@ -20,18 +21,13 @@ class FriendMainController : public Component {
   void Open();
 
  private:
-  static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
-
   void BindButtons();
   void OpenTab(friendTab tab);
-  void OnPageButton(std::int32_t se, std::uint32_t pageNo);
   Task Search(searchType type);
 
-  Task DataLoad(std::uint32_t pageNo);
-  TaskOf<Answered<FriendListInfo>> Fetch(std::uint32_t pageNo) const;
+  Task DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
   void UpdateItem();
   void ShowCount() const;
-  void ShowPaging() const;
 
   Layout<TextElement> _currentFriendList{this, "_currentFriendList"};  // the title
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -49,17 +45,10 @@ class FriendMainController : public Component {
   // Formerly _searchTyepLabelText.
   Layout<TextElement> _searchTypeLabelText{this, "_searchTypeLabelText"};
 
-  // Formerly _pageingControlButtons.
-  Layout<GameObject> _pagingControlButtons{this, "_pagingControlButtons"};
-  Layout<Button> _firstButton{this, "_firstButton"},
-      _previousButton{this, "_previousButton"};                                       // the first page, the one before
-  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
-  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+  Layout<Pager> _pager{this, "_pager"};
 
   friendTab _currentFriendTab = friendTab::FOLLOW;
   searchType _searchType = searchType::ID;
-  String _friendSearchKey;
-  std::uint32_t _pageNo = DEFAULT_PAGE_NO;
   Listening _relations;
   FriendListInfo _list;  // what is shown: other screens load lists meanwhile
 };

@@ -40,8 +40,7 @@ TaskOf<Answered<FriendListInfo>> ListFrom(Call<Output> call, Array<Ref<CommonOth
   auto answer = co_await Send(call);
   if (!answer) co_return {answer, nullptr};
   auto& users = (*answer.answer).*field;
-  auto onePage = New<CommonAllPageInfo>(
-      CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count()), .Next = 9999, .Prev = 0, .PerPage = 100});
+  auto onePage = New<CommonAllPageInfo>(CommonAllPageInfo{.Count = static_cast<std::uint32_t>(users.Count())});
   co_return {answer, ListFrom(users, onePage)};
 }
 

@@ -23,6 +23,7 @@
 #include "frame/popups/loading_disp.h"
 #include "net/error_popup.h"
 #include "players/friends/friend_main.h"
+#include "players/rows/friend_buttons.h"
 #include "state/relations.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -72,17 +73,13 @@ TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/follows", OutputFriendFollows{Players(2)});
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
   FriendListInfo follows = *Run(friends->FollowUserDataLoad()).answer;
-  follows.Init();
-  EXPECT_FALSE(follows.ExistNextPage() || follows.ExistPrevPage());
+  EXPECT_EQ(follows.PageInfo->LastPage(), 1u);
   EXPECT_EQ(follows.profiles.Count(), 2);
   FriendListInfo list = *Run(friends->FollowersDataLoad(2)).answer;
-  list.Init();
-  EXPECT_EQ(list.LastPage, 3);
-  EXPECT_TRUE(list.ExistNextPage() && list.ExistPrevPage());
+  EXPECT_EQ(list.PageInfo->LastPage(), 3u);
   EXPECT_EQ(list.profiles.Count(), 1);
   list.PageInfo->PerPage = 0;
-  list.Init();
-  EXPECT_EQ(list.LastPage, 1);
+  EXPECT_EQ(list.PageInfo->LastPage(), 1u);
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
   EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
@@ -151,6 +148,15 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   friends->LoadLocalData();
   EXPECT_TRUE(friends->IsLikeToday("new"));
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
+}
+
+TEST_F(FriendManagerTest, AllAreLikedAlsoWhileSomethingElseIsLoaded) {
+  On("like/execute", OutputLikeExecute{{"u"}});
+  LoadingHold other(/*blocksTouches=*/false);
+  Templates::Create<LikeAllButton>("UI/Parts/Prefab/LikeAllButton", stage.canvas)->Set({"u"}, EnumLocationId::HOME);
+  stage.Step(2);
+  stage.Tap("_bulkLikeButton");
+  stage.WaitUntil([&] { return friends->IsLikeToday("u"); });
 }
 
 TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {

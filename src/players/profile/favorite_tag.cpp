@@ -8,9 +8,7 @@ namespace velden {
 
 Task PickFavoriteTag(Ptr<GameObject> opener) {
   SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
-  SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = opener, .hidesHeader = true});
-  picker->Pick({.use = TagPick::Use::HOME});
-  co_await picker.Closed();
+  co_await PartyRiderListController::Open(opener, {.use = TagPick::Use::HOME}).IgnoringResult();
 }
 
 }  // namespace velden

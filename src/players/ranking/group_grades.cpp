@@ -16,14 +16,9 @@ namespace {
 constexpr std::uint64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr const char* GROUP_RANK_NAME_ARRAY[] = {"SSS", "SS", "S", "AAA", "AA", "A", "B", "C", "D", "E"};
 
-String SettingText(EnumConfig name) {
-  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
-  return row ? row->ValueText : "";
-}
-
 std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
   unsigned hours = 0, minutes = 0, seconds = 0;
-  std::sscanf(SettingText(name).str().c_str(), "%u:%u:%u", &hours, &minutes, &seconds);
+  std::sscanf(ConstantTextOf(name).str().c_str(), "%u:%u:%u", &hours, &minutes, &seconds);
   return hours * Hour + minutes * Minute + seconds;
 }
 
@@ -67,7 +62,7 @@ String PowerGroupRankingCommon::GetGroupRankNameByGradeId(std::uint32_t gradeId)
 // "2024/01/01 05:00:00 +09:00", or by the device's own clock without the offset.
 std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
   constexpr int DateLength = 19;
-  std::string text = SettingText(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
+  std::string text = ConstantTextOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_ITSELF_START_TIME).str();
   DateTime universal = DateOfText(text.substr(0, DateLength));
   char sign = 0;
   unsigned hours = 0, minutes = 0;
@@ -84,15 +79,14 @@ std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
 // Unsigned differences wrap around, and back in the sum.
 std::uint64_t PowerGroupRankingCommon::GetRankingJoinStartTime(std::uint64_t startTime) {
   using enum EnumConfig;
-  std::uint64_t joinDay = ConstantOf<MasterConfig>(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);
-  std::uint64_t startDay = ConstantOf<MasterConfig>(COMBAT_POWER_GROUP_RANKING_START_WEEK);
+  std::uint64_t joinDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_RECEPT_WEEK);
+  std::uint64_t startDay = ConstantOf(COMBAT_POWER_GROUP_RANKING_START_WEEK);
   return startTime + Day * (joinDay - startDay) + TimeOfDay(COMBAT_POWER_GROUP_RANKING_RECEPT_START_TIME) -
          TimeOfDay(COMBAT_POWER_GROUP_RANKING_START_TIME);
 }
 
 std::uint64_t PowerGroupRankingCommon::GetRankingJoinEndTime(std::uint64_t startTime) {
-  return GetRankingJoinStartTime(startTime) +
-         Hour * ConstantOf<MasterConfig>(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
+  return GetRankingJoinStartTime(startTime) + Hour * ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_RECEPT_TIME);
 }
 
 bool PowerGroupRankingCommon::CanJoin(std::uint64_t startTime) {

@@ -23,7 +23,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OnGroupUserRankClicked() {
   ShownPages explanation = ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
-  co_await DataLoad(GROUP, DEFAULT_PAGE_NO);
+  co_await DataLoad(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
@@ -82,7 +82,7 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
   auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
-  if (!joined) co_return co_await DataLoad(GROUP, DEFAULT_PAGE_NO);  // he may take part all the same: the list tells
+  if (!joined) co_return co_await DataLoad(GROUP);  // he may take part all the same: the list tells
   ShowGroup(GROUP, joined.answer);
   NoteJoin();
 }

@@ -6,10 +6,9 @@
 namespace velden {
 
 std::uint32_t PowerRankingListInfo::LastPage() const {
-  if (!PageInfo || PageInfo->PerPage <= 0) return 1;
-  auto perPage = static_cast<std::uint32_t>(PageInfo->PerPage);
-  std::uint32_t ranked = OutOfRangeRank ? std::min(OutOfRangeRank, PageInfo->Count) : PageInfo->Count;
-  return std::max(1u, ranked / perPage + (ranked % perPage ? 1 : 0));
+  CommonAllPageInfo ranked = *PageInfo;
+  if (OutOfRangeRank) ranked.Count = std::min(OutOfRangeRank, ranked.Count);
+  return ranked.LastPage();
 }
 
 PowerRankingInfo PowerRankingListInfo::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,

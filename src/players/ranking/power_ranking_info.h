@@ -21,7 +21,7 @@ struct PowerRankingInfo {
   Ptr<GameObject> Opener = {};  // out of sight while a profile covers it
 };
 
-// Of all views: those of groups and friends have one page, and rank everybody.
+// Of all views: those of groups and friends come whole, and rank everybody.
 struct PowerRankingListInfo : OutputCombatPowerList {
   std::uint32_t LastPage() const;  // the one that holds the last who is ranked; 1 at least
   bool IsRanked() const { return MyData && MyData->Rank; }

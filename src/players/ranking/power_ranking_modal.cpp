@@ -59,27 +59,17 @@ void PowerRankingModalController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(Tabs[tab]);
   }));
-  constexpr auto Step = Se::SND_SYSTEM_CURSOR, Leap = Se::SND_SYSTEM_RESET;
-  auto pageInfo = [this] { return _powerRankingListInfo.PageInfo; };
-  OnClick(_previousButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Prev)); });
-  OnClick(_nextButton, [this, pageInfo] { OnPageButton(Step, static_cast<std::uint32_t>(pageInfo()->Next)); });
-  OnClick(_firstButton, [this] { OnPageButton(Leap, DEFAULT_PAGE_NO); });
-  OnClick(_lastButton, [this] { OnPageButton(Leap, _powerRankingListInfo.LastPage()); });
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(ALL, pageNo)); }));
   OnClick(_ownRankButton, &PowerRankingModalController::OnJumpButton);
 }
 
 void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
-  StartTask(type == GROUP ? OnGroupUserRankClicked() : DataLoad(type, _pageNo));
-}
-
-void PowerRankingModalController::OnPageButton(std::int32_t se, std::uint32_t pageNo) {
-  PlaySe(se);
-  StartTask(DataLoad(ALL, pageNo));
+  StartTask(type == GROUP ? OnGroupUserRankClicked() : DataLoad(type, _pager->Page()));
 }
 
 Task PowerRankingModalController::OnJumpButton() {
   PlaySe(Se::SND_SYSTEM_RESET);
-  if (_currentRankingTab == ALL && _pageNo != _powerRankingListInfo.MyPage()) {
+  if (_currentRankingTab == ALL && _pager->Page() != _powerRankingListInfo.MyPage()) {
     auto own = co_await Ask(ALL, MakeCall<OutputCombatPowerListAtMe>(InputCombatPowerListAtMe{}, CheckPage));
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
@@ -127,8 +117,8 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
 // ---- showing
 
 void PowerRankingModalController::ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo) {
-  _pageNo = pageNo;
   Show(ALL, {answer});
+  _pager->Show(pageNo, _powerRankingListInfo.LastPage());
 }
 
 void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& shown) {
@@ -145,7 +135,8 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
                               /*isProfileBtn=*/false);
   }
   _verticalController->Set(list, _currentRankingTab, &gameObject());
-  ShowPaging();
+  _ownRankButton->interactable =
+      _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= list.LastPage());
 }
 
 // Of a group whoever takes no part in it sees nothing.
@@ -156,18 +147,7 @@ void PowerRankingModalController::DispObjectReset() {
   _myInfoRoot->SetActive(isShown);
   _rankingListRoot->SetActive(isShown);
   _noRankingRoot->SetActive(!isShown);
-  _pagerRoot->SetActive(isShown && _currentRankingTab == ALL);
-}
-
-void PowerRankingModalController::ShowPaging() {
-  const PowerRankingListInfo& list = _powerRankingListInfo;
-  std::uint32_t last = list.LastPage();
-  _currentPageText->text = ToText(_pageNo);
-  _lastPageText->text = ToText(last);
-  _firstButton->interactable = _previousButton->interactable = _pageNo > DEFAULT_PAGE_NO;
-  _nextButton->interactable = _lastButton->interactable = _pageNo < last;
-  _ownRankButton->interactable =
-      _currentRankingTab != ALL || (!list.IsOutOfRange(*list.MyData) && list.MyPage() <= last);
+  _pager->gameObject().SetActive(isShown && _currentRankingTab == ALL);
 }
 
 }  // namespace velden

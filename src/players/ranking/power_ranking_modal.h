@@ -4,6 +4,7 @@
 //   ranking->Open();
 //   co_await ranking.Closed();
 #pragma once
+#include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
 #include "net/call.h"
 #include "players/ranking/parts/ranking_row.h"
@@ -20,15 +21,12 @@ class PowerRankingModalController : public Component {
   void OpenGroup();  // the player's group first; the way back leaves the scene
 
  private:
-  static constexpr std::uint32_t DEFAULT_PAGE_NO = 1;
-
   void OpenWith(POWER_RANKING_TYPE type);
   void BindButtons();
   void OpenTab(POWER_RANKING_TYPE type);
-  void OnPageButton(std::int32_t se, std::uint32_t pageNo);
   Task OnJumpButton();
 
-  Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo);
+  Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
   template <class Output>
   TaskOf<Answered<Output>> Ask(POWER_RANKING_TYPE type, Call<Output> call);
   void ShowFailure(POWER_RANKING_TYPE type);
@@ -36,7 +34,6 @@ class PowerRankingModalController : public Component {
   void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
   void Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& list);
   void DispObjectReset();
-  void ShowPaging();
 
   // The groups (power_ranking_groups.cpp).
   Task OnGroupUserRankClicked();
@@ -53,16 +50,12 @@ class PowerRankingModalController : public Component {
   Layout<TextElement> _currentUserRanking{this, "_currentUserRanking"};  // above the player's own row
   Layout<PowerRankingRow> _powerRankingRow{this, "_powerRankingRow"};
   Layout<PowerRankingVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"}, _pagerRoot{this, "_pagerRoot"};
+  Layout<GameObject> _noRankingRoot{this, "_noRankingRoot"};
   Layout<TextElement> _noRankingText{this, "_noRankingText"};
-  Layout<Button> _firstButton{this, "_firstButton"},
-      _previousButton{this, "_previousButton"};                                       // the first page, the one before
-  Layout<Button> _nextButton{this, "_nextButton"}, _lastButton{this, "_lastButton"};  // the next page, the last
-  Layout<Button> _ownRankButton{this, "_ownRankButton"};                              // to the player's own row
-  Layout<TextElement> _currentPageText{this, "_currentPageText"}, _lastPageText{this, "_lastPageText"};
+  Layout<Button> _ownRankButton{this, "_ownRankButton"};  // to the player's own row
+  Layout<Pager> _pager{this, "_pager"};                   // of all players; the other views leave it where it is
 
   POWER_RANKING_TYPE _currentRankingTab = POWER_RANKING_TYPE::ALL;  // as `_powerRankingListInfo` has come
-  std::uint32_t _pageNo = DEFAULT_PAGE_NO;                          // of all players; kept by the other views
   PowerRankingListInfo _powerRankingListInfo;
   Ref<OutputCombatPowerListGroup> _group;  // the last one
 };

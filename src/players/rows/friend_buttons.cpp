@@ -109,7 +109,6 @@ Array<String> LikeAllButton::StillToLike() const {
 
 // After a failure it can be tried again.
 Task LikeAllButton::OnClickedBulkLikeButton() {
-  if (LoadingDisp::IsShowMiniLoading()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _bulkLikeButton->interactable = false;
   LoadingHold loading;

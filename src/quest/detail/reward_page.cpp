@@ -90,11 +90,11 @@ void QuestRewardPage::UpdateEventDisp() {
   DestroyChildren(*_rewardRows);
   AddSpecialEffectBlocks();
 
-  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
-  if (kurel && _quest->KurelRewardAmount) {
+  if (_quest->KurelRewardAmount) {
     auto* row = _kurelPrefab.Create(_rewardRows.get());
     row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, kurel->ValueText, _quest->KurelRewardAmount, {.isClickDetail = true});
+    row->Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), _quest->KurelRewardAmount,
+             {.isClickDetail = true});
   }
   if (_standing->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())

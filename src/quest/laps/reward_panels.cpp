@@ -93,9 +93,8 @@ class RewardPanels {
 
   void AddKurel(const char* title, std::uint32_t amount, RewardRowOptions bonuses) const {
     if (!amount) return;
-    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     bonuses.isAutoResult = true;
-    if (kurel) AddRow(title).Set(EnumItemType::CURRENCY, kurel->ValueText, amount, bonuses);
+    AddRow(title).Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), amount, bonuses);
   }
 
   // What an order or a pass has added shows only beside drops of the plain kind.

@@ -141,9 +141,7 @@ TaskOf<RunOutcome> AccessoryActions::Sell(AccessoryMaterials materials) {
   co_return co_await Spend(call, RefreshAfterLosing(materials));
 }
 
-String AccessoryActions::KurelId() {
-  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID))->ValueText;
-}
+String AccessoryActions::KurelId() { return ConstantTextOf(EnumDefine::ITEM_KUREL_ID); }
 
 std::uint32_t AccessoryActions::HeldKurel() { return Stock::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
 

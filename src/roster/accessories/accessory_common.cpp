@@ -21,8 +21,8 @@
 namespace velden {
 
 bool AccessoryCommon::IsPossessionAccessory(const String& accessoryId) {
-  auto header = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER));
-  return header && !accessoryId.IsNull() && accessoryId.StartsWith(header->ValueText.view());
+  String header = ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER);
+  return !header.IsNullOrEmpty() && !accessoryId.IsNull() && accessoryId.StartsWith(header.view());
 }
 
 String AccessoryCommon::GetMasterAccessoryId(const String& accessoryId) {
@@ -59,7 +59,7 @@ std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return GetBeforeAcce
 std::int32_t AccessoryCommon::GetBeforeAccessoryPouchCapacity(const ShopItemData& purchaseItem) {
   constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
-  std::uint64_t capacity = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX);
+  std::uint64_t capacity = ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX);
   for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
     if (!IsId(item.Id)) continue;
     std::uint32_t held = Stock::GetItemAmount(Expansion, item.Id);
@@ -71,8 +71,8 @@ std::int32_t AccessoryCommon::GetBeforeAccessoryPouchCapacity(const ShopItemData
 }
 
 std::int32_t AccessoryCommon::GetAccessoryPouchMaxCapacity() {
-  return static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX) +
-                                   ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
+  return static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX) +
+                                   ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }
 
 List<Ref<AccessoryData>> AccessoryCommon::CreateAccessoryDataList() {
@@ -80,7 +80,7 @@ List<Ref<AccessoryData>> AccessoryCommon::CreateAccessoryDataList() {
   for (auto& accessory : VeldenManager::state->roster->accessoryList) all.Add(New<AccessoryData>(accessory));
   auto strongestFirst = all.ToArray();
   strongestFirst.Sort([](auto& a, auto& b) { return a->accessoryInfo->CombatPower > b->accessoryInfo->CombatPower; });
-  std::int64_t counting = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);
+  std::int64_t counting = ConstantOf(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);
   for (int i = 0; i < strongestFirst.Count() && i < counting; ++i) strongestFirst[i]->isTotalCombatPower = true;
   return all;
 }

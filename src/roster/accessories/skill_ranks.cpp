@@ -13,7 +13,8 @@
 namespace velden {
 
 Rows<MasterAccessoryPassiveRandomTableRecord> AccessorySkillRanks::TableOf(const CommonBoxAccessory& accessory) {
-  return GroupOf<MasterAccessoryPassiveRandomTable>(AccessoryCommon::KindOf(accessory)->PassiveRandomTable);
+  return MasterAccessoryPassiveRandomTable::Instance().GetListOrNone(
+      AccessoryCommon::KindOf(accessory)->PassiveRandomTable);
 }
 
 std::int32_t AccessorySkillRanks::RankOf(const CommonBoxAccessory& accessory) {
@@ -59,7 +60,7 @@ Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& a
 }
 
 String AccessorySkillRanks::NameOf(const String& passiveSkill) {
-  auto skill = OptionalRowOf<MasterAccessoryPassiveSkill>(passiveSkill);
+  auto skill = MasterAccessoryPassiveSkill::Instance().Find(passiveSkill);
   return skill ? skill->DisplayName : String("なし");
 }
 

@@ -123,10 +123,6 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
   {
     EntryScreen screen(entry.path, gameObject());
     if (entry.start) entry.start(*screen._object);
-    {
-      TouchBlock block;       // or what a quick touch opens would pass for the screen's own way back
-      co_await NextFrame(2);  // a screen may push its way back on its first frame
-    }
     if (asked.party) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
     co_await screen.Closed();
   }
@@ -146,7 +142,8 @@ Task BuildupTopController::OpenObservation(SceneOpening asked) {
 }
 
 Task BuildupTopController::OpenTransfer(SceneOpening asked) {
-  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡"}, asked);
+  auto start = [](GameObject& screen) { screen.Get<TavrinTransferRiderListController>()->Init(); };
+  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡", start}, asked);
 }
 
 Task BuildupTopController::OpenProficiency() {

@@ -34,12 +34,9 @@ bool PartySetPanel::IsDone() const {
 }
 
 void PartySetPanel::Forward(void (TagCardBase::*setter)(Action<>) const, const TagAction& action) const {
-  for (int card = 0; card < ShownCount(); ++card) {
+  for (int card = 0; card < _controllers.Count(); ++card) {
     Action<> forTag;
-    if (action)
-      forTag = [action, setNo = _partyInfo->SetNo, order = _partyInfo->TagListArray[card]->Order] {
-        action(setNo, order);
-      };
+    if (action) forTag = [this, action, card] { action(_partyInfo->SetNo, _partyInfo->TagListArray[card]->Order); };
     (_controllers[card]->*setter)(forTag);
   }
 }
@@ -78,12 +75,10 @@ void PartySetPanel::SetAccessoryTotalEffectButtonClickedAction(const TagAction& 
 
 void PartySetPanel::SetActiveSkillButtonClickedAction(const SkillAction& action) const {
   using Slot = Common::Define::ActiveSkillSlotType;
-  for (int index = 0; index < ShownCount(); ++index) {
+  for (int index = 0; index < _controllers.Count(); ++index) {
     auto forSlot = [&](Slot slot) -> Action<> {
       if (!action) return {};
-      return [action, slot, setNo = _partyInfo->SetNo, order = _partyInfo->TagListArray[index]->Order] {
-        action(setNo, order, slot);
-      };
+      return [=, this] { action(_partyInfo->SetNo, _partyInfo->TagListArray[index]->Order, slot); };
     };
     const PartyTagCard& card = *_controllers[index];
     card.SetActiveSkillSelectMode(/*isIndividual=*/false);

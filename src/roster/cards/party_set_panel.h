@@ -20,7 +20,6 @@ class PartySetPanel : public Component {
   void DispChange() const;  // every card turns to its next page
   bool IsDone() const;
 
-  // Wire these after Set, and again after a Set of another party: they keep the numbers of that moment.
   void SetRiderButtonClickedAction(const TagAction& action) const;
   void SetTavrinButtonClickedAction(const TagAction& action) const;
   void SetRiderButtonLongPressAction(const TagAction& action) const;

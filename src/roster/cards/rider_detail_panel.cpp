@@ -88,8 +88,8 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
 }
 
 void RiderDetailPanel::SetCity(const RiderInfo& info) {
-  auto category = OptionalRowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
-  auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
+  auto category = MasterRiderCategory::Instance().Find(info.MasterRiderCategoryId);
+  auto city = category ? MasterCity::Instance().Find(category->MasterCityId) : nullptr;
   _cityNameText->text = city ? city->DisplayName : "";
   _isCityIconLoading = city && IsId(city->Id);
   _cityInfoImage->gameObject().SetActive(false);

@@ -101,7 +101,7 @@ void TagCardPages::ShowPage(PAGE page) const {
 }
 
 void TagCardPages::SetResistances(const String& tavrinId) const {
-  _resistancePanel->Set(OptionalRowOf<MasterTavrin>(tavrinId));
+  _resistancePanel->Set(MasterTavrin::Instance().Find(tavrinId));
 }
 
 void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinCategoryId) const {

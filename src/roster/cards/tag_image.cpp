@@ -15,8 +15,8 @@ namespace velden {
 VELDEN_COMPONENT(TagImage)
 
 void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade) {
-  auto rider = OptionalRowOf<MasterRiderCategory>(masterRiderCategoryId);
-  auto tavrin = OptionalRowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  auto rider = MasterRiderCategory::Instance().Find(masterRiderCategoryId);
+  auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
   gameObject().SetActive(rider || tavrin);
   _riderImageBlock->SetActive(true);
   _tavrinFaceBlock->SetActive(false);
@@ -31,15 +31,15 @@ void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavr
 }
 
 void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
-  auto rider = OptionalRowOf<MasterRider>(riderId);
-  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
+  auto rider = MasterRider::Instance().Find(riderId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   Set(rider ? rider->MasterRiderCategoryId : NoId, tavrin ? tavrin->MasterTavrinCategoryId : NoId);
   SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
   SetLimitedTimeMarks(riderId, tavrinId);
 }
 
 void TagImage::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
-  auto tavrin = OptionalRowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
   gameObject().SetActive(true);
   _riderImageBlock->SetActive(false);
   _tavrinLongPressButton->SetActive(false);

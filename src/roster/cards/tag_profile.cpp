@@ -77,7 +77,7 @@ void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
 }
 
 void RiderProfileRow::SetName(const String& riderCategoryId) const {
-  auto category = OptionalRowOf<MasterRiderCategory>(riderCategoryId);
+  auto category = MasterRiderCategory::Instance().Find(riderCategoryId);
   _nameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
 }
 
@@ -112,7 +112,7 @@ void TavrinProfileRow::SetRarity(std::uint32_t rarityId) const {
 }
 
 void TavrinProfileRow::SetName(const String& tavrinCategoryId, const String& nickName) const {
-  auto category = OptionalRowOf<MasterTavrinCategory>(tavrinCategoryId);
+  auto category = MasterTavrinCategory::Instance().Find(tavrinCategoryId);
   _nameText->text = category ? RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickName) : "";
 }
 
@@ -150,8 +150,8 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   SetupDispWithBonds();
   const auto& rider = tagInfo->Rider;
   const auto& tavrin = tagInfo->Tavrin;
-  auto riderRow = rider ? OptionalRowOf<MasterRider>(rider->RiderId) : nullptr;
-  auto tavrinRow = tavrin ? OptionalRowOf<MasterTavrin>(tavrin->TavrinId) : nullptr;
+  auto riderRow = rider ? MasterRider::Instance().Find(rider->RiderId) : nullptr;
+  auto tavrinRow = tavrin ? MasterTavrin::Instance().Find(tavrin->TavrinId) : nullptr;
   if (riderRow)
     _riderController->Set(riderRow->MasterRiderCategoryId, riderRow->MasterRiderRarityId, rider->Level, rider->Level,
                           rider->TrustLevel, rider->PotentialLevel);

@@ -7,7 +7,7 @@
 #include "basics/id.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/screens/open_list.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
 #include "roster/party/roster_actions.h"
@@ -37,9 +37,16 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
 
 }  // namespace
 
-void BlessSelectController::Setup() {
-  if (!PartyRecords::FindTag(Place.partyType, Place.setNo, Place.order)) return End(/*isConfirmed=*/false);
-  Get<CanvasGroup>()->alpha = 0;
+TaskOf<bool> BlessSelectController::Open(Ptr<GameObject> opener, TagPlace place) {
+  SubScreen<BlessSelectController> screen(PREFAB, {.opener = opener});
+  screen->Init(place);
+  co_return co_await screen.Result();
+}
+
+void BlessSelectController::Init(const TagPlace& place) {
+  BeginSetup();
+  _place = place;
+  _currentCityBless = PartyRecords::FindTag(place.partyType, place.setNo, place.order)->CityBless;
   GenerateCityBlessList();
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -48,9 +55,8 @@ void BlessSelectController::Setup() {
   _cityMapController->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
   _cityRiderListController->OnCancelAction = [this] { ShowRiderList(false); };
-  _cityMapController->Set(_cityBlessList, CurrentCityBless);
-  _paramThumbnailController->TowerId = Place.towerId;
-  _paramThumbnailController->Set(Place.partyType, Place.setNo, Place.order);
+  _cityMapController->Set(_cityBlessList, _currentCityBless);
+  _paramThumbnailController->Set(place);
   StartTask(Load());
 }
 
@@ -72,15 +78,10 @@ Task BlessSelectController::Load() {
   _cityBlessItem = co_await ResourceLoading::LoadSprites(this, iconPaths);
   while (!_cityMapController->IsDone || !_paramThumbnailController->IsDone) co_await NextFrame();
   loading.Release();
-  Init();
-}
-
-void BlessSelectController::Init() {
-  OpenList::Of(gameObject()).way = [this] { return OnBackButtonClicked(); };
+  SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
-  IsSetup = true;
-  Get<CanvasGroup>()->alpha = 1;
+  EndSetup();
   ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent);
 }
 
@@ -96,7 +97,7 @@ void BlessSelectController::OnCityButtonClick(std::int32_t index) const {
   PlaySe(chooses ? Se::SND_SYSTEM_LB_KAGO_ON : Se::SND_SYSTEM_LB_KAGO_OFF);
   _cityMapController->SetFocus(index, chooses);
   _paramThumbnailController->ChangeCityBless(ChosenCity());
-  _okButton->interactable = ChosenCity() != CurrentCityBless;
+  _okButton->interactable = ChosenCity() != _currentCityBless;
 }
 
 void BlessSelectController::OnCityButtonLongPress(std::int32_t index) const {
@@ -120,19 +121,8 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
 Task BlessSelectController::ChangeCityBless() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadingHold loading;
-  co_await RosterActions::ChangeCityBless(Place.partyType, Place.setNo, Place.order, ChosenCity());
-  End(/*isConfirmed=*/true);
-}
-
-Task BlessSelectController::OnBackButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  End(/*isConfirmed=*/false);
-  co_return;
-}
-
-void BlessSelectController::End(bool isConfirmed) {
-  *result = isConfirmed;
-  gameObject().Destroy();
+  co_await RosterActions::ChangeCityBless(_place.partyType, _place.setNo, _place.order, ChosenCity());
+  Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

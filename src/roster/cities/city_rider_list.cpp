@@ -66,7 +66,7 @@ void CityRiderListController::SetValueInfo(const String& masterCityId) const {
   auto bless = Owned::CityBless(masterCityId);
   std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;
   std::uint32_t rank = bless ? bless->Rank : 1, sum = levels + items, maxRank = 0, missing = 0;
-  for (auto& row : GroupOf<MasterCityBless>(masterCityId)) {
+  for (auto& row : MasterCityBless::Instance().GetListOrNone(masterCityId)) {
     maxRank = std::max(maxRank, row.Rank);
     if (row.Rank == rank + 1 && row.TotalParameter > sum) missing = row.TotalParameter - sum;
   }

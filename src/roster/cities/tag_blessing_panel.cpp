@@ -4,6 +4,7 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "engine/ui/player_text.h"
+#include "roster/party/pickers/tag_pick.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster_texts.h"
@@ -28,12 +29,14 @@ Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) 
 
 }  // namespace
 
-void TagBlessingPanel::Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder) {
+void TagBlessingPanel::Set(const TagPlace& place) {
   IsDone = false;
-  auto party = VeldenManager::GetPartyList(partyType)[partySetNo - 1];
-  _tagInfo = party->TagListArray[tagOrder - 1];
-  _tagProfileText->text = Format(
-      "{0}：タッグ{1}", partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name), tagOrder);
+  auto party = VeldenManager::GetPartyList(place.partyType)[place.setNo - 1];
+  _tagInfo = party->TagListArray[place.order - 1];
+  _towerId = place.towerId;
+  _tagProfileText->text =
+      Format("{0}：タッグ{1}", place.partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name),
+             place.order);
   SetValue();
 
   bool isSet = UnitStats::IsTagSetting(_tagInfo);
@@ -54,7 +57,7 @@ std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBles
   if (!UnitStats::IsTagSetting(_tagInfo)) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
-  auto param = TowerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(TowerId, tag);
+  auto param = _towerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(_towerId, tag);
   std::array<std::uint32_t, 6> values{UnitStats::GetCombatPower(*param)};
   std::ranges::copy(FiveStatsOf(*param), values.begin() + 1);
   return values;

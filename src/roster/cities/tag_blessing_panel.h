@@ -8,8 +8,8 @@
 
 namespace velden {
 
-enum class EnumPartyType : std::int32_t;
 struct CommonPartyTag;
+struct TagPlace;
 
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
 class BlessParamRow : public Component {
@@ -22,9 +22,8 @@ class BlessParamRow : public Component {
 // Formerly Package052Controller.
 class TagBlessingPanel : public Component {
  public:
-  String TowerId = "";  // of a raid party; before Set
   bool IsDone = false;
-  void Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder);  // both from 1
+  void Set(const TagPlace& place);
   void ChangeCityBless(const String& cityBlessId) const;
 
  private:
@@ -39,6 +38,7 @@ class TagBlessingPanel : public Component {
   Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
   Layouts<BlessParamRow> _paramRow{this, "_paramRow", 6};
   Ref<CommonPartyTag> _tagInfo;
+  String _towerId;
 };
 
 }  // namespace velden

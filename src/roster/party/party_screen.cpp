@@ -36,7 +36,7 @@ bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) { return TutorialManag
 void PartyScreen::StartTutorial(int guide, std::initializer_list<Action<>> actions) {
   std::vector<Action<>> guarded;
   for (const Action<>& action : actions) guarded.push_back(Guard(this, action));
-  TutorialManager::Instance()->StartGuide(guide, /*finishCallBack=*/{}, guarded);
+  TutorialManager::Instance()->StartGuide(guide, guarded);
 }
 
 }  // namespace velden

@@ -31,7 +31,7 @@ void BuildupCharacteristicAcquiredController::Open() {
   OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
   SetWayBack([this] { Close(true); });
 
-  _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == _pageListType) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
@@ -67,16 +67,14 @@ void BuildupCharacteristicAcquiredController::ChangeStateButton(PAGE_LIST_TYPE t
   _headerText->text = isUse ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
   _verticalAcquireController->gameObject().SetActive(!isUse);
   _verticalUseController->gameObject().SetActive(isUse);
-  _pager->SetPagerInfo((isUse ? _useList : _acquireList).Count(), PAGE_DISP_COUNT);
   GenerateList();
 }
 
-void BuildupCharacteristicAcquiredController::GenerateList() {
+void BuildupCharacteristicAcquiredController::GenerateList(std::uint32_t page) {
   bool isUse = _pageListType == PAGE_LIST_USE;
   PartySkillLearnList& list = isUse ? *_verticalUseController : *_verticalAcquireController;
   list.ClearInfo();
-  for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
-    Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, isUse ? _useList : _acquireList, PAGE_DISP_COUNT)) {
     auto execute = [=, this] {
       if (_work.IsOver()) _work = StartTask(LearnPartySkill(info, [this] { ShowWhatIsLearned(); }));
     };

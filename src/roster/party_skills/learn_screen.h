@@ -2,10 +2,10 @@
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/pager.h"
 #include "frame/kit/tab_bar.h"
 #include "roster/party/party_screen.h"
 #include "roster/party_skills/learn_lists.h"
-#include "roster/party_skills/pager.h"
 #include "roster/views/parts/amounts.h"
 #include "state/roster/party_skill.h"
 
@@ -23,7 +23,7 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void ShowNews() const;
   void RefreshDisplay();
   void ChangeStateButton(PAGE_LIST_TYPE type);
-  void GenerateList();
+  void GenerateList(std::uint32_t page = 1);
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
   void OnSkillSetButtonClicked();
@@ -34,7 +34,7 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<PartySkillLearnList> _verticalAcquireController{this, "_verticalAcquireController"};
   Layout<PartySkillLearnList> _verticalUseController{this, "_verticalUseController"};
-  Layout<SkillPager> _pager{this, "_pager"};
+  Layout<Pager> _pager{this, "_pager"};
 
   PAGE_LIST_TYPE _pageListType = PAGE_LIST_ACQUIRE;
   List<Ref<PartySkillInfo>> _acquireList, _useList;

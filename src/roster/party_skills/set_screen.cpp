@@ -2,7 +2,7 @@
 
 #include "api/party/party_request.h"
 #include "basics/id.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "roster/party/roster_actions.h"
 #include "roster/party_skills/level_list_modal.h"
@@ -14,11 +14,16 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicSetController)
 
-void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32_t partyNo) {
+TaskOf<bool> PartyCharacteristicSetController::Open(Ptr<GameObject> opener, PartyPlace party) {
+  SubScreen<PartyCharacteristicSetController> screen(PREFAB, {.opener = opener});
+  screen->Init(party);
+  co_return co_await screen.Result();
+}
+
+void PartyCharacteristicSetController::Init(const PartyPlace& party) {
   constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
   BeginSetup();
-  _selectedPartyType = partyType;
-  if (partyNo >= 1) _selectedPartyIndex = static_cast<std::int32_t>(partyNo) - 1;
+  _party = party;
   SetWayBack([this] { Close(false); });
   OnClick(_skillSetButton, &PartyCharacteristicSetController::OnSkillSetButtonClicked);
   OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
@@ -26,7 +31,7 @@ void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
   });
-  _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
 
   _headerText->text = "選択中のパーティ特性";
   _beforePartySkill = _afterPartySkill = EditedParty()->PartySkill;
@@ -37,20 +42,18 @@ void PartyCharacteristicSetController::Open(EnumPartyType partyType, std::uint32
 }
 
 Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
-  return VeldenManager::GetPartyList(_selectedPartyType)[_selectedPartyIndex];
+  return VeldenManager::GetPartyList(_party.partyType)[_party.setNo - 1];
 }
 
 void PartyCharacteristicSetController::SetPageInfoData() {
   _skills = PartySkill::CreateUseSkillList();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
-  _pager->SetPagerInfo(_skills.Count(), PAGE_DISP_COUNT);
   GenerateList();
 }
 
-void PartyCharacteristicSetController::GenerateList() {
+void PartyCharacteristicSetController::GenerateList(std::uint32_t page) {
   _verticalController->ClearInfo();
-  for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
-    Ref<PartySkillInfo> info = _skills[i];
+  for (const Ref<PartySkillInfo>& info : _pager->Show(page, _skills, PAGE_DISP_COUNT)) {
     String id = info->MasterPartySkillTreeId;
     auto detail = [this, info] {
       if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
@@ -105,19 +108,16 @@ Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Ref<CommonPartyInfo> party = EditedParty();
   auto change = PartyRequest::Change(*party, party->Name, _afterPartySkill);
-  bool isSet = co_await RosterActions::EditParty(_selectedPartyType, change);
+  bool isSet = co_await RosterActions::EditParty(_party.partyType, change);
   if (isSet) party->PartySkill = _afterPartySkill;
   Close(isSet);
 }
 
 void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  PartyPlace party{.partyType = _selectedPartyType,
-                   .setNo = static_cast<std::uint32_t>(_selectedPartyIndex) + 1,
-                   .copiedParty = CopyFromPartyIndex};
-  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = party});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_SKILL, .party = _party});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = party, .isInHistory = true, .onReturn = again});
+            {.page = ScenePage::BUILDUP_PARTY_SKILLS, .party = _party, .isInHistory = true, .onReturn = again});
 }
 
 }  // namespace velden

@@ -4,8 +4,9 @@
 #include "basics/id.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/pager.h"
+#include "frame/scenes/scene_opening.h"
 #include "roster/party/party_screen.h"
-#include "roster/party_skills/pager.h"
 #include "roster/party_skills/set_list.h"
 #include "roster/skills/passive_skill_panel.h"
 #include "state/roster/party_skill.h"
@@ -16,14 +17,15 @@ class PartyCharacteristicSetController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
   static constexpr int PAGE_DISP_COUNT = 30;
-  std::int32_t CopyFromPartyIndex = -1;  // the editor's, for its return from the build-up
 
-  void Open(EnumPartyType partyType, std::uint32_t partyNo);  // parties count from 1
+  // In place of `opener`, until it has closed. True: the party has another one now.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace party);
 
  private:
+  void Init(const PartyPlace& party);
   Ref<CommonPartyInfo> EditedParty() const;
   void SetPageInfoData();
-  void GenerateList();
+  void GenerateList(std::uint32_t page = 1);
   void ShowSelected() const;
   void OnFocusAction(const String& treeId);
   Task OnDetailAction(Ref<PartySkillInfo> info);
@@ -35,12 +37,11 @@ class PartyCharacteristicSetController : public PartyScreen {
   Layout<PassiveSkillPanel> _headerPanel{this, "_headerPanel"};
   Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
   Layout<PartyCharacteristicSetVerticalViewController> _verticalController{this, "_verticalController"};
-  Layout<SkillPager> _pager{this, "_pager"};
+  Layout<Pager> _pager{this, "_pager"};
   Layout<Button> _btnHelp{this, "_btnHelp"};
   Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
 
-  EnumPartyType _selectedPartyType{};
-  std::int32_t _selectedPartyIndex = 0;
+  PartyPlace _party;                           // the build-up leads back to it
   String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; NoId: none
   List<Ref<PartySkillInfo>> _skills;
   Started _detail;

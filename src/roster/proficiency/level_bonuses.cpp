@@ -32,8 +32,8 @@ void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
     std::tie(row.LockLimitLevel1, row.LockLimitLevel2) = CommonCapsAround(level);
     return;
   }
-  for (auto& step :
-       GroupOf<MasterTavrinProficiencyLimitBreak>(row.MasterTavrinCategoryRecord->MasterTavrinProficiencyLimitBreakId))
+  for (auto& step : MasterTavrinProficiencyLimitBreak::Instance().GetListOrNone(
+           row.MasterTavrinCategoryRecord->MasterTavrinProficiencyLimitBreakId))
     if (step.MaxLv < level) base = std::max(base, step.MaxLv);
   row.LockLimitLevelLimitBreakCondition = base;
 }

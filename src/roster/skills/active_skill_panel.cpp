@@ -7,6 +7,7 @@
 #include "master/enums/skills.h"
 #include "roster/cards/button_actions.h"
 #include "roster/skills/active_skill_summary.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -74,22 +75,20 @@ void ActiveSkillPanel::SetSkillBannerButtonClickedAction(Action<> action) const 
   ReplaceAction(_skillBannerButton->onClick, std::move(action));
 }
 
-SkillDetailModal* ActiveSkillPanel::CreateDetailModal() const {
-  auto* modal = Templates::Create<ActiveSkillModal>(ActiveSkillModal::PREFAB);
-  if (_skillType == EnumBattleActiveSkillType::TAG) modal->TagSkillId = _skillId;
-  if (_skillType == EnumBattleActiveSkillType::RIDER) modal->RiderSkillId = _skillId;
-  if (_skillType == EnumBattleActiveSkillType::TAVRIN) modal->TavrinSkillId = _skillId;
-  return modal;
+void ActiveSkillPanel::SetWhole(const ActiveSkillPanel& shortened) {
+  SetSkill(shortened._skillType, shortened._skillId, /*isAllInfo=*/true);
+  DispSkillLock(shortened.IsLock, shortened.UnlockLv);
 }
 
-void ActiveSkillModal::Init() {
-  if (IsId(TagSkillId))
-    _skillBannerCtrl->SetTagSkill(TagSkillId, /*isAllInfo=*/true);
-  else if (IsId(RiderSkillId))
-    _skillBannerCtrl->SetRiderSkill(RiderSkillId, /*isAllInfo=*/true);
-  else
-    _skillBannerCtrl->SetTavrinSkill(TavrinSkillId, /*isAllInfo=*/true);
-  _skillBannerCtrl->DispSkillLock(IsLock, UnlockLv);
+Ptr<GameObject> ActiveSkillPanel::OpenDetailModal() const {
+  auto* modal = Templates::Create<ActiveSkillModal>(ActiveSkillModal::PREFAB);
+  modal->Open(*this);
+  return &modal->gameObject();
+}
+
+void ActiveSkillModal::Open(const ActiveSkillPanel& shortened) {
+  _skillBannerCtrl->SetWhole(shortened);
+  Set(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

@@ -21,6 +21,8 @@ class ActiveSkillPanel : public SkillPanel {
   void SetRiderSkill(const String& skillId, bool isAllInfo);
   void SetTavrinSkill(const String& skillId, bool isAllInfo);
 
+  void SetWhole(const ActiveSkillPanel& shortened);  // the same skill, with its lock
+
   void SetRemoveContent(bool isRemove);  // the entry that leaves the slot empty
   bool IsRemove = false;
 
@@ -31,7 +33,7 @@ class ActiveSkillPanel : public SkillPanel {
   void SetSkillBannerButtonClickedAction(Action<> action) const;
 
  private:
-  SkillDetailModal* CreateDetailModal() const override;
+  Ptr<GameObject> OpenDetailModal() const override;
 
   Layout<Button> _skillBannerButton{this, "_skillBannerButton"};
   Layout<GameObject> _contentsObj{this, "_contentsObj"}, _contentsRemoveObj{this, "_contentsRemoveObj"};
@@ -48,13 +50,12 @@ class ActiveSkillPanel : public SkillPanel {
 };
 
 // Formerly UiParts026ModalController.
-class ActiveSkillModal : public SkillDetailModal {
+class ActiveSkillModal : public UIVeldenModalController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ActiveSkillModal";
-  String TagSkillId = NoId, RiderSkillId = NoId, TavrinSkillId = NoId;  // it shows the first that is set
+  void Open(const ActiveSkillPanel& shortened);
 
  private:
-  void Init() override;
   Layout<ActiveSkillPanel> _skillBannerCtrl{this, "_skillBannerCtrl"};
 };
 

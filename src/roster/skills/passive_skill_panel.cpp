@@ -187,7 +187,7 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
 }
 
 void PassiveSkillPanel::ShowPartySkillPage() {
-  auto pages = GroupOf<MasterBattlePassiveSkillPartySet>(_setSkillId);
+  auto pages = MasterBattlePassiveSkillPartySet::Instance().GetListOrNone(_setSkillId);
   std::uint32_t page = _partyOptions.effectPageIndex;
   _partySkillEffectPageCount = pages.Count();
   auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)
@@ -207,24 +207,25 @@ void PassiveSkillPanel::OnPartySkillEffectChangeButtonClicked() {
 
 // ---- the modal
 
-SkillDetailModal* PassiveSkillPanel::CreateDetailModal() const {
-  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
-  modal->PassiveSkillType = _passiveSkillType;
-  modal->TagPassiveSkillType = _tagPassiveSkillType;
-  modal->PassiveSkillId = _setSkillId;
-  modal->PartyPassiveLv = _partyPassiveSkillLv;
-  modal->PartyPassiveLvMax = _partyPassiveSkillLvMax;
-  modal->PartySkillEffectPageIndex = _partyOptions.effectPageIndex;
-  return modal;
+void PassiveSkillPanel::SetWhole(const PassiveSkillPanel& shortened) {
+  const String& id = shortened._setSkillId;
+  if (shortened._passiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
+    SetPassiveSkillParty(id, shortened._partyPassiveSkillLv, shortened._partyPassiveSkillLvMax,
+                         {.isAllInfo = true, .effectPageIndex = shortened._partyOptions.effectPageIndex});
+  else
+    SetPassiveSkill(shortened._passiveSkillType, id, /*isAllInfo=*/true, shortened._tagPassiveSkillType);
+  DispSkillLock(shortened.IsLock, shortened.UnlockLv);
 }
 
-void PassiveSkillModal::Init() {
-  if (PassiveSkillType == PassiveKind::PARTY_PASSIVE_SKILL)
-    _passiveSkillBannerCtrl->SetPassiveSkillParty(PassiveSkillId, PartyPassiveLv, PartyPassiveLvMax,
-                                                  {.isAllInfo = true, .effectPageIndex = PartySkillEffectPageIndex});
-  else
-    _passiveSkillBannerCtrl->SetPassiveSkill(PassiveSkillType, PassiveSkillId, /*isAllInfo=*/true, TagPassiveSkillType);
-  _passiveSkillBannerCtrl->DispSkillLock(IsLock, UnlockLv);
+Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {
+  auto* modal = Templates::Create<PassiveSkillModal>(PassiveSkillModal::PREFAB);
+  modal->Open(*this);
+  return &modal->gameObject();
+}
+
+void PassiveSkillModal::Open(const PassiveSkillPanel& shortened) {
+  _passiveSkillBannerCtrl->SetWhole(shortened);
+  Set(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

@@ -41,7 +41,8 @@ class PassiveSkillPanel : public SkillPanel {
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, PartySkillOptions options);
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, EnumItemType itemType,
                             const String& itemId, PartySkillOptions options);
-  void SetPassiveSkillRemove(bool isEnableBtn);  // the entry that leaves a party without one
+  void SetWhole(const PassiveSkillPanel& shortened);  // the same skill, with its lock
+  void SetPassiveSkillRemove(bool isEnableBtn);       // the entry that leaves a party without one
 
   void SetSelected(bool active, bool dispText) const { _selectionMarks->Set(active, dispText); }
   void DispOverride(bool isOverride) const { _overrideObj->SetActive(isOverride); }
@@ -61,7 +62,7 @@ class PassiveSkillPanel : public SkillPanel {
   void SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const;
   void ShowPartySkillPage();
   void OnPartySkillEffectChangeButtonClicked();
-  SkillDetailModal* CreateDetailModal() const override;
+  Ptr<GameObject> OpenDetailModal() const override;
 
   Layout<GameObject> _blockBaseObj{this, "_blockBaseObj"}, _blockRemoveBaseObj{this, "_blockRemoveBaseObj"};
   Layout<TextElement> _provisoLabelText{this, "_provisoLabelText"};
@@ -84,16 +85,12 @@ class PassiveSkillPanel : public SkillPanel {
 };
 
 // Formerly UiParts027ModalController.
-class PassiveSkillModal : public SkillDetailModal {
+class PassiveSkillModal : public UIVeldenModalController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/PassiveSkillModal";
-  Common::Define::PassiveSkillType PassiveSkillType{};
-  Common::Define::TagPassiveSkillType TagPassiveSkillType{};
-  String PassiveSkillId = NoId;
-  std::uint32_t PartyPassiveLv = 1, PartyPassiveLvMax = 1, PartySkillEffectPageIndex = 0;
+  void Open(const PassiveSkillPanel& shortened);
 
  private:
-  void Init() override;
   Layout<PassiveSkillPanel> _passiveSkillBannerCtrl{this, "_passiveSkillBannerCtrl"};
 };
 

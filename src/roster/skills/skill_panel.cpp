@@ -2,7 +2,6 @@
 
 #include "engine/objects/world.h"
 #include "frame/screens/ui_utility.h"
-#include "sound/se.h"
 
 namespace velden {
 namespace {
@@ -13,13 +12,6 @@ void DropLastLetter(std::string& text) {
 }
 
 }  // namespace
-
-void SkillDetailModal::Setup() {
-  SetUsualCloseAction();
-  Init();
-  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ModalOpen();
-}
 
 void SkillPanel::DispSkillLock(bool isLock, std::uint32_t unlockLv) {
   IsLock = isLock;
@@ -82,9 +74,7 @@ bool SkillPanel::SetAbbreviated(TextElement& field, int lineLimit) {
 
 // The button takes no second click while its modal is open.
 Task SkillPanel::OnDetailButtonClicked() {
-  Ptr<SkillDetailModal> modal = CreateDetailModal();
-  modal->IsLock = IsLock;
-  modal->UnlockLv = UnlockLv;
+  Ptr<GameObject> modal = OpenDetailModal();
   while (modal) co_await NextFrame();
 }
 

@@ -9,18 +9,6 @@ namespace velden {
 
 enum class UiUtility_EDIT_TEXT_TYPE : std::int32_t;
 
-// The modal of a skill's whole text. Its opener sets it up before its first frame.
-class SkillDetailModal : public VeldenModalBaseController {
- public:
-  bool IsLock = false;
-  std::uint32_t UnlockLv = 1;
-
-  void Setup() override;
-
- protected:
-  virtual void Init() = 0;  // fills its panel
-};
-
 class SkillPanel : public Component {
  public:
   static constexpr auto ABBREVIATED_MARK = "...";
@@ -38,7 +26,7 @@ class SkillPanel : public Component {
   void SetCondition(const String& condition) const;
   // True: it was shortened.
   bool SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit, bool isAllInfo) const;
-  virtual SkillDetailModal* CreateDetailModal() const = 0;
+  virtual Ptr<GameObject> OpenDetailModal() const = 0;  // with the whole text of the same skill
 
   Layout<TextElement> _nameText{this, "_nameText"};
   Layout<Button> _detailButton{this, "_detailButton"};

@@ -33,18 +33,19 @@ std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index
 
 }  // namespace
 
-void PartyEggTavrinStorageController::Initialize() {
-  SetWayBack([this] { Finish(SlotFilling::NONE); });
+TaskOf<SlotFilling> PartyEggTavrinStorageController::Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag,
+                                                          Ref<CommonPartyTag> now) {
+  SubScreen<PartyEggTavrinStorageController> screen(PREFAB, {.opener = opener});
+  screen->Init(slotNo, tag, now);
+  co_return co_await screen.Result();
 }
 
-void PartyEggTavrinStorageController::Fill(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now) {
+void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now) {
+  BeginSetup();
   _slotNo = slotNo;
   _tag = tag;
   _tagNow = now;
-}
-
-void PartyEggTavrinStorageController::Setup() {
-  BeginSetup();
+  SetWayBack([this] { Finish(SlotFilling::NONE); });
   TagCard& card = *_tagInfoController;
   card.TowerId = _tag.towerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
@@ -57,10 +58,10 @@ void PartyEggTavrinStorageController::Setup() {
 Task PartyEggTavrinStorageController::GetList() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
-  Init(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
+  ShowLists(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());
 }
 
-void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) {
+void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& stable) {
   _tavrinStableListBase = SortedStableTavrins(_tag);
   _tavrinStableListBase->Set(stable);
   _eggDetailListBase = SortedEggs(_tag);

@@ -1,8 +1,4 @@
 // The screen that fills one slot of a rider's stock: with an egg that hatches, or with a tavrin from the stable.
-//
-//   SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB, {…});
-//   storage->Fill(slotNo, {rider, tagOrder});
-//   if (co_await storage.Result() != SlotFilling::NONE) RefreshSlots();
 #pragma once
 #include <optional>
 
@@ -23,16 +19,16 @@ class PartyEggTavrinStorageController : public PartyScreen {
 
   Ref<SlotFilling> result = New<SlotFilling>();  // in place of the base's
 
-  // With a tavrin for this tag. The profiles compare it with `now`, which may be null.
-  void Fill(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now = nullptr);
-  void Initialize() override;
-  void Setup() override;
+  // In place of `opener`, until it has closed. The tavrin is for this tag; the profiles compare it with `now`, which
+  // may be null.
+  static TaskOf<SlotFilling> Open(Ptr<GameObject> opener, std::uint32_t slotNo, TagToBe tag, Ref<CommonPartyTag> now);
 
  private:
   enum class MODE { EGG, STABLE };  // in the order of the tabs
 
+  void Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now);
   Task GetList();
-  void Init(const List<Ref<TavrinInfo>>& stable);
+  void ShowLists(const List<Ref<TavrinInfo>>& stable);
   void SetUpEggList();
   void SetUpTavrinList();
 

@@ -15,7 +15,7 @@ void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
   if (passiveSkill == _passiveSkill) return;
   _passiveSkill = passiveSkill;
   _passiveSkillNameList.Clear();
-  if (auto skill = OptionalRowOf<MasterAccessoryPassiveSkill>(passiveSkill))
+  if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(passiveSkill))
     BattleAccessorySkill::GetAccessorySkillShortInfo(*skill, _passiveSkillNameList);
   Restart();
 }

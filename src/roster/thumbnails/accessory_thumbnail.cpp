@@ -16,7 +16,7 @@ VELDEN_COMPONENT(AccessoryThumbnailController)
 namespace {
 // An accessory that nobody owns, to be looked at.
 Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
-  auto kind = OptionalRowOf<MasterAccessory>(masterId);
+  auto kind = MasterAccessory::Instance().Find(masterId);
   if (!kind) return nullptr;
   auto sample = New<CommonBoxAccessory>(masterId, masterId, 1u, kind->DefaultPassiveSkill);
   if (isLvMax) sample->Level = AccessoryCommon::GetAccessoryLevelMax(sample);
@@ -42,7 +42,7 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
       if (OnThumbnailClicked) OnThumbnailClicked();
     }));
   }
-  auto kind = accessoryInfo ? OptionalRowOf<MasterAccessory>(accessoryInfo->MasterAccessoryId) : nullptr;
+  auto kind = accessoryInfo ? MasterAccessory::Instance().Find(accessoryInfo->MasterAccessoryId) : nullptr;
   _accessoryInfo = kind ? accessoryInfo : nullptr;
   _emptySlot->SetActive(!kind);
   if (!kind) return ShowEmptySlot();

@@ -74,7 +74,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
   using Stats = MasterAccessoryParameterTableRecord;
   auto sortBy = [this](SortType type, Func<std::int64_t, const CommonBoxAccessory&, const Kind&> valueOf) {
     _accessories.SortBy(type, [valueOf](const Ref<AccessoryData>& entry) {
-      auto kind = OptionalRowOf<MasterAccessory>(entry->accessoryInfo->MasterAccessoryId);
+      auto kind = MasterAccessory::Instance().Find(entry->accessoryInfo->MasterAccessoryId);
       return kind ? std::pair(Descending(valueOf(*entry->accessoryInfo, *kind)), kind->SortNumber)
                   : std::pair<std::int64_t, std::uint32_t>();
     });
@@ -105,7 +105,7 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
     auto row = MasterAccessoryRarity::Instance().Get(rarity);
     if (!row) continue;
     _accessories.FilterBy("★" + row->DisplayName, [rarity](auto& entry) {
-      auto kind = OptionalRowOf<MasterAccessory>(entry->accessoryInfo->MasterAccessoryId);
+      auto kind = MasterAccessory::Instance().Find(entry->accessoryInfo->MasterAccessoryId);
       return kind && kind->Rarity == rarity;
     });
   }

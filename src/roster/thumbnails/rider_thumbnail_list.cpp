@@ -88,9 +88,9 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
 
 void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail, std::int32_t index) {
   const String& id = _riderList[index]->Rider;
-  auto rider = OptionalRowOf<MasterRider>(id);
+  auto rider = MasterRider::Instance().Find(id);
   thumbnail.Set(rider ? id : String(""),
-                rider ? OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
+                rider ? MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId) : nullptr);
   thumbnail.Pages = {_riderList, index, OnSideButtonCallback};
 
   bool isCurrent = id == _currentRiderId && IsId(id);
@@ -110,7 +110,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
 
 void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const {
   const String& id = _riderList[index]->MasterRiderCategoryId;
-  thumbnail.SetCategory(OptionalRowOf<MasterRiderCategory>(id));
+  thumbnail.SetCategory(MasterRiderCategory::Instance().Find(id));
   thumbnail.UpdateLimitedTimePassiveSkill();
   thumbnail.SetEditBadge(IsListed(_editIdList, id));
   thumbnail.SetSubInfo(false, "");

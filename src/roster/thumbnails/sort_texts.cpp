@@ -54,7 +54,7 @@ String PowerText(std::uint32_t power) { return Format("戦{0}", power); }
 
 String ShortName(const String& name) { return name.Length() > 7 ? name.Substring(0, 6) + "…" : name; }
 String ShortTavrinName(const String& categoryId) {
-  auto category = OptionalRowOf<MasterTavrinCategory>(categoryId);
+  auto category = MasterTavrinCategory::Instance().Find(categoryId);
   return category ? ShortName(RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "")) : String("");
 }
 
@@ -72,14 +72,14 @@ std::optional<String> SortTexts::OfRider(const RiderInfo& rider, SortType sortTy
   if (auto stat = PlaceInRun(sortType, SORT_HP)) return StatText(*stats(), *stat);
   if (sortType == SORT_TRUST_LEVEL) return Format("信頼度:{0}/{1}", rider.Trust, rider.MaxTrust);
   if (auto stat = PlaceInRun(sortType, SORT_TRUST_HP)) {
-    if (!OptionalRowOf<MasterRiderCategory>(rider.MasterRiderCategoryId)) return "";
+    if (!MasterRiderCategory::Instance().Find(rider.MasterRiderCategoryId)) return "";
     return StatText(*UnitStats::GetRiderTrustParam(rider.MasterRiderCategoryId, rider.Trust), *stat, "+");
   }
   if (sortType == SORT_POTENTIAL_LEVEL) return Format("潜在能力:{0}", rider.PotentialLevel);
   if (auto stat = PlaceInRun(sortType, SORT_POTENTIAL_HP))
     return StatText(*UnitStats::GetRiderPotentialParam(rider.PotentialLevel), *stat, "+");
   if (sortType != SORT_NAME) return std::nullopt;
-  auto row = OptionalRowOf<MasterRider>(rider.Rider);
+  auto row = MasterRider::Instance().Find(rider.Rider);
   return row ? ShortName(row->DisplayName) : String("");
 }
 
@@ -99,7 +99,7 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
     return ScaleText(*stats, *stat);
   }
   if (auto element = PlaceInRun(sort.sortType, SORT_FIREREG)) {
-    auto row = OptionalRowOf<MasterTavrin>(tavrin->Tavrin);
+    auto row = MasterTavrin::Instance().Find(tavrin->Tavrin);
     auto resistance = row ? RowOf<MasterBattleAttributeResistance>(ResistanceAt(*row, *element)) : nullptr;
     return resistance ? ResistanceText(resistance->Rate, *element) : String("");
   }
@@ -119,7 +119,7 @@ std::optional<String> SortTexts::OfProficiency(const TavrinProficiencyInfo& prof
 std::optional<String> SortTexts::OfAccessory(const CommonBoxAccessory& accessory, SortType sortType) {
   auto stat = PlaceInRun(sortType, SortType::SORT_HP);
   if (!stat && sortType != SortType::SORT_CP) return std::nullopt;
-  auto kind = OptionalRowOf<MasterAccessory>(accessory.MasterAccessoryId);
+  auto kind = MasterAccessory::Instance().Find(accessory.MasterAccessoryId);
   auto row = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory.Level) : nullptr;
   if (!row) return "";
   if (stat) return Format("{0}{1}", StatLabels[*stat], StatAt(*row, *stat));

@@ -77,7 +77,7 @@ void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base,
 void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index,
                                                  const String& categoryId) const {
   thumbnail.SetPlus(false);
-  thumbnail.SetCategory(OptionalRowOf<MasterTavrinCategory>(categoryId));
+  thumbnail.SetCategory(MasterTavrinCategory::Instance().Find(categoryId));
   thumbnail.UpdateLimitedTimePassiveSkill();
   thumbnail.SetSubInfo(false, "");
   thumbnail.SetTavrinProficiencyLevel(false);

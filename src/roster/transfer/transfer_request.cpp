@@ -94,7 +94,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 }  // namespace
 
 Task TavrinTransferRiderListController::CheckTavrinTransfer() {
-  String receiver = SelectDstRiderInfo->MasterRiderCategoryId, tavrinId = SelectTavrinInfo->Tavrin;
+  String receiver = _selectRiderInfo->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(receiver));
   loading.Release();
@@ -102,21 +102,20 @@ Task TavrinTransferRiderListController::CheckTavrinTransfer() {
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
-  String question =
-      returned ? TextOfExchange(*SelectTavrinInfo, *returned, receiver) : TextOfGift(*SelectTavrinInfo, receiver);
-  if (returned && PartyRecords::IsPartyTagSetting(SelectDstRiderInfo, {SelectTavrinInfo}))
+  String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
+  if (returned && PartyRecords::IsPartyTagSetting(_selectRiderInfo, {_gift}))
     question += "\n編成中のパーティからは外れます。";
-  if (TransferRules::CostsTicket(*SelectTavrinInfo))
-    question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
+  if (TransferRules::CostsTicket(*_gift)) question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
   if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
   co_await TavrinTransfer(returned);
 }
 
 // After a failure: the servers may have done it though their answer was lost. Then the giver has lost the tavrin, or
 // has the one that came in exchange. `stable` is the giver's; null: it wasn't told.
-bool TavrinTransferRiderListController::IsTransferred(const Ref<OutputBoxRiderTavrinStable>& stable) const {
-  const TavrinInfo& given = *SelectTavrinInfo;
-  if (Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId()) < TicketAmount) return true;
+bool TavrinTransferRiderListController::IsTransferred(std::uint32_t ticketsBefore,
+                                                      const Ref<OutputBoxRiderTavrinStable>& stable) const {
+  const TavrinInfo& given = *_gift;
+  if (TransferRules::Tickets() < ticketsBefore) return true;
   if (!given.SlotNo && !stable) return false;
   auto now = given.SlotNo ? Owned::Tavrin(given.MasterRiderCategoryId, given.Tavrin)
                           : FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, given.Tavrin);
@@ -124,17 +123,17 @@ bool TavrinTransferRiderListController::IsTransferred(const Ref<OutputBoxRiderTa
 }
 
 Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned) {
-  String receiver = SelectDstRiderInfo->MasterRiderCategoryId;
-  String tavrinId = SelectTavrinInfo->Tavrin;
-  auto call = TavrinRequest::Transfer(SelectSrcRiderInfo->MasterRiderCategoryId, tavrinId, receiver)
-                  .Noting([given = *SelectTavrinInfo, returned, receiver](const auto& answer) {
+  String giver = _gift->MasterRiderCategoryId, receiver = _selectRiderInfo->MasterRiderCategoryId;
+  String tavrinId = _gift->Tavrin;
+  auto call = TavrinRequest::Transfer(giver, tavrinId, receiver)
+                  .Noting([given = *_gift, returned, receiver](const auto& answer) {
                     NoteTransfer(given, returned, receiver, answer.Place == PlacedInStock);
                   });
-  auto stable = TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId);
-  std::uint32_t place = 0;
+  auto stable = TavrinRequest::Stable(giver);
+  std::uint32_t tickets = TransferRules::Tickets(), place = 0;
   if (auto transferred = co_await Spend(call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable))))
     place = transferred->Place;
-  else if (IsTransferred(stable.Answer()))
+  else if (IsTransferred(tickets, stable.Answer()))
     place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
   else
     co_return;

@@ -2,18 +2,22 @@
 
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/content_release_popups.h"
-#include "master/enums/items.h"
 #include "roster/transfer/transfer_rules.h"
 #include "roster/transfer/transfer_tavrin_list.h"
 #include "sound/se.h"
-#include "state/belongings.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TavrinTransferRiderListController)
 
-void TavrinTransferRiderListController::Setup() {
-  if (IsSource()) ReadTickets();
+TaskOf<bool> TavrinTransferRiderListController::Open(Ptr<GameObject> opener, Ref<TavrinInfo> gift) {
+  SubScreen<TavrinTransferRiderListController> receivers(PREFAB, {.opener = opener});
+  receivers->Init(gift);
+  co_return co_await receivers.Result();
+}
+
+void TavrinTransferRiderListController::Init(const Ref<TavrinInfo>& gift) {
+  _gift = gift;
   ShowTickets();
   _guidText->text =
       IsSource() ? "タヴリンを譲り渡すライダーを選択してください" : "タヴリンを譲り受けるライダーを選択してください";
@@ -22,14 +26,10 @@ void TavrinTransferRiderListController::Setup() {
     _riderListBase->StopStoring(/*keepsChoice=*/true);
     _riderListBase->SaveTavrinFilter(nullptr);
   }
-  Init();
+  ShowRiders();
 }
 
-void TavrinTransferRiderListController::ReadTickets() {
-  TicketAmount = Stock::GetItemAmount(EnumItemType::CURRENCY, TransferRules::TicketId());
-}
-
-void TavrinTransferRiderListController::Init() {
+void TavrinTransferRiderListController::ShowRiders() {
   constexpr auto Content = "タヴリン譲渡";
   List<Ref<RiderInfo>> riders = SortedRiders::FirstOfEachCategory();
   _riderListBase->Set(riders);
@@ -52,16 +52,14 @@ void TavrinTransferRiderListController::Init() {
 }
 
 String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) const {
-  if (IsSource()) return "";
-  return TransferRules::WhyNotReceived(rider.MasterRiderCategoryId, SelectSrcRiderInfo->MasterRiderCategoryId,
-                                       *SelectTavrinInfo);
+  return IsSource() ? "" : TransferRules::WhyNotReceived(rider.MasterRiderCategoryId, *_gift);
 }
 
 // The chosen rider stays chosen, unless a filter hides it.
 void TavrinTransferRiderListController::ApplySortAndFilter() {
   _riderList = _riderListBase->Shown();
-  _alertNoSelection->alpha = TicketAmount > 0 ? 1.0f : 0.0f;
-  std::int32_t index = _riderList.IndexOf(ChosenRider());
+  _alertNoSelection->alpha = TransferRules::Tickets() > 0 ? 1.0f : 0.0f;
+  std::int32_t index = _riderList.IndexOf(_selectRiderInfo);
   _riderThumbnailList->SetSortInfo(_riderListBase->GetSortType());
   _riderThumbnailList->SetCategoryRiderList(_riderList, index);
   Select(index);
@@ -76,10 +74,10 @@ void TavrinTransferRiderListController::OnThumbnailClicked(std::int32_t index) {
 void TavrinTransferRiderListController::Select(std::int32_t index) {
   _riderThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _riderThumbnailList->SetFocus(index, true);
-  ChosenRider() = index < 0 ? nullptr : _riderList[index];
-  _riderInfoController->SetTrust(ChosenRider());
-  if (ChosenRider())
-    Announce(ObstacleOf(*ChosenRider()));
+  _selectRiderInfo = index < 0 ? nullptr : _riderList[index];
+  _riderInfoController->SetTrust(_selectRiderInfo);
+  if (_selectRiderInfo)
+    Announce(ObstacleOf(*_selectRiderInfo));
   else
     AnnounceNoChoice();
 }
@@ -90,13 +88,9 @@ Task TavrinTransferRiderListController::OnDecideButtonClicked() {
 }
 
 Task TavrinTransferRiderListController::GenerateTavrinSelect() {
-  SubScreen<TavrinTransferTavrinListController> tavrins(TavrinTransferTavrinListController::PREFAB,
-                                                        {.opener = &gameObject()});
-  tavrins->TakeOverFrom(*this);
-  if (co_await tavrins.Result()) {
-    ReadTickets();
+  if (co_await TavrinTransferTavrinListController::Open(&gameObject(), _selectRiderInfo)) {
     ShowTickets();
-    SelectSrcRiderInfo = nullptr;
+    _selectRiderInfo = nullptr;
   }
   ApplySortAndFilter();
 }

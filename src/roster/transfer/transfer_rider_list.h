@@ -15,21 +15,15 @@ struct OutputBoxRiderTavrinStable;
 class TavrinTransferRiderListController : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferRiderList";
-  enum class SelectMode { SELECT_SRC_RIDER, SELECT_DST_RIDER };
 
-  SelectMode Mode = SelectMode::SELECT_SRC_RIDER;
-  Ref<TavrinInfo> SelectTavrinInfo;  // for which a receiver is chosen
-  Ref<RiderInfo> SelectDstRiderInfo;
-
-  void Setup() override;
+  // The choice of who receives this tavrin, in place of `opener`, until it has closed.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<TavrinInfo> gift);
+  void Init(const Ref<TavrinInfo>& gift = nullptr);  // null: who gives one is chosen
 
  private:
-  bool IsSource() const { return Mode == SelectMode::SELECT_SRC_RIDER; }
-  Ref<RiderInfo>& ChosenRider() { return IsSource() ? SelectSrcRiderInfo : SelectDstRiderInfo; }
+  bool IsSource() const { return !_gift; }
   String ObstacleOf(const RiderInfo& rider) const;
-
-  void Init();
-  void ReadTickets();
+  void ShowRiders();
   void ApplySortAndFilter();
   void OnThumbnailClicked(std::int32_t index);
   void Select(std::int32_t index);  // -1: nobody
@@ -39,7 +33,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   // transfer_request.cpp
   Task CheckTavrinTransfer();
   Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
-  bool IsTransferred(const Ref<OutputBoxRiderTavrinStable>& stable) const;
+  bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 
   Layout<RiderDetailPanel> _riderInfoController{this, "_riderInfoController"};
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
@@ -48,6 +42,8 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Layout<Button> _helpButton{this, "_helpButton"};                   // help
   Layout<CanvasGroup> _alertNoSelection{this, "_alertNoSelection"};  // the notice of an empty list
 
+  Ref<TavrinInfo> _gift;
+  Ref<RiderInfo> _selectRiderInfo;
   std::optional<SortedRiders> _riderListBase;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
 };

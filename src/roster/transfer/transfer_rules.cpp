@@ -2,6 +2,7 @@
 
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
@@ -33,27 +34,25 @@ String WhyNotParted(const String& riderCategoryId, const String& tavrinId) {
 
 }  // namespace
 
-String TransferRules::TicketId() {
-  auto row = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID));
-  return row ? row->ValueText : "";
-}
+String TransferRules::TicketId() { return ConstantTextOf(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID); }
 
 String TransferRules::TicketName() { return ResourceCommon::GetItemName(EnumItemType::CURRENCY, TicketId()); }
+
+std::uint32_t TransferRules::Tickets() { return Stock::GetItemAmount(EnumItemType::CURRENCY, TicketId()); }
 
 bool TransferRules::CostsTicket(const TavrinInfo& tavrin) {
   auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
   return !proficiency || !proficiency->IsTransferFree;
 }
 
-String TransferRules::WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
+String TransferRules::WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin) {
   if (String reason = WhyNotParted(riderCategoryId, tavrin.Tavrin); !reason.IsNullOrEmpty()) return reason;
-  return ticketAmount == 0 && CostsTicket(tavrin) ? TicketName() + "がありません" : "";
+  return Tickets() == 0 && CostsTicket(tavrin) ? TicketName() + "がありません" : "";
 }
 
 // A rider who has the same tavrin would have to give that one in exchange.
-String TransferRules::WhyNotReceived(const String& riderCategoryId, const String& giverCategoryId,
-                                     const TavrinInfo& tavrin) {
-  if (riderCategoryId == giverCategoryId) return "譲渡元のライダーは選べません";
+String TransferRules::WhyNotReceived(const String& riderCategoryId, const TavrinInfo& tavrin) {
+  if (riderCategoryId == tavrin.MasterRiderCategoryId) return "譲渡元のライダーは選べません";
   return WhyNotParted(riderCategoryId, tavrin.Tavrin);
 }
 

@@ -13,7 +13,8 @@ void TavrinTransferScreen::Initialize() {
 }
 
 void TavrinTransferScreen::ShowTickets() const {
-  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(), static_cast<std::int32_t>(TicketAmount),
+  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(),
+                         static_cast<std::int32_t>(TransferRules::Tickets()),
                          /*isShowTypeText=*/false);
 }
 
@@ -26,11 +27,6 @@ void TavrinTransferScreen::Announce(const String& obstacle) const {
 void TavrinTransferScreen::AnnounceNoChoice() const {
   Announce("");
   _decideButton->interactable = false;
-}
-
-void TavrinTransferScreen::TakeOverFrom(const TavrinTransferScreen& opener) {
-  TicketAmount = opener.TicketAmount;
-  SelectSrcRiderInfo = opener.SelectSrcRiderInfo;
 }
 
 }  // namespace velden

@@ -11,11 +11,6 @@ namespace velden {
 // Its result: a tavrin was transferred.
 class TavrinTransferScreen : public PartyScreen {
  public:
-  std::uint32_t TicketAmount = 0;
-  Ref<RiderInfo> SelectSrcRiderInfo;
-
-  // Takes these two from its opener, before its first frame.
-  void TakeOverFrom(const TavrinTransferScreen& opener);
   void Initialize() override;
 
  protected:

@@ -19,7 +19,14 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinTransferTavrinListController)
 
-void TavrinTransferTavrinListController::Setup() {
+TaskOf<bool> TavrinTransferTavrinListController::Open(Ptr<GameObject> opener, Ref<RiderInfo> giver) {
+  SubScreen<TavrinTransferTavrinListController> tavrins(PREFAB, {.opener = opener});
+  tavrins->Init(giver);
+  co_return co_await tavrins.Result();
+}
+
+void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
+  _giver = giver;
   ShowTickets();
   Select(-1);
   StartTask(GetStableList());
@@ -28,14 +35,14 @@ void TavrinTransferTavrinListController::Setup() {
 // After a failure, which the player has been shown, the list has the stock alone.
 Task TavrinTransferTavrinListController::GetStableList() {
   LoadingHold loading;
-  auto stable = co_await Send(TavrinRequest::Stable(SelectSrcRiderInfo->MasterRiderCategoryId));
-  Init(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
+  auto stable = co_await Send(TavrinRequest::Stable(_giver->MasterRiderCategoryId));
+  ShowTavrins(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));
 }
 
 List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase(
     const List<Ref<TavrinInfo>>& stable) const {
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
-  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(SelectSrcRiderInfo->MasterRiderCategoryId))
+  if (auto* stock = VeldenManager::state->roster->tavrinDict.Find(_giver->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
   tavrins.AddRange(stable);
   auto sortNumber = [](const Ref<TavrinInfo>& tavrin) {
@@ -46,7 +53,7 @@ List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase
   return tavrins;
 }
 
-void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavrins) {
+void TavrinTransferTavrinListController::ShowTavrins(const List<Ref<TavrinInfo>>& tavrins) {
   _tavrinListBase = SortedTransferTavrins();
   _tavrinListBase->Set(tavrins);
   auto grayed = List<String>::Empty();
@@ -55,7 +62,7 @@ void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavri
 
   TavrinThumbnailListController& list = *_tavrinThumbnailList;
   list.SetGrayscaleTavrinList(grayed);
-  list.SetDispEdit(true, SelectSrcRiderInfo->MasterRiderCategoryId);
+  list.SetDispEdit(true, _giver->MasterRiderCategoryId);
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }), list.gameObject());
@@ -63,13 +70,13 @@ void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavri
 }
 
 String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) const {
-  return TransferRules::WhyNotGiven(SelectSrcRiderInfo->MasterRiderCategoryId, tavrin, TicketAmount);
+  return TransferRules::WhyNotGiven(_giver->MasterRiderCategoryId, tavrin);
 }
 
 // The chosen tavrin stays chosen, unless a filter hides it.
 void TavrinTransferTavrinListController::ApplySortAndFilter() {
   _tavrinList = _tavrinListBase->Shown();
-  _tavrinThumbnailList->SetSortInfo(0, SelectSrcRiderInfo, _tavrinListBase->GetSortType());
+  _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrinListBase->GetSortType());
   _tavrinThumbnailList->SetTavrinList(_tavrinList, /*isCloseDetail=*/true, /*isDispSortNum=*/true);
   Select(_tavrinList.IndexOf(_selectTavrinInfo));
 }
@@ -84,7 +91,7 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
   _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
   _selectTavrinInfo = index < 0 ? nullptr : _tavrinList[index];
-  _tagInfoController->SetForRiderParamBlank(SelectSrcRiderInfo, _selectTavrinInfo);
+  _tagInfoController->SetForRiderParamBlank(_giver, _selectTavrinInfo);
   if (_selectTavrinInfo)
     Announce(ObstacleOf(*_selectTavrinInfo));
   else
@@ -93,18 +100,9 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
 
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (PartyRecords::IsPartyTagSetting(SelectSrcRiderInfo, {_selectTavrinInfo}))
+  if (PartyRecords::IsPartyTagSetting(_giver, {_selectTavrinInfo}))
     if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。")) co_return;
-  co_await GenerateRiderSelect();
-}
-
-Task TavrinTransferTavrinListController::GenerateRiderSelect() {
-  SubScreen<TavrinTransferRiderListController> riders(TavrinTransferRiderListController::PREFAB,
-                                                      {.opener = &gameObject()});
-  riders->Mode = TavrinTransferRiderListController::SelectMode::SELECT_DST_RIDER;
-  riders->SelectTavrinInfo = _selectTavrinInfo;
-  riders->TakeOverFrom(*this);
-  if (co_await riders.Result()) Close(/*isUpdated=*/true);
+  if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectTavrinInfo)) Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

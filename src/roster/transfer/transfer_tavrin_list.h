@@ -11,22 +11,24 @@ namespace velden {
 class TavrinTransferTavrinListController : public TavrinTransferScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferTavrinList";
-  void Setup() override;
+  // In place of `opener`, until it has closed.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> giver);
 
  private:
+  void Init(const Ref<RiderInfo>& giver);
   String ObstacleOf(const TavrinInfo& tavrin) const;
   Task GetStableList();
   List<Ref<TavrinInfo>> GenerateTavrinListBase(const List<Ref<TavrinInfo>>& stable) const;
-  void Init(const List<Ref<TavrinInfo>>& tavrins);
+  void ShowTavrins(const List<Ref<TavrinInfo>>& tavrins);
   void ApplySortAndFilter();
   void OnThumbnailClicked(std::int32_t index);
   void Select(std::int32_t index);  // -1: none
   Task OnDecideButtonClicked() override;
-  Task GenerateRiderSelect();
 
   Layout<TagCard> _tagInfoController{this, "_tagInfoController"};
   Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
 
+  Ref<RiderInfo> _giver;
   std::optional<SortedList<Ref<TavrinInfo>>> _tavrinListBase;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // as shown
   Ref<TavrinInfo> _selectTavrinInfo;

@@ -27,7 +27,7 @@ Ref<MasterCityBlessRecord> CityBlessInfo::RankReached(const String& cityId, std:
   auto city = MasterCity::Instance().Get(cityId);
   if (!city) return nullptr;
   Ref<MasterCityBlessRecord> reached;
-  auto ranks = GroupOf<MasterCityBless>(city->MasterCityBlessId);
+  auto ranks = MasterCityBless::Instance().GetListOrNone(city->MasterCityBlessId);
   for (auto& rank : ranks)
     if (rank.TotalParameter <= count && (!reached || rank.TotalParameter > reached->TotalParameter))
       reached = ranks.RefTo(rank);

@@ -125,7 +125,7 @@ Ref<MasterQuestBattleArenaRankingRewardContentRecord> BattleArenaCommon::Ranking
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(difficulty);
   });
-  auto bands = GroupOf<MasterQuestBattleArenaRankingRewardContent>(group ? group->RewardGroupId : "");
+  auto bands = MasterQuestBattleArenaRankingRewardContent::Instance().GetListOrNone(group ? group->RewardGroupId : "");
   for (auto& band : bands)
     if (band.RankUpper < rankPer && rankPer <= band.RankLower) return bands.RefTo(band);
   return nullptr;

@@ -12,22 +12,12 @@
 
 namespace velden {
 
-namespace {
-
-Ref<MasterDefineRecord> TicketSetting(EnumDefine key) {
-  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(key));
-}
-
-}  // namespace
-
 std::uint32_t ObservationUtility::GetShortCutTicketTime() {
-  auto hours = TicketSetting(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME);
-  return hours ? hours->Value : 0;
+  return ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME);
 }
 
 std::uint32_t ObservationUtility::GetShortCutTicketAmount() {
-  auto ticket = TicketSetting(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID);
-  return ticket ? Stock::GetItemAmount(EnumItemType::MISC, ticket->ValueText) : 0;
+  return Stock::GetItemAmount(EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID));
 }
 
 std::uint64_t ObservationUtility::GenerateObserveLimitSecond(std::uint64_t baseEndsecond,

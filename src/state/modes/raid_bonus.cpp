@@ -13,10 +13,10 @@ RaidBonus RaidBonus::Of(const Ref<MasterRaidGuardianDragonStaminaBonusRecord>& c
 }
 
 std::uint32_t RaidBonus::StaminaCost() const {
-  return staminaTimes * ConstantOf<MasterConfig>(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
+  return staminaTimes * ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
 }
 std::uint32_t RaidBonus::MostBlessings() const {
-  return blessingTimes * ConstantOf<MasterConfig>(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
+  return blessingTimes * ConstantOf(EnumConfig::TOWER_USABLE_BLESS_COUNT_AT_ONECE);
 }
 
 }  // namespace velden

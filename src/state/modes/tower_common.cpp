@@ -27,10 +27,10 @@ void TowerCommon::SetTowerList(const OutputTowerList& output) {
   String last = TowerNodeId();
   Refill(state->TowerList, output.MasterTowerIdListArray);
   if (TowerNodeId() != last) ForgetDragons(*state);
-  auto tower = OptionalRowOf<MasterTower>(TowerNodeId());
+  auto tower = MasterTower::Instance().Find(TowerNodeId());
   if (!tower) return;
   state->_towerTopFloor = 0;
-  for (auto& floors : GroupOf<MasterTowerFloor>(tower->MasterTowerFloorId))
+  for (auto& floors : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId))
     if (!floors.LoopFlag) state->_towerTopFloor = std::max(state->_towerTopFloor, floors.UpperFloor);
 }
 

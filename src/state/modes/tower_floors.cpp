@@ -134,7 +134,7 @@ List<Ref<MasterTowerFloorClearRewardRecord>> TowerFloors::GetTowerFloorRewards(c
 List<Ref<CommonAllItem>> TowerFloors::GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor) {
   auto items = List<Ref<CommonAllItem>>::Empty();
   if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), nowFloor))
-    for (auto& item : GroupOf<MasterTowerRewardSet>(reward->MasterTowerRewardSetId))
+    for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(reward->MasterTowerRewardSetId))
       items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
   return items;
 }
@@ -174,7 +174,7 @@ bool TowerFloors::IsUnseenDefeat() {
 }
 
 Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGuardianRecord(const String& bossId, std::uint32_t level) {
-  auto steps = GroupOf<MasterRaidGuardianDragon>(bossId);
+  auto steps = MasterRaidGuardianDragon::Instance().GetListOrNone(bossId);
   for (int i = steps.Count() - 1; i >= 0; --i)
     if (steps[i]->Level <= level) return steps[i];
   return nullptr;
@@ -199,7 +199,7 @@ String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
 List<String> TowerFloors::GetTowerClassAllRaidGuardianRecord(const String& towerNodeId) {
   auto ids = List<String>::Empty();
   if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
-    for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId))
+    for (auto& dragon : MasterRaidGuardianDragonSet::Instance().GetListOrNone(place->GuardianDragonSetId))
       ids.Add(dragon.GuardianDragonId);
   return ids;
 }

@@ -43,7 +43,7 @@ Ref<Stats> RatedForTower(Ref<Stats> stats, const String& towerId, const String& 
 }
 
 Ref<Stats> RatedTavrin(Ref<Stats> stats, const String& towerId, const String& tavrinId) {
-  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   return tavrin ? RatedForTower<MasterTavrinCategory>(stats, towerId, tavrin->MasterTavrinCategoryId) : stats;
 }
 
@@ -94,7 +94,7 @@ Ref<CommonAllParameter> TowerStats::GetTowerRaidRiderParam(const String& mstTowe
                                                            bool excludePotential) {
   auto stats =
       UnitStats::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
-  auto rider = OptionalRowOf<MasterRider>(riderId);
+  auto rider = MasterRider::Instance().Find(riderId);
   return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
 }
 
@@ -127,8 +127,7 @@ Ref<CommonAllParameter> TowerStats::GetRaidRegularTagBonusParam(const String& ms
   if (!IsId(mstTowerId) || !tags.Count()) return bonus;
   for (auto& tag : tags) Raise(*bonus, *GetTowerTagParam(mstTowerId, tag));
   double count = tags.Count();
-  double rate =
-      ConstantOf<MasterConfig>(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
+  double rate = ConstantOf(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
   for (auto& kind : StatKinds) (*bonus).*kind.value = ToStat(std::ceil(rate * ((*bonus).*kind.value) / count));
   return bonus;
 }

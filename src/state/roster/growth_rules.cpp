@@ -70,7 +70,7 @@ std::uint32_t GrowthRules::GetRiderTrustMaxLevel(const String& riderCategoryId) 
   auto category = TrustCategoryOf(riderCategoryId);
   if (!category) return 0;
   if (Utility::GetServerTimeNow() < category->TrustLimitReleaseDate)
-    return ConstantOf<MasterConfig>(EnumConfig::TRUST_LEVEL_1ST_LIMIT);
+    return ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT);
   return HighestOf<MasterRiderTrust>(category->TrustId, &MasterRiderTrustRecord::TrustLevel);
 }
 

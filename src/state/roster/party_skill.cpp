@@ -67,8 +67,8 @@ PartySkillList SkillsOfTrees(const List<Ref<PartySkillListInfo>>& trees, Create 
 
 std::uint32_t HighestLevelAskingFor(const String& treeId, const List<String>& riderIds) {  // 0: none does
   std::uint32_t highest = 0;
-  for (auto& level : GroupOf<MasterPartySkillTreeTable>(treeId))
-    for (auto& condition : GroupOf<MasterPartySkillRiderCondition>(level.RiderCondition))
+  for (auto& level : MasterPartySkillTreeTable::Instance().GetListOrNone(treeId))
+    for (auto& condition : MasterPartySkillRiderCondition::Instance().GetListOrNone(level.RiderCondition))
       if (riderIds.Contains(condition.RiderId)) highest = std::max(highest, level.SkillLevel);
   return highest;
 }
@@ -169,9 +169,7 @@ List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList(std::uint64_t las
   return SkillsOfTrees(trees, CreateNextLevel);
 }
 
-String PartySkill::GetLearnItemId() {
-  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID))->ValueText;
-}
+String PartySkill::GetLearnItemId() { return ConstantTextOf(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID); }
 
 std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 

@@ -28,7 +28,7 @@ bool CanPayNormalStep(const String& riderId, std::uint32_t cap) {
 }
 
 bool CanPayTrueStep(const String& riderId, std::uint32_t cap) {
-  auto info = OptionalRowOf<MasterRiderTrueLimitBreakInfo>(riderId);
+  auto info = MasterRiderTrueLimitBreakInfo::Instance().Find(riderId);
   if (!info) return false;
   auto step = MasterRiderTrueLimitBreakAfterTable::Instance().Get(info->MasterRiderTrueLimitBreakAfterTableId, cap);
   if (!step) return false;

@@ -17,7 +17,7 @@ std::vector<const TavrinCap*> CapsOf(const String& oneStage, const String& other
   std::vector<const TavrinCap*> caps;
   for (auto& stage : {oneStage, otherStage})
     if (!stage.IsNull())
-      for (auto& cap : GroupOf<MasterTavrinTrueLimitBreakCondition>(stage)) caps.push_back(&cap);
+      for (auto& cap : MasterTavrinTrueLimitBreakCondition::Instance().GetListOrNone(stage)) caps.push_back(&cap);
   std::ranges::stable_sort(caps, {}, &TavrinCap::LimitLv);
   return caps;
 }

@@ -22,12 +22,12 @@ struct TrueLimitBreakStages {
   }
 
   static TrueLimitBreakStages OfRider(const String& riderId) {
-    auto info = OptionalRowOf<MasterRiderTrueLimitBreakInfo>(riderId);
+    auto info = MasterRiderTrueLimitBreakInfo::Instance().Find(riderId);
     if (!info) return {};
     return OpenNow(*info, info->MasterRiderTrueLimitBreakConditionId, info->MasterRiderTrueLimitBreakUpperConditionId);
   }
   static TrueLimitBreakStages OfTavrin(const String& tavrinId) {
-    auto info = OptionalRowOf<MasterTavrinTrueLimitBreakInfo>(tavrinId);
+    auto info = MasterTavrinTrueLimitBreakInfo::Instance().Find(tavrinId);
     if (!info) return {};
     return OpenNow(*info, info->MasterTavrinTrueLimitBreakConditionId,
                    info->MasterTavrinTrueLimitBreakUpperConditionId);

@@ -32,7 +32,7 @@ using namespace stat_math;
 template <class Growth>
 Stats StatsAt(const String& id, std::uint32_t level) {
   const typename Growth::Record *base = nullptr, *next = nullptr;
-  for (auto& row : GroupOf<Growth>(id)) {
+  for (auto& row : Growth::Instance().GetListOrNone(id)) {
     if (row.Level <= level)
       base = &row;
     else if (!next)
@@ -91,7 +91,7 @@ Ref<CommonAllParameter> UnitStats::GetRiderTrustParam(const String& masterRiderC
   auto stats = New<Stats>();
   auto category = RowOf<MasterRiderCategory>(masterRiderCategoryId);
   if (!category) return stats;
-  for (auto& row : GroupOf<MasterRiderTrust>(category->TrustId))
+  for (auto& row : MasterRiderTrust::Instance().GetListOrNone(category->TrustId))
     if (row.TrustLevel <= trustLevel) Raise(*stats, StatsOf(row));
   return stats;
 }
@@ -176,7 +176,7 @@ Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyT
   return stats;
 }
 
-std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_SLOT_MAX); }
+std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf(EnumDefine::ACCESSORY_SLOT_MAX); }
 
 std::uint32_t UnitStats::GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo) {
   if (!IsTagSetting(tagInfo)) return 0;

@@ -23,11 +23,10 @@ TowerLocalData TowerLocalData::Load() { return *LoadLocal<TowerLocalData>(); }
 void TowerLocalData::Save() const { SaveLocal(*this); }
 
 void TowerLocalData::Init() {
-  auto tagNum = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM));
   *this = {.TowerTalkScriptId = "",
            .ToworDemoId = "",
            .CurrentGroupId = "",
-           .MaxRegularTagNum = tagNum ? tagNum->Value : 0,
+           .MaxRegularTagNum = ConstantOf(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM),
            .TopClimberRankModalId = ""};
 }
 

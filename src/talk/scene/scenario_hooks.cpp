@@ -53,13 +53,10 @@ void ScenarioQuestSceneController::SetTutorialData() {
   _script = found->script;
 }
 
-void ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
-  if (!_tutorialScenario->IsOfPrologue()) {
-    StartTask(TutorialEndRequest(talk));
-    return;
-  }
+Task ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
+  if (!_tutorialScenario->IsOfPrologue()) co_return co_await TutorialEndRequest(talk);
   DestroyTalkPlayer();
-  TutorialManager::Instance()->FinishStep(Guard(this, [this, talk] { KpiLogRequest(talk); }));
+  if (co_await TutorialManager::Instance()->FinishStep()) KpiLogRequest(talk);
 }
 
 Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {

@@ -73,7 +73,7 @@ void ScenarioQuestSceneController::Setup() {
   if (BattleResultController::IsPrologueStep()) {
     StartTask(ShowResult());
   } else if (_tutorialScenario) {
-    Play([this](TalkEnd end) { FinishedTutorialScript(end); }, /*keepsStreams=*/false);
+    Play([this](TalkEnd end) { StartTask(FinishedTutorialScript(end)); }, /*keepsStreams=*/false);
   } else if (_questManager && _questManager->QuestId == NoId) {
     Play([this](TalkEnd) { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
   } else {

@@ -30,7 +30,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   // ---- the tutorial (scenario_hooks.cpp)
   void SetTutorialData();
-  void FinishedTutorialScript(TalkEnd talk);
+  Task FinishedTutorialScript(TalkEnd talk);
   Task TutorialEndRequest(TalkEnd talk);
   void KpiLogRequest(TalkEnd talk) const;
 

@@ -47,8 +47,7 @@ class GalleryBlessing : public Component {
 
   Task Open() {
     SubScreen<BlessSelectController> screen(BlessSelectController::PREFAB);
-    screen->Place = {.setNo = 1, .order = 1};
-    screen->CurrentCityBless = SampleTag().CityBless;
+    screen->Init({.setNo = 1, .order = 1});
     while (!screen->IsSetup) co_await NextFrame();
 
     // A back button stands for the game's footer, and the choice is kept here instead of being sent.

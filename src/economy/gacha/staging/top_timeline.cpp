@@ -1,7 +1,6 @@
 #include "economy/gacha/staging/top_timeline.h"
 
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/top/gacha_top.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/texture.h"
@@ -11,6 +10,7 @@
 #include "frame/resources/render_textures.h"
 #include "master/riders/riders.h"
 #include "models/timeline/timeline_create_info.h"
+#include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -46,30 +46,114 @@ void GachaTopTimeLineController::Destroyed() {
   if (_film) RenderTextures::DestroyRenderTexture(_film);
 }
 
-// ---- loading
+// ---- when it is shown
 
-Task GachaTopTimeLineController::ReloadPickupData() {
-  StopTimeLine();
-  DestroyPickupData();
-  _index = 0;
-  _updateState = TYPE_INIT;  // also where this is cut off: the banner before may have been shown to its end
-  co_await LoadPickupData();
-  Log::Debug("pickup rider data load end!!!");
-  _isResourceLoadEnd = true;
+// All runs on this object: where that is switched off, as for a locked banner or under a window, it ends.
+void GachaTopTimeLineController::Start(Task show) {
+  StopTasks();
+  _isOver = false;
+  _show = StartTask(std::move(show));
 }
 
-Task GachaTopTimeLineController::LoadPickupData() {
-  Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
-  while (!gacha->GachaController || !gacha->GachaController->IsSetupBanner) co_await NextFrame();
-  co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
-  auto pickups = gacha->GetCurrentGachaPickupRiderList();
-  if (pickups.IsNull()) co_return;
-  for (const GachaPickupRiderData& pickup : pickups) {
-    if (_pickupRiderData.size() == PICKUP_RIDER_MAX) break;
-    auto rider = MasterRider::Instance().Get(pickup.riderId);
-    auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
-    if (category) co_await LoadRider(_pickupRiderData.emplace_back(New<PickupRiderData>(rider, category)));
+void GachaTopTimeLineController::Introduce(const Ref<Sprite>& banner) {
+  _banner->sprite = banner;
+  _isLoaded = false;
+  Start(BeginByItself());
+}
+
+void GachaTopTimeLineController::NextTimeLine() {
+  if (!IsLoading()) Start(ShowNext());
+}
+
+void GachaTopTimeLineController::BreakOffLoad() {
+  if (!_isLoaded) StopTasks();
+}
+
+void GachaTopTimeLineController::GoOn(float reloadDelay) {
+  if (!_isOver && _show.IsOver()) Start(_isLoaded ? PlayTimeline(/*isStart=*/true) : Reload(reloadDelay));
+}
+
+void GachaTopTimeLineController::StopTimeLine() {
+  StopTasks();
+  Rewind();
+}
+
+void GachaTopTimeLineController::Rewind() const {
+  HideRiderModel();
+  _safeAreaPanel->SetActive(false);
+  _gachaTopTimeLinePrefab->Stop();
+}
+
+Task GachaTopTimeLineController::BeginByItself() {
+  co_await (_load = StartTask(LoadPickupData()));
+  co_await Seconds(PLAY_TIME_OFFSET);
+  co_await PlayTimeline(/*isStart=*/true);
+}
+
+Task GachaTopTimeLineController::Reload(float delay) {
+  if (delay > 0) co_await Seconds(delay);
+  co_await ShowNext();
+}
+
+// Before the section has begun, the same rider comes again.
+Task GachaTopTimeLineController::ShowNext() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!_isLoaded) co_await (_load = StartTask(LoadPickupData()));
+  if (_gachaTopTimeLinePrefab->time > _loopFrame) ++_index;
+  co_await PlayTimeline(/*isStart=*/false);
+}
+
+// From the rider on show to the last. One who can't be shown ends the introduction.
+Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
+  constexpr double LeadInStart = 1, END_TIMELINE_OFFSET = 0.5;
+  constexpr std::int64_t MEMORY_OFFSET = 50 << 20;
+  TimelinePlayer& timeline = *_gachaTopTimeLinePrefab;
+  for (; _index < std::ssize(_pickupRiderData) && UpdateGachaIntro(); ++_index) {
+    _safeAreaPanel->SetActive(true);
+    timeline.time = std::exchange(isStart, false) ? LeadInStart : _loopFrame;
+    timeline.Play();
+    co_await PlaySkill();
+    bool isLast = _index + 1 == std::ssize(_pickupRiderData);
+    double end = (isLast ? timeline.Duration() : _loopEndFrame) - END_TIMELINE_OFFSET;
+    while (timeline.time < end) co_await NextFrame();
   }
+  Rewind();
+  _index = 0;
+  _isOver = true;
+  if (EcoPerformanceManager::GetCurrentMemoryAllocateSize() > _forwardMemory + MEMORY_OFFSET)
+    EcoPerformanceManager::UnloadUnusedAsset();
+}
+
+// The timeline waits near the end of the rider's section for the skill to play out.
+Task GachaTopTimeLineController::PlaySkill() {
+  constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NEXT_TIMELINE_OFFSET = 4.0 / 3;
+  double& time = _gachaTopTimeLinePrefab->time;
+  double hold = _loopEndFrame - NEXT_TIMELINE_OFFSET;
+  while (time < _loopFrame + SkillDelay) co_await NextFrame();
+  _timelineCreateInfo->Play();
+  while (!IsSkillNearItsEnd(*_timelineCreateInfo, SkillEndOffset)) {
+    time = std::min(time, hold);
+    co_await NextFrame();
+  }
+  time = hold;
+}
+
+// ---- loading
+
+Task GachaTopTimeLineController::LoadPickupData() {
+  DestroyPickupData();
+  _index = 0;
+  co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
+  auto pickups = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
+  if (!pickups.IsNull())
+    for (const GachaPickupRiderData& pickup : pickups) {
+      if (_pickupRiderData.size() == PICKUP_RIDER_MAX) break;
+      auto rider = MasterRider::Instance().Get(pickup.riderId);
+      auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+      if (category) co_await LoadRider(_pickupRiderData.emplace_back(New<PickupRiderData>(rider, category)));
+    }
+  _isLoaded = true;
+  Log::Debug("pickup rider data load end!!!");
 }
 
 Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
@@ -100,8 +184,6 @@ void GachaTopTimeLineController::DestroyPickupData() {
 // ---- the rider on show
 
 bool GachaTopTimeLineController::UpdateGachaIntro() {
-  if (_pickupRiderData.empty()) return false;
-  if (_index >= std::ssize(_pickupRiderData)) _index = 0;
   const PickupRiderData& shown = *_pickupRiderData[_index];
   for (auto& data : _pickupRiderData)
     if (data->imgChara) data->imgChara->SetActive(data.get() == &shown);
@@ -111,7 +193,6 @@ bool GachaTopTimeLineController::UpdateGachaIntro() {
   if (!_timelineCreateInfo) return false;
   FilmSkill(shown);
   FillCard(shown);
-  _isTimelinePlay = true;
   return true;
 }
 
@@ -147,100 +228,12 @@ void GachaTopTimeLineController::DestroySkill() {
   HideRiderModel();
   if (_timelineCreateInfo) _timelineCreateInfo->DestroyTimeline(/*isDestroyModel=*/false);
   _timelineCreateInfo = nullptr;
-  _isTimelinePlay = _isCheckTimeline = false;
 }
 
 void GachaTopTimeLineController::HideRiderModel() const {
   if (!_timelineCreateInfo) return;
   if (_timelineCreateInfo->riderObj) _timelineCreateInfo->riderObj->SetActive(false);
   _timelineCreateInfo->Stop();
-}
-
-// ---- playing
-
-void GachaTopTimeLineController::PlayTimeline(bool isStart) {
-  constexpr double LeadInStart = 1;
-  if (!UpdateGachaIntro()) return;
-  _safeAreaPanel->SetActive(true);
-  _gachaTopTimeLinePrefab->time = isStart ? LeadInStart : _loopFrame;
-  _gachaTopTimeLinePrefab->Play();
-  _updateState = TYPE_PLAY;
-}
-
-// Before the section has begun, the same rider comes again. One who can't be shown ends the introduction.
-void GachaTopTimeLineController::NextTimeLine() {
-  if (_pickupRiderData.empty()) return;
-  if (_gachaTopTimeLinePrefab->time > _loopFrame) ++_index;
-  _updateState = TYPE_STOP;
-  if (_index < std::ssize(_pickupRiderData))
-    PlayTimeline(/*isStart=*/false);
-  else
-    _index = 0;
-}
-
-void GachaTopTimeLineController::StopTimeLine() {
-  Rewind();
-  _isResourceLoadEnd = false;
-}
-
-void GachaTopTimeLineController::Rewind() const {
-  HideRiderModel();
-  _safeAreaPanel->SetActive(false);
-  _gachaTopTimeLinePrefab->Stop();
-}
-
-void GachaTopTimeLineController::Update() {
-  constexpr std::int64_t MEMORY_OFFSET = 50 << 20;
-  if (!_isResourceLoadEnd) return;
-  switch (_updateState) {
-    case TYPE_INIT:
-      Rewind();
-      _playTime = 0;
-      _updateState = TYPE_WAIT;
-      break;
-    case TYPE_WAIT:
-      _playTime += World::Current().deltaTime;
-      if (_playTime >= PLAY_TIME_OFFSET) _updateState = TYPE_START;
-      break;
-    case TYPE_START:
-      PlayTimeline(/*isStart=*/true);
-      break;
-    case TYPE_PLAY:
-      UpdatePlay();
-      break;
-    case TYPE_STOP:
-      _index = 0;
-      Rewind();
-      if (EcoPerformanceManager::GetCurrentMemoryAllocateSize() > _forwardMemory + MEMORY_OFFSET)
-        EcoPerformanceManager::UnloadUnusedAsset();
-      _updateState = TYPE_STOPPED;
-      break;
-    case TYPE_STOPPED:
-      break;
-  }
-}
-
-// The timeline waits near the end of the rider's section for the skill to play out.
-void GachaTopTimeLineController::UpdatePlay() {
-  constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12;
-  constexpr double NEXT_TIMELINE_OFFSET = 4.0 / 3, END_TIMELINE_OFFSET = 0.5;
-  double& time = _gachaTopTimeLinePrefab->time;
-  if (_isTimelinePlay && time >= _loopFrame + SkillDelay) {
-    _isTimelinePlay = false;
-    _isCheckTimeline = true;
-    _timelineCreateInfo->Play();
-  }
-  if (_isCheckTimeline) {
-    double hold = _loopEndFrame - NEXT_TIMELINE_OFFSET;
-    _isCheckTimeline = !IsSkillNearItsEnd(*_timelineCreateInfo, SkillEndOffset);
-    time = _isCheckTimeline ? std::min(time, hold) : hold;
-    return;
-  }
-  if (_index + 1 < std::ssize(_pickupRiderData)) {
-    if (time >= _loopEndFrame - END_TIMELINE_OFFSET) NextTimeLine();
-  } else if (time >= _gachaTopTimeLinePrefab->Duration() - END_TIMELINE_OFFSET) {
-    _updateState = TYPE_STOP;
-  }
 }
 
 }  // namespace velden

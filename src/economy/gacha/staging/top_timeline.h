@@ -13,28 +13,25 @@ struct MasterRiderCategoryRecord;
 
 class GachaTopTimeLineController : public Component {
  public:
-  static constexpr double PLAY_TIME_OFFSET = 10;  // seconds from the end of a load until it begins by itself
+  static constexpr float PLAY_TIME_OFFSET = 10;  // seconds from the end of a load until it begins by itself
+  static constexpr float RELOAD_DELAY_TIME = 4;  // seconds from a window's end until what it has cut off loads again
   static constexpr int PICKUP_RIDER_MAX = 3;
 
   std::int32_t _count() const { return _index; }  // of the rider on show
 
-  Task ReloadPickupData();  // the caller stops the load before, if that still runs
-
-  void PlayTimeline(bool isStart);  // the rider on show, with or without the lead-in
-  void NextTimeLine();
-  void StopTimeLine();  // until the next load has ended
-  void HideRiderModel() const;
-  void SetBannerImage(const Ref<Sprite>& sprite) { _banner->sprite = sprite; }
-  bool IsEndOrStopTimeline() const { return _updateState >= TYPE_STOP; }
+  void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
+  void NextTimeLine();                        // a tap: nothing while they load
+  void BreakOffLoad();                        // where it has not ended
+  // After a window or a drag: a load that was broken off begins anew, and a rider who was hidden is shown again.
+  void GoOn(float reloadDelay = RELOAD_DELAY_TIME);
+  void StopTimeLine();
+  bool IsLoading() const { return !_load.IsOver(); }
+  bool IsEndOrStopTimeline() const { return _isOver; }  // all have been shown
 
   void Created() override;
-  void Update() override;
   void Destroyed() override;
 
  private:
-  enum class UpdateType { TYPE_INIT, TYPE_WAIT, TYPE_START, TYPE_PLAY, TYPE_STOP, TYPE_STOPPED };
-  using enum UpdateType;
-
   struct PickupRiderData {
     Ref<MasterRiderRecord> rider;
     Ref<MasterRiderCategoryRecord> category;
@@ -42,6 +39,13 @@ class GachaTopTimeLineController : public Component {
     Ptr<GameObject> imgChara;
     Ref<Sprite> AttrImage, RoleImage;
   };
+
+  void Start(Task show);  // in place of what has run
+  Task BeginByItself();
+  Task Reload(float delay);
+  Task ShowNext();
+  Task PlayTimeline(bool isStart);
+  Task PlaySkill();
 
   Task LoadPickupData();
   Task LoadRider(Ref<PickupRiderData> data);
@@ -51,7 +55,7 @@ class GachaTopTimeLineController : public Component {
   void FilmSkill(const PickupRiderData& data);
   void FillCard(const PickupRiderData& data);
   void DestroySkill();
-  void UpdatePlay();
+  void HideRiderModel() const;
   void Rewind() const;
 
   Layout<TimelinePlayer> _gachaTopTimeLinePrefab{this, "_gachaTopTimeLinePrefab"};
@@ -69,12 +73,9 @@ class GachaTopTimeLineController : public Component {
   Ptr<GameObject> _studio;                      // where it is played
   std::shared_ptr<RenderTarget> _film;
   double _loopFrame = 0, _loopEndFrame = 0;  // one rider's section of the timeline
-  double _playTime = 0;
   std::int64_t _forwardMemory = 0;
-  UpdateType _updateState = TYPE_INIT;
-  bool _isResourceLoadEnd = false;
-  bool _isTimelinePlay = false;   // the skill is waiting for its cue
-  bool _isCheckTimeline = false;  // it is playing
+  Started _show, _load;
+  bool _isLoaded = false, _isOver = false;
 };
 
 }  // namespace velden

@@ -48,7 +48,6 @@ std::vector<String> GachaController::ListedBanners() {
 // Also once the list has changed under the open screen.
 Task GachaController::SetupBanner() {
   _hasBanners = false;
-  CancelTimelineLoad();
   StopAudio();
   _banners = ListedBanners();
   _blockBanners->SetActive(!_banners.empty());
@@ -96,7 +95,6 @@ void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::in
 }
 
 void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
-  IsSetupBanner = false;
   _changedBy = &carousel;
   FollowCarousel(carousel);
   PlaySe(Se::SND_SYSTEM_PAPER);
@@ -107,10 +105,7 @@ void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
 void GachaController::UpdateCarousels() {
   HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
   if (!IsResting(strip) || !IsResting(main)) {
-    if (!_changedBy && LoadingState != STATE_LOADING_END) {
-      CancelTimelineLoad();
-      _isReloadTimeline = true;
-    }
+    if (!_changedBy) GachaTopTimelineController->BreakOffLoad();
     return FollowCarousel(IsResting(strip) ? main : strip);
   }
   if (!_isUpdateButton) return;
@@ -122,8 +117,8 @@ void GachaController::UpdateCarousels() {
   _changedBy = nullptr;
   if (node != _shownNode)
     ChangeBanner();
-  else if (_isReloadTimeline && ShowTimelineUnlessLocked())
-    RestartTimeline(0);
+  else
+    GachaTopTimelineController->GoOn(/*reloadDelay=*/0);
   RestCarousels();
 }
 
@@ -138,8 +133,6 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
 }
 
 void GachaController::RestCarousels() {
-  IsSetupBanner = true;
-  _isReloadTimeline = false;
   ChangeEnableButton(true);
   UpdateRemainTimeText(true);
   SetMainNodeFade(false);
@@ -149,12 +142,11 @@ void GachaController::RestCarousels() {
 }
 
 void GachaController::ChangeBanner() {
-  CancelTimelineLoad();
   StopAudio();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
   _gachaCommon->CurrentGachaMasterId = _banners[_mainBannerScrollView->GetCurrentIndex()];
   SetupDisp();
-  LoadTimeline();
+  IntroduceRiders();
 }
 
 void GachaController::SetMainNodeFade(bool isNoFade) const {

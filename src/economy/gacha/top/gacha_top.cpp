@@ -27,7 +27,6 @@ void GachaController::Created() {
   _belongings = {VeldenManager::state->onBelongings, [this] { DispUpdate(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { StartTask(ShowChanges()); });
-  flow->OnLeaving = Guard(this, [this] { StopAudio(); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
     OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
   for (Button* arrow : {_leftButton.get(), _rightButton.get()}) OnClick(arrow, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
@@ -69,7 +68,6 @@ void GachaController::SetupDisp() {
   SetupGachaButton();
   SetupGachaItem();
   UpdateRemainTimeText(true);
-  IsSetupBanner = true;
 }
 
 // A draw may have used up its banner, or have been refused because that has ended.

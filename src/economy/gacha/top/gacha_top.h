@@ -13,21 +13,15 @@ namespace velden {
 class GachaController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
-  static constexpr float RELOAD_DELAY_TIME = 4, BANNER_TAP_INTERVAL = 0.5f;  // seconds
-  enum class TimelineLoadState { STATE_LOADING_START, STATE_LOADING, STATE_LOADING_END };
+  static constexpr float BANNER_TAP_INTERVAL = 0.5f;  // seconds
 
   Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
-  TimelineLoadState LoadingState = TimelineLoadState::STATE_LOADING_START;  // of the introduction
-  bool IsSetupBanner = false;                                               // all shows the current banner
-
   void StopAudio() const { GachaTopTimelineController->StopTimeLine(); }
 
   void Created() override;
   void Update() override;
 
  private:
-  using enum TimelineLoadState;
-
   // ---- gacha_top.cpp
   Task Open();
   void SetupDisp();
@@ -55,16 +49,10 @@ class GachaController : public Component {
 
   // ---- introduction.cpp
   void OnBannerTapped();
-  void PutTimelineIntoBanner();
-  bool ShowTimelineUnlessLocked();
-  void LoadTimeline();
-  Task LoadPickups();
-  void CancelTimelineLoad();
-  void RestartTimeline(float delayTime);
-  Task TimelineReload(float delayTime);
+  void IntroduceRiders();
+  void ShowTimelineUnlessLocked() const;
   void HideTimeline() const;
-  void ResumeTimeline();
-  void ReloadTimelineIfCancelled();
+  void ResumeTimeline() const;
 
   // ---- information.cpp
   void SetupInfoButtons();
@@ -75,7 +63,6 @@ class GachaController : public Component {
   Task SetGachaDetail();
   Task SetGachaProb();
   Task OpenWebView();
-  static void ChangeButtonEnable(bool flg);
 
   Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
   Layout<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
@@ -103,9 +90,8 @@ class GachaController : public Component {
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
   bool _isUpdateButton = false;          // the buttons are off while a carousel moves
-  bool _isReloadTimeline = false;        // a touch has cut the introduction's load off
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
-  Started _timelineTask, _info;
+  Started _info;
   Listening _belongings;
 };
 

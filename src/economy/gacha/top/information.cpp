@@ -1,26 +1,16 @@
 // The top screen's five information buttons. One of their windows is open at a time.
-#include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/modals/detail_modal.h"
 #include "economy/gacha/modals/featured_modals.h"
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "economy/gacha/top/how_to_page.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "sound/se.h"
 
 namespace velden {
-
-// In the tutorial's draws the back button serves only to close a modal.
-void GachaController::ChangeButtonEnable(bool flg) {
-  auto step = TutorialManager::Instance()->Step();
-  if (step == EnumTutorialStep::GACHA_SCENE || step == EnumTutorialStep::GACHA_SCENE_10REN)
-    GlobalMenuController::Instance()->ChangeButtonEnable(GlobalMenuController::BUTTON_TYPE::TYPE_BACK, flg);
-}
 
 // The featured riders or the bonus items. A profile opened from there has a stage of its own.
 template <class Modal>
@@ -28,15 +18,12 @@ Task GachaController::ShowFeatured() {
   SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
   OpenList::Of(modal->gameObject()).stage = false;
   _sky->SetActive(true);
-  ChangeButtonEnable(true);
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
-  modal->Set();
   HideTimeline();
+  modal->Set();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   co_await modal.Closed();
 
   ResumeTimeline();
-  ChangeButtonEnable(false);
   _sky->SetActive(false);
 }
 
@@ -61,19 +48,18 @@ void GachaController::ShowInfoButtons() const {
 }
 
 Task GachaController::SetGachaDetail() {
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
+  GachaTopTimelineController->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
   modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
-  ReloadTimelineIfCancelled();
+  GachaTopTimelineController->GoOn();
 }
 
 Task GachaController::SetGachaProb() {
   String gachaId = _gachaCommon->CurrentGachaMasterId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;
-  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
   bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
 
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
@@ -81,12 +67,9 @@ Task GachaController::SetGachaProb() {
   popup->Set(gachaId, rates, showsStep ? _gachaButtonList[0]->_gachaParamId : "");
   HideTimeline();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  ChangeButtonEnable(true);
   co_await popup.Closed();
 
   ResumeTimeline();
-  ChangeButtonEnable(false);
-  ReloadTimelineIfCancelled();
 }
 
 Task GachaController::OpenWebView() {

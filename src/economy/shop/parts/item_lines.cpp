@@ -57,7 +57,7 @@ void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std:
 void ItemRarityLine::Set(const ShopItemData& itemData) const {
   _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
   _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
-  if (auto tavrin = OptionalRowOf<MasterTavrin>(itemData.ItemId))
+  if (auto tavrin = MasterTavrin::Instance().Find(itemData.ItemId))
     _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
   if (itemData.ItemType == EnumItemType::TAVRIN_COMMON_GEM)
     _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);

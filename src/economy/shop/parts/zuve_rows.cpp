@@ -20,13 +20,13 @@ namespace {
 
 template <class Conditions>
 bool NamesPacks(const String& conditionId) {
-  auto condition = OptionalRowOf<Conditions>(conditionId);
+  auto condition = Conditions::Instance().Find(conditionId);
   auto category = condition ? static_cast<EnumShopCategory>(condition->Category) : EnumShopCategory::NONE;
   return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
 }
 
 bool IsAboutPacks(const String& missionId) {
-  auto mission = OptionalRowOf<MasterGameMissionZuvePoint>(missionId);
+  auto mission = MasterGameMissionZuvePoint::Instance().Find(missionId);
   if (!mission) return false;
   auto type = static_cast<EnumGameMissionConditionType>(mission->ConditionType);
   if (type == EnumGameMissionConditionType::SHOP_CATEGORY)

@@ -82,7 +82,7 @@ void RecoveryLine::FillOrbs() {
                isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
     return;
   }
-  OrbConsumeValue = ConstantOf<MasterConfig>(_pool->Price);
+  OrbConsumeValue = ConstantOf(_pool->Price);
   _descriptionText->text = Format("<color=stressed>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
                                   OrbConsumeValue, _pool->Name, _pool->Max());
   Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));

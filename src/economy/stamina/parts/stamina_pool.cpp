@@ -50,7 +50,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Price = EnumConfig::STAMINA_BUY_VALUE,
     .Now = [] { return VeldenManager::state->questStaminaNow; },
     .Max = [] { return VeldenManager::state->questStaminaMax; },
-    .Limit = [] { return ConstantOf<MasterDefine>(EnumDefine::STAMINA_LIMIT); },
+    .Limit = [] { return ConstantOf(EnumDefine::STAMINA_LIMIT); },
     .RemedyOf = RemedyIn<MasterItemStamina>,
     .Remedies = RemediesIn<MasterItemStamina>,
     .Use = [](const String& id, std::uint32_t amount) { return UserRequest().UserStaminaItemUseRequest(id, amount); },

@@ -169,9 +169,8 @@ Task BattleArenaResultController::StageRewards() {
   const QuestManager& quest = *_questManager;
   if (quest.GetKurel) {
     auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
-    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row.SetTitle("クレル報酬");
-    row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel);
+    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), quest.GetKurel);
   }
   auto drops = QuestGains::Rewards::Empty();
   drops.AddRange(quest.DefiniteRewardList);

@@ -79,9 +79,9 @@ void ObservationBanner::UpdateRemainTime() const {
 void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
-  auto rider = tag->RiderInfo ? OptionalRowOf<MasterRiderCategory>(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
+  auto rider = tag->RiderInfo ? MasterRiderCategory::Instance().Find(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
   auto tavrin =
-      tag->MonsterInfo ? OptionalRowOf<MasterTavrinCategory>(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
+      tag->MonsterInfo ? MasterTavrinCategory::Instance().Find(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
   thumbnail->Set(rider, tavrin);
   thumbnail->SetBlank(true);
 }

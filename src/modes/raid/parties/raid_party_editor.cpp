@@ -36,7 +36,7 @@ std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
   std::vector<PartyPlans::AutoEditTagInfo> tags;
   auto takenCategories = List<String>::Empty();
   for (auto& explorer : explorers) {
-    auto rider = OptionalRowOf<MasterRider>(explorer->RiderId);
+    auto rider = MasterRider::Instance().Find(explorer->RiderId);
     if (!rider || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
     takenCategories.Add(rider->MasterRiderCategoryId);
     tags.push_back({explorer->RiderId, explorer->TavrinId});

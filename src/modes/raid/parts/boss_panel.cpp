@@ -80,7 +80,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
     return;
   }
   auto row = TowerFloors::GetTowerGuardianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
-  auto dragon = row ? OptionalRowOf<MasterTavrinCategory>(row->TavrinCategory) : nullptr;
+  auto dragon = row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
   _face.Load(_atlas, ResourceCommon::GetRaidBossFacePath(dragon));

@@ -79,8 +79,8 @@ void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool shows
 
 void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,
                             std::uint32_t tavrinLevel, bool showsSpecialEffects) const {
-  auto rider = OptionalRowOf<MasterRider>(riderId);
-  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
+  auto rider = MasterRider::Instance().Find(riderId);
+  auto tavrin = MasterTavrin::Instance().Find(tavrinId);
   _partyMember[index]->SetUnits(riderId, tavrinId);
 
   bool isSet = rider && tavrin;

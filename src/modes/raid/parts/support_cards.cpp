@@ -71,8 +71,8 @@ void SupportTagCard::ShowCurrentPage() const {
 void SupportTagCard::SetTagParamPage() const {
   auto param = TowerStats::GetRaidSupportTagParam(TowerId, _tagInfo);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
-  auto rider = OptionalRowOf<MasterRider>(_tagInfo->Rider->RiderId);
-  auto tavrin = OptionalRowOf<MasterTavrin>(_tagInfo->Tavrin->TavrinId);
+  auto rider = MasterRider::Instance().Find(_tagInfo->Rider->RiderId);
+  auto tavrin = MasterTavrin::Instance().Find(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
   SetResistances(_tagInfo->Tavrin->TavrinId);
   _sp.Set(/*isInRaid=*/true, SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));

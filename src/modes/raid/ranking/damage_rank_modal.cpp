@@ -105,7 +105,8 @@ void RaidDamageRankModalController::ShowRewards() {
   if (boss)
     for (auto& place : RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(*boss))) {
       auto items = List<Ref<CommonAllItem>>::Empty();
-      for (auto& item : GroupOf<MasterRaidGuardianDragonDamageRankingRewardSet>(place->DamageRankingRewardSetId))
+      for (auto& item :
+           MasterRaidGuardianDragonDamageRankingRewardSet::Instance().GetListOrNone(place->DamageRankingRewardSetId))
         items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
       rewards.Add({.Title = Format("{0}位報酬", place->Ranking),
                    .ItemIndex = rewards.Count(),

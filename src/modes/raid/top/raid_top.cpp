@@ -41,7 +41,7 @@ String GroupId() { return Group() ? Group()->GroupId : ""; }
 std::uint32_t DefeatsToNextMission(std::uint32_t defeats) {
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (tower)
-    for (auto& mission : GroupOf<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
+    for (auto& mission : MasterTowerDefeatMission::Instance().GetListOrNone(tower->MasterTowerDefeatMissionId))
       if (mission.DefeatNum > defeats) return mission.DefeatNum - defeats;
   return 0;
 }

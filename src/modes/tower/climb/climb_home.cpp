@@ -54,7 +54,7 @@ void UICanvasClimbHomeController::SetupData() {
   TowerState& tower = *TowerCommon::state;
   _foundItems.Clear();
   _horizontalViewController->Set(_foundItems);
-  _useStamina = ConstantOf<MasterConfig>(EnumConfig::CONSUME_STAMINA_PER_STEP);
+  _useStamina = ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP);
   _staminaSub = 0;
   _towerProgress = tower.Proggress;
   if (_rateTime >= _rateLength) _dispTowerProgress = static_cast<float>(_towerProgress);

@@ -49,7 +49,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
     announcedTags = tower.MaxTagNum;
   }
   if (isLose) {
-    std::uint32_t lost = ConstantOf<MasterConfig>(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;
+    std::uint32_t lost = ConstantOf(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;
     co_await TellAndWait("探索率後退",
                          Format("階層の最後にいる守護竜に\n敗北してしまったため、\n探索率が{0}%後退しました。\n\n"
                                 "守護竜の傷は、そのまま残ります。",

@@ -35,7 +35,7 @@ void TowerDefeatPtMissionModalController::Set(const String& mstTowerId, std::uin
   auto tower = RowOf<MasterTower>(mstTowerId);
   auto missions = List<TowerDefeatPtMissionInfo>::Empty();
   if (tower && IsId(tower->MasterDefeatPointMissionId))
-    for (auto& row : GroupOf<MasterTowerDefeatPointMission>(tower->MasterDefeatPointMissionId))
+    for (auto& row : MasterTowerDefeatPointMission::Instance().GetListOrNone(tower->MasterDefeatPointMissionId))
       missions.Add({&row, currentDefeatPt >= row.DefeatPoint});
   missions.Sort([](auto& a, auto& b) { return a._missionRecord->DefeatPoint > b._missionRecord->DefeatPoint; });
   _verticalController->UpdateView(missions);

@@ -54,7 +54,7 @@ void WalkBlessings::Set(const TowerRewards& rewards) {
 void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
   _icon.Cancel();
   _iconImage->gameObject().SetActive(false);
-  auto blessing = OptionalRowOf<MasterItemTowerBless>(itemId);
+  auto blessing = MasterItemTowerBless::Instance().Find(itemId);
   gameObject().SetActive(static_cast<bool>(blessing));
   if (!blessing) return;
   _descriptionText->text = blessing->Description;

@@ -45,9 +45,9 @@ void ShowCell(const Ptr<Image>& image, const std::vector<Ref<Sprite>>& cells, st
 void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& tavrinId, const String& playerName) {
   Hide();
   if (Name) Name->text = PlainText(playerName);
-  auto rider = OptionalRowOf<MasterRiderCategory>(riderCategoryId);  // others may have what this app doesn't know yet
-  auto kind = OptionalRowOf<MasterTavrin>(tavrinId);
-  auto tavrin = kind ? OptionalRowOf<MasterTavrinCategory>(kind->MasterTavrinCategoryId) : nullptr;
+  auto rider = MasterRiderCategory::Instance().Find(riderCategoryId);  // others may have what this app doesn't know yet
+  auto kind = MasterTavrin::Instance().Find(tavrinId);
+  auto tavrin = kind ? MasterTavrinCategory::Instance().Find(kind->MasterTavrinCategoryId) : nullptr;
   if (!rider || !tavrin) return;
   auto display = MasterTavrinUiDisplayType::Instance().Get(tavrin->UiDisplayType);
   int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);

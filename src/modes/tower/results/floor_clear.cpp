@@ -136,7 +136,7 @@ void UICanvasTowerFloorRewardController::Set() {
   for (auto& row : TowerFloors::GetTowerFloorRewards(TowerCommon::TowerNodeId())) {
     bool isLoop = row->LoopFlag;
     TowerLevelRewardInfo info{row->UnderFloor, row->UpperFloor, !isLoop && row->UpperFloor < floor, isLoop};
-    for (auto& item : GroupOf<MasterTowerRewardSet>(row->MasterTowerRewardSetId))
+    for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(row->MasterTowerRewardSetId))
       info.ItemList.Add(New<CommonQuestRewardListContent>(item.ItemType, item.ItemId, item.Amount));
     rewards.Add(info);
   }

@@ -22,7 +22,7 @@ List<TowerResult::RESULT_DATA_STEP> StepsAfterFloor(const Ref<TowerEndInfo>& end
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!endInfo || !endInfo->AfterFloorInfo || !tower) return none;
   std::uint32_t floor = endInfo->AfterFloorInfo->Floor;
-  for (auto& row : GroupOf<MasterTowerFloor>(tower->MasterTowerFloorId)) {
+  for (auto& row : MasterTowerFloor::Instance().GetListOrNone(tower->MasterTowerFloorId)) {
     if (row.LoopFlag) return {DATA_STEP_RECENT_DISPLAY};
     if (floor < row.UnderFloor || floor > row.UpperFloor) continue;
     bool isTop = TowerFloors::GetTowerFloorState(endInfo) == TowerFloors::TowerFloor::TOP_FLOOR;

@@ -29,12 +29,12 @@ void TowerTagAddModalController::Set(std::uint32_t before) {
       powerBefore += tag->CombatPower;
     } else if (place <= tower.MaxTagNum) {
       gain += tag->CombatPower;
-      auto rider = OptionalRowOf<MasterRider>(tag->RiderId);
-      auto tavrin = OptionalRowOf<MasterTavrin>(tag->TavrinId);
+      auto rider = MasterRider::Instance().Find(tag->RiderId);
+      auto tavrin = MasterTavrin::Instance().Find(tag->TavrinId);
       if (!rider || !tavrin) continue;
       auto* picture = _tagThumbnailPrefab.Create(_contentObj.get());
-      picture->Set(OptionalRowOf<MasterRiderCategory>(rider->MasterRiderCategoryId),
-                   OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId));
+      picture->Set(MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId),
+                   MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId));
       picture->ShowTowerBg();
     }
   }

@@ -76,7 +76,7 @@ class BattleResultController : public ResultScreenBase {
   // ---- the tutorial (result_tutorial.cpp)
   void SetTutorialData();  // before the result is read
   void ExplainPage() const;
-  void EndTutorialResult();
+  Task EndTutorialResult();
 
   Layout<Staging> _staging{this, "_skipButton"};
   Layout<GameObject> _questDiffObj{this, "_questDiffObj"};

@@ -48,9 +48,9 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
 
 // "「修練の書」12個"; empty: none.
 String HeldForLevels(EnumDefine itemName) {
-  auto item = MasterDefine::Instance().Get(static_cast<std::uint32_t>(itemName));
-  std::uint32_t amount = item ? Stock::GetItemAmount(EnumItemType::MISC, item->ValueText) : 0;
-  return amount ? Format("「{0}」{1}個", ResourceCommon::GetItemName(EnumItemType::MISC, item->ValueText), amount) : "";
+  String item = ConstantTextOf(itemName);
+  std::uint32_t amount = Stock::GetItemAmount(EnumItemType::MISC, item);
+  return amount ? Format("「{0}」{1}個", ResourceCommon::GetItemName(EnumItemType::MISC, item), amount) : "";
 }
 
 }  // namespace

@@ -89,7 +89,7 @@ Task BattleResultController::OnOKButtonClicked() {
   } else if (_isTutorial) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     _okButton->interactable = false;
-    EndTutorialResult();
+    StartTask(EndTutorialResult());
   } else {  // on to the story that follows
     StopAutoLap();
     while (AutoRewardModalController::IsAwaited()) co_await NextFrame();

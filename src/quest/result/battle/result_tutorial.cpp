@@ -88,17 +88,15 @@ void BattleResultController::ExplainPage() const {
   if (isBattle && _page == RESULT_PAGE_3) TutorialManager::Instance()->StartGuide(2);
 }
 
-void BattleResultController::EndTutorialResult() {
-  if (!IsPrologueStep()) {
-    StartTask(OnQuestListBackButtonClicked());
-    return;
-  }
-  auto leave = [] {
+Task BattleResultController::EndTutorialResult() {
+  if (!IsPrologueStep()) co_return co_await OnQuestListBackButtonClicked();
+  RunOutcome report = co_await TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/false);
+  if (report) {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     ExSceneManager::state->History.clear();
-  };
-  TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/false, leave,
-                                                 Guard(this, [this] { _okButton->interactable = true; }));
+  } else if (!report.leadsToTitle) {
+    _okButton->interactable = true;
+  }
 }
 
 }  // namespace velden

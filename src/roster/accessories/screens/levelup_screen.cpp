@@ -43,10 +43,8 @@ Task AccessoryLevelupController::Open(Ptr<GameObject> opener, String accessoryId
 void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   TargetAccessoryInfo = target;
   _step = AccessoryLevelupStep(*target);
-  _selectAccessoryAmountMax =
-      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
-  _selectItemAmountMax =
-      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+  _selectAccessoryAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
+  _selectItemAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
   _amountController->SetDisp(/*select=*/true, /*possession=*/false);
   _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();

@@ -19,7 +19,7 @@ Task AccessorySellController::Open(Ptr<GameObject> opener) {
 }
 
 void AccessorySellController::Init() {
-  _selectMaterialAmountMax = static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_SELL_MAX));
+  _selectMaterialAmountMax = static_cast<std::int32_t>(ConstantOf(EnumDefine::ACCESSORY_SELL_MAX));
   auto roomFor = [this](const AccessoryItemParam& item) {
     return _picker->materials().RoomFor(item, _selectMaterialAmountMax);
   };

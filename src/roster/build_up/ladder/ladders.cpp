@@ -116,7 +116,7 @@ BuildupLadder LevelLadder(const Growing& unit, const String& costsId, const Stri
                      .Status = StatusOfLevel(unit, level),
                      .Costs = {{item, row->BuildupAmount, Bit::BUILDUP, 0}, {kurel, row->KurelAmount, Bit::KUREL, 1}},
                      .Gains = Difference(unit.StatsAt(level), unit.StatsAt(level - 1))};
-    for (auto& reward : GroupOf<LevelRewards>(rewardsId))
+    for (auto& reward : LevelRewards::Instance().GetListOrNone(rewardsId))
       if (reward.Level == level && !step.Reward)
         step.Reward = New<CommonAllItem>(reward.ItemType, reward.ItemId, reward.Amount);
     steps.push_back(std::move(step));
@@ -236,7 +236,7 @@ BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
   std::uint32_t beforeLimitLv = GrowthRules::GetRiderLimitBreakMaxLevel(rider.Rider);
   for (const String& stage : {stages.first, stages.upper}) {
     if (stage.IsNull()) continue;
-    for (auto& row : GroupOf<MasterRiderTrueLimitBreakCondition>(stage)) {
+    for (auto& row : MasterRiderTrueLimitBreakCondition::Instance().GetListOrNone(stage)) {
       BuildupStep step{.Type = TRUE_LIMIT_BREAK,
                        .UnitId = rider.Rider,
                        .Level = row.LimitLv,
@@ -267,7 +267,7 @@ BuildupLadder PotentialLadder(const RiderInfo& rider, const MasterRiderRecord& r
   for (std::uint32_t level = 2; level <= top; ++level) {
     auto row = table.Get(level);
     if (!row) continue;
-    auto effects = GroupOf<MasterRiderPotentialEffect>(row->Effect);
+    auto effects = MasterRiderPotentialEffect::Instance().GetListOrNone(row->Effect);
     steps.push_back({.Type = POTENTIAL,
                      .UnitId = rider.Rider,
                      .Level = level,
@@ -281,7 +281,7 @@ BuildupLadder PotentialLadder(const RiderInfo& rider, const MasterRiderRecord& r
 
 bool AddsSpecialVoice(const String& trustCategoryId, std::uint32_t trustLevel) {
   auto isHeardThere = [&](auto& talk) { return talk.RiderCategoryId == trustCategoryId && talk.TrustLv == trustLevel; };
-  return trustLevel > ConstantOf<MasterConfig>(EnumConfig::TRUST_LEVEL_1ST_LIMIT) &&
+  return trustLevel > ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT) &&
          std::ranges::any_of(MasterRiderTalk::Instance().Records(), isHeardThere);
 }
 
@@ -303,7 +303,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
                      .Gains = stat_math::StatsOf(*row),
                      .IsAddSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
     std::uint32_t gifts = 0;
-    for (auto& fix : GroupOf<MasterRiderTrustFix>(row->LevelUpFixTable)) {
+    for (auto& fix : MasterRiderTrustFix::Instance().GetListOrNone(row->LevelUpFixTable)) {
       BuildupItem item{static_cast<ItemType>(fix.ItemType), fix.ItemId};
       if (!firstFixItem.IsSet()) firstFixItem = item;
       step.Costs.push_back({item, fix.Amount, Bit::BUILDUP, fix.Num});

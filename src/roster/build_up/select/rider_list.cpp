@@ -23,13 +23,10 @@ constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 }  // namespace
 
 void BuildupRiderListController::Open(BuildupBreedType type, const String& riderId, bool isShortcut) {
+  using enum SortedRiders::Use;
   _type = type;
   _chosenAtOnce = riderId;
   _isShortcut = isShortcut;
-}
-
-void BuildupRiderListController::Setup() {
-  using enum SortedRiders::Use;
   _isTrustTutorial = _type == BuildupBreedType::TRUST && IsFirstGiftDue();
   _riderThumbnailListController->SetDispEdit(true);
   if (!_isShortcut) SetWayBack([this] { Close(/*isUpdated=*/false); });
@@ -96,7 +93,7 @@ void BuildupRiderListController::FillGrid() {
 
 void BuildupRiderListController::OnListShown() {
   if (_isTrustTutorial)
-    StartTrustLevelUpTutorial();
+    StartTask(StartTrustLevelUpTutorial());
   else
     StartTutorialOfStep();
   if (int index = IndexOfRider(_chosenAtOnce); index >= 0) {
@@ -111,13 +108,13 @@ void BuildupRiderListController::StartTutorialOfStep() {
     if (IsAtTutorialStep(step)) StartTutorial(2, {[this] { OnThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
 }
 
-void BuildupRiderListController::StartTrustLevelUpTutorial() {
+// Its second part follows the gift. Until then the player is free again, and may leave.
+Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
-  // The guide's second part follows the gift. Until then the player is free again, and may leave.
-  auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
-  tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1, letScroll);
+  co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
+  _riderThumbnailListController->SetScrollEnable(true);
 }
 
 // ---- going on

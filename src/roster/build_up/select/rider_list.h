@@ -11,7 +11,6 @@ class BuildupRiderListController : public RiderListScreen {
  public:
   // With `isShortcut` the back key is the opener's. `riderId` is chosen at once.
   void Open(BuildupBreedType type, const String& riderId, bool isShortcut);
-  void Setup() override;
 
  private:
   List<Ref<RiderInfo>> BaseList() const override;
@@ -24,7 +23,7 @@ class BuildupRiderListController : public RiderListScreen {
   void SetUpPotential();
   void SwapPotentialMarks() const;
   void StartTutorialOfStep();
-  void StartTrustLevelUpTutorial();
+  Task StartTrustLevelUpTutorial();
 
   BuildupBreedType _type = BuildupBreedType::LEVELUP;
   String _chosenAtOnce;

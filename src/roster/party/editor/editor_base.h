@@ -13,6 +13,7 @@ namespace velden {
 
 enum class AccessoryRequest_SetType : std::int32_t;
 struct PartyPlace;
+struct RidersInUse;
 struct SceneOpening;
 struct TagPlace;
 
@@ -71,9 +72,8 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
   TagPlace PlaceOf(std::uint32_t setNo, std::uint32_t order) const;
   PartyPlace NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const;  // for other scenes
-  List<String> RidersInUse(std::uint32_t setNo, std::uint32_t order) const;
-  template <class Screen>
-  Task Visit(std::uint32_t setNo, Action<Screen&> prepare);
+  RidersInUse RidersFor(std::uint32_t setNo, std::uint32_t order) const;
+  Task Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut = false);
 
   Task OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order);
   Task OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order);

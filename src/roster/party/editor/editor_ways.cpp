@@ -26,15 +26,13 @@ TagPlace PartyEditBaseController::PlaceOf(std::uint32_t setNo, std::uint32_t ord
   return {static_cast<EnumPartyType>(_partyList[std::int64_t{setNo} - 1]->Type), setNo, order, TowerId()};
 }
 
-template <class Screen>
-Task PartyEditBaseController::Visit(std::uint32_t setNo, Action<Screen&> prepare) {
-  SubScreen<Screen> screen(Screen::PREFAB, {.opener = &gameObject()});
-  prepare(*screen.operator->());
-  OnNextScreenDestroyAction(setNo, co_await screen.Result());
+Task PartyEditBaseController::Visit(std::uint32_t setNo, TaskOf<bool> screen, bool isShortcut) {
+  if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
+  OnNextScreenDestroyAction(setNo, co_await std::move(screen));
 }
 
 // The tag's own rider, and every rider of the categories that stand in the party's other tags.
-List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint32_t order) const {
+RidersInUse PartyEditBaseController::RidersFor(std::uint32_t setNo, std::uint32_t order) const {
   auto ids = List<String>::Empty();
   for (auto& tag : _partyList[setNo - 1]->TagListArray) {
     if (!IsId(tag->Rider->CategoryId)) continue;
@@ -45,54 +43,39 @@ List<String> PartyEditBaseController::RidersInUse(std::uint32_t setNo, std::uint
     for (auto& rider : VeldenManager::state->roster->riderList)
       if (rider->MasterRiderCategoryId == tag->Rider->CategoryId) ids.Add(rider->Rider);
   }
-  return ids;
+  return {.current = TagAt(setNo, order)->Rider->RiderId, .inUse = ids};
 }
 
 void PartyEditBaseController::OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order) {
-  Act(Visit<PartyRiderListController>(setNo, [=, this](auto& picker) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.Pick({.place = PlaceOf(setNo, order)},
-                {.current = TagAt(setNo, order)->Rider->RiderId, .inUse = RidersInUse(setNo, order)});
-  }));
+  TagPick pick{.place = PlaceOf(setNo, order)};
+  Act(Visit(setNo, PartyRiderListController::Open(&gameObject(), pick, RidersFor(setNo, order))));
 }
 
 void PartyEditBaseController::OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order) {
   Ref<CommonPartyTag> tag = TagAt(setNo, order);
   if (!IsId(tag->Rider->CategoryId)) return;
-  Act(Visit<PartyTavrinListController>(setNo, [=, this](auto& picker) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    picker.Pick({.place = PlaceOf(setNo, order)}, Owned::Rider(tag->Rider->RiderId),
-                Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId));
-  }));
+  TagPick pick{.place = PlaceOf(setNo, order)};
+  Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
+  Ref<TavrinInfo> current = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId);
+  Act(Visit(setNo, PartyTavrinListController::Open(&gameObject(), pick, rider, current)));
 }
 
 void PartyEditBaseController::OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order) {
-  Act(Visit<BlessSelectController>(setNo, [=, this](auto& screen) {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    screen.Place = PlaceOf(setNo, order);
-    screen.CurrentCityBless = TagAt(setNo, order)->CityBless;
-  }));
+  Act(Visit(setNo, BlessSelectController::Open(&gameObject(), PlaceOf(setNo, order))));
 }
 
 void PartyEditBaseController::OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType,
                                                          bool isShortcut) {
   if (SkillChoices(*TagAt(setNo, order)).IsLocked(slotType)) return;
-  Act(Visit<PartyRiderSkillController>(setNo, [=, this](auto& screen) {
-    if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
-    screen.Place = PlaceOf(setNo, order);
-    screen.CopyFromPartyIndex = _copyFromPartyIndex;
-    screen.IsExtendSelect = true;
-    screen.DispSkillSlotType = slotType;
-  }));
+  auto skills = PartyRiderSkillController::Open(&gameObject(), NamedPlaceOf(setNo, order), slotType);
+  Act(Visit(setNo, std::move(skills), isShortcut));
 }
 
 void PartyEditBaseController::OnPartySkillChangeButtonAction(bool isShortcut) {
   std::uint32_t setNo = _currentIndex + 1;
-  Act(Visit<PartyCharacteristicSetController>(setNo, [=, this](auto& screen) {
-    if (!isShortcut) PlaySe(Se::SND_SYSTEM_CURSOR);
-    screen.CopyFromPartyIndex = _copyFromPartyIndex;
-    screen.Open(static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type), setNo);
-  }));
+  auto type = static_cast<EnumPartyType>(GetCurrentPartyInfo()->Type);
+  PartyPlace party{.partyType = type, .setNo = setNo, .copiedParty = _copyFromPartyIndex};
+  Act(Visit(setNo, PartyCharacteristicSetController::Open(&gameObject(), party), isShortcut));
 }
 
 PartyPlace PartyEditBaseController::NamedPlaceOf(std::uint32_t setNo, std::uint32_t order) const {

@@ -168,9 +168,12 @@ PartyPlans::AccessoryChanges PartyPlans::AccessoryDifferences(const CommonPartyI
   for (int i = 0; i < std::min(source.TagListArray.Count(), destination.TagListArray.Count()); ++i) {
     auto wanted = SlotsByNumber(*source.TagListArray[i]), held = SlotsByNumber(*destination.TagListArray[i]);
     changes.Add(List<Ref<CommonBoxAccessorySlot>>::Empty());
-    for (int at = 0; at < std::min(wanted.Count(), held.Count()); ++at)
-      if (wanted[at]->AccessoryId != held[at]->AccessoryId || wanted[at]->SlotNo != held[at]->SlotNo)
-        changes[i].Add(New<CommonBoxAccessorySlot>(*wanted[at]));
+    for (int at = 0; at < std::min(wanted.Count(), held.Count()); ++at) {
+      bool hasGone = !Owned::Accessory(wanted[at]->AccessoryId);  // from the tables, or it was none
+      CommonBoxAccessorySlot slot{hasGone ? NoId : wanted[at]->AccessoryId, wanted[at]->SlotNo};
+      if (slot.AccessoryId != held[at]->AccessoryId || slot.SlotNo != held[at]->SlotNo)
+        changes[i].Add(New<CommonBoxAccessorySlot>(slot));
+    }
   }
   return changes;
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "api/box/accessories.h"
 #include "api/box/riders.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
@@ -97,11 +98,14 @@ TEST_F(PartyPlansTest, OnlyAccessoriesThatDifferAreCopied) {
     for (auto& slot : slots) worn.Add(New<CommonBoxAccessorySlot>(slot));
     return CommonPartyInfo{.TagListArray = {New<CommonPartyTag>(CommonPartyTag{.AccessoryArray = worn.ToArray()})}};
   };
-  auto changes = PartyPlans::AccessoryDifferences(wearing({{"なし", 2}, {"ring", 1}, {"bell", 3}, {"pin", 5}}),
-                                                  wearing({{"ring", 1}, {"fang", 2}, {"bell", 4}}));
+  for (const char* id : {"ring", "bell", "pin", "fang"})
+    VeldenManager::state->roster->accessoryList.Add(New<CommonBoxAccessory>(id, id));
+  auto changes =
+      PartyPlans::AccessoryDifferences(wearing({{"なし", 2}, {"ring", 1}, {"bell", 3}, {"last_years", 4}, {"pin", 5}}),
+                                       wearing({{"ring", 1}, {"fang", 2}, {"bell", 4}, {"なし", 5}}));
   String told = "";
   for (auto& slot : changes[0]) told += Format("{0}:{1} ", slot->SlotNo, slot->AccessoryId);
-  EXPECT_EQ(told, "2:なし 3:bell ");
+  EXPECT_EQ(told, "2:なし 3:bell 4:なし ") << "what has left the tables can't be worn anew";
 }
 
 TEST_F(PartyPlansTest, ASkillStandsInOneSlotAndTheStoredTagIsLeftAlone) {

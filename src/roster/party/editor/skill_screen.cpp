@@ -5,7 +5,6 @@
 #include "basics/id.h"
 #include "engine/ui/layout.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "roster/party/roster_actions.h"
 #include "roster/skills/locked_skill_modal.h"
@@ -17,10 +16,17 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyRiderSkillController)
 
-void PartyRiderSkillController::Setup() {
-  _tagInfo = PartyRecords::FindTag(Place.partyType, Place.setNo, Place.order);
-  if (!_tagInfo) return Close(/*isUpdated=*/false);
+TaskOf<bool> PartyRiderSkillController::Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot) {
+  SubScreen<PartyRiderSkillController> screen(PREFAB, {.opener = opener});
+  screen->Init(tag, slot);
+  co_return co_await screen.Result();
+}
+
+void PartyRiderSkillController::Init(const PartyPlace& tag, Slot slot) {
   BeginSetup();
+  _tag = tag;
+  _slot = slot;
+  _tagInfo = PartyRecords::FindTag(tag.partyType, tag.setNo, tag.order);
   _saved = SkillChoices(*_tagInfo);
   _pending = SkillChoices(*_tagInfo);
   StartTask(WaitTagInfoWindow());
@@ -29,21 +35,20 @@ void PartyRiderSkillController::Setup() {
 Task PartyRiderSkillController::WaitTagInfoWindow() {
   LoadingHold loading;
   _tagInfoController->Set(_tagInfo);
-  _tagInfoController->SetFocus(DispSkillSlotType);
-  _tagInfoController->SetActiveButtonEnable(IsExtendSelect);
+  _tagInfoController->SetFocus(_slot);
   while (!_tagInfoController->IsDone()) co_await NextFrame();
-  Init();
+  BindControls();
 }
 
-void PartyRiderSkillController::Init() {
+void PartyRiderSkillController::BindControls() {
   SetWayBack([this] { Close(/*isUpdated=*/true); });
   _tagInfoController->SetActiveButtonClickedAction(
       Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
-  _skillSlotButtonList->Select(static_cast<int>(DispSkillSlotType));
+  _skillSlotButtonList->Select(static_cast<int>(_slot));
   _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
   OnClick(_skillSetButton, &PartyRiderSkillController::OnSkillSetButtonClicked);
-  ChangeSkillListDisp(DispSkillSlotType);
+  ChangeSkillListDisp(_slot);
   EndSetup();
 }
 
@@ -56,7 +61,7 @@ void PartyRiderSkillController::AddSkillSlotButton(Slot slot) {
 }
 
 void PartyRiderSkillController::ChangeSkillListDisp(Slot slot) {
-  DispSkillSlotType = slot;
+  _slot = slot;
   DestroyChildren(*_scrollRect->content);
   _skillBannerList.clear();
   for (auto& skill : SkillChoices::Offered(*_tagInfo, slot)) AddBanner(skill);
@@ -70,8 +75,8 @@ void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
     panel->SetRemoveContent(true);
   else
     panel->SetSkill(skill.type, skill.id, /*isAllInfo=*/false);
-  panel->DispSettingFrame(skill == _saved.In(DispSkillSlotType));
-  std::optional<Slot> holder = _pending.OtherSlotWith(skill, DispSkillSlotType);
+  panel->DispSettingFrame(skill == _saved.In(_slot));
+  std::optional<Slot> holder = _pending.OtherSlotWith(skill, _slot);
   panel->DispNotSelectFilter(holder.has_value(), holder ? SlotNameOf(*holder) + "で選択中です" : "");
   panel->SetSkillBannerButtonClickedAction(
       Guard(this, [this, index = _skillBannerList.size()] { OnSkillBannerButtonClicked(index); }));
@@ -80,7 +85,7 @@ void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
 
 void PartyRiderSkillController::UpdateSelectFrame() const {
   for (auto& banner : _skillBannerList) {
-    bool isSelect = banner.skill == _pending.In(DispSkillSlotType);
+    bool isSelect = banner.skill == _pending.In(_slot);
     banner.bannerCtrl->DispSelectFrame(isSelect);
     banner.bannerCtrl->ChangeSettingText(isSelect);
   }
@@ -89,7 +94,7 @@ void PartyRiderSkillController::UpdateSelectFrame() const {
 
 // The banner above the chosen one comes to the top.
 void PartyRiderSkillController::AdjustScrollPosition() const {
-  auto chosen = std::ranges::find(_skillBannerList, _pending.In(DispSkillSlotType), &SkillBanner::skill);
+  auto chosen = std::ranges::find(_skillBannerList, _pending.In(_slot), &SkillBanner::skill);
   LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
   if (chosen == _skillBannerList.end() || chosen == _skillBannerList.begin())
@@ -105,7 +110,7 @@ void PartyRiderSkillController::AdjustScrollPosition() const {
 }
 
 void PartyRiderSkillController::OnSkillSlotButtonClicked(Slot slot) {
-  if (slot == DispSkillSlotType) return;
+  if (slot == _slot) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   ChangeSkillListDisp(slot);
   _tagInfoController->SetFocus(slot);
@@ -119,13 +124,13 @@ void PartyRiderSkillController::OnActiveSkillButtonClicked(Slot slot) const {
 void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
   if (index >= _skillBannerList.size() || _skillBannerList[index].isNotSelect) return;
   SkillChoices::Skill skill = _skillBannerList[index].skill;
-  if (skill == _pending.In(DispSkillSlotType)) {
+  if (skill == _pending.In(_slot)) {
     if (index + 1 == _skillBannerList.size()) return;
     skill = _skillBannerList.back().skill;
   }
-  _pending.Choose(DispSkillSlotType, skill);
+  _pending.Choose(_slot, skill);
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _tagInfoController->SetSkill(DispSkillSlotType, skill.type, skill.id, /*isLock=*/false);
+  _tagInfoController->SetSkill(_slot, skill.type, skill.id, /*isLock=*/false);
   UpdateSelectFrame();
 }
 
@@ -137,11 +142,10 @@ Task PartyRiderSkillController::OnSkillSetButtonClicked() {
 // After a failure the editor shows the skills as they still are.
 Task PartyRiderSkillController::ChangeSkillRequest() {
   InputPartySetActiveSkills& input = _pending.changeActiveSkills;
-  input.PartyType = static_cast<std::uint32_t>(Place.partyType);
-  input.PartySetNo = Place.setNo;
-  input.TagOrder = Place.order;
-  co_await RosterActions::EditParty(Place.partyType, PartyRequest().PartySetActiveSkillsRequest(input))
-      .IgnoringResult();
+  input.PartyType = static_cast<std::uint32_t>(_tag.partyType);
+  input.PartySetNo = _tag.setNo;
+  input.TagOrder = _tag.order;
+  co_await RosterActions::EditParty(_tag.partyType, PartyRequest().PartySetActiveSkillsRequest(input)).IgnoringResult();
   Close(/*isUpdated=*/true);
 }
 
@@ -154,11 +158,9 @@ Task PartyRiderSkillController::OnLockButtonClicked() {
 }
 
 void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
-  PartyPlace tag{Place.partyType,   Place.setNo, Place.order, _tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId,
-                 CopyFromPartyIndex};
-  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = tag});
+  auto again = New<SceneOpening>(SceneOpening{.page = ScenePage::PARTY_TAG_SKILLS, .party = _tag});
   LoadScene(this, SceneName::Buildup,
-            {.page = ScenePage::BUILDUP_POTENTIAL, .party = tag, .isInHistory = true, .onReturn = again});
+            {.page = ScenePage::BUILDUP_POTENTIAL, .party = _tag, .isInHistory = true, .onReturn = again});
 }
 
 }  // namespace velden

@@ -2,27 +2,21 @@
 #pragma once
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/kit/tab_bar.h"
+#include "frame/scenes/scene_opening.h"
 #include "roster/party/editor/skill_choices.h"
 #include "roster/party/party_screen.h"
-#include "roster/party/pickers/tag_pick.h"
 #include "roster/skills/active_skill_panel.h"
 #include "roster/skills/tag_skill_panel.h"
 
 namespace velden {
 
-// However it is left, it reports a change.
 class PartyRiderSkillController : public PartyScreen {
  public:
   using Slot = SkillChoices::Slot;
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyRiderSkill";
 
-  // Before its first frame.
-  TagPlace Place;
-  std::int32_t CopyFromPartyIndex = -1;  // the editor's, for its return from the build-up
-  bool IsExtendSelect = false;           // the panel's rows choose a slot, as the tabs do
-  Slot DispSkillSlotType = Slot::TAG;
-
-  void Setup() override;
+  // In place of `opener`, until it has closed. True, also where nothing was changed: the editor draws anew.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, PartyPlace tag, Slot slot);
 
  private:
   struct SkillBanner {
@@ -31,8 +25,9 @@ class PartyRiderSkillController : public PartyScreen {
     Ptr<ActiveSkillPanel> bannerCtrl;
   };
 
+  void Init(const PartyPlace& tag, Slot slot);
   Task WaitTagInfoWindow();
-  void Init();
+  void BindControls();
   void AddSkillSlotButton(Slot slot);
   void ChangeSkillListDisp(Slot slot);
   void AddBanner(const SkillChoices::Skill& skill);
@@ -46,7 +41,9 @@ class PartyRiderSkillController : public PartyScreen {
   Task OnLockButtonClicked();
   void OnMoveBuildupPotentialAction();
 
+  PartyPlace _tag;  // the build-up leads back to it
   Ref<CommonPartyTag> _tagInfo;
+  Slot _slot = Slot::TAG;  // whose skills are listed
   SkillChoices _saved, _pending;
   std::vector<SkillBanner> _skillBannerList;  // the last one empties the slot
 

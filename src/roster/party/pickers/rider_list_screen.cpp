@@ -8,7 +8,7 @@
 
 namespace velden {
 
-void RiderListScreen::ShowList(const Look& look, const String& towerId) {
+void RiderListScreen::ShowList(const Look& look, const String& towerId, const String& currentRiderId) {
   BeginSetup();
   _titleText->text = look.title;
   _guidText->text = look.guide;
@@ -25,7 +25,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId) {
   _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
   _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
 
-  int current = IndexOfRider(_currentRiderId);
+  int current = IndexOfRider(currentRiderId);
   _startupRider = current < 0 ? nullptr : _riderList[current];
   ShowRider(_startupRider, nullptr);
   StartTask(Load());

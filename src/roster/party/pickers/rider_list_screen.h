@@ -1,5 +1,5 @@
 // The base of the screens on which the player chooses one rider of many: they sort and filter the list, show the chosen
-// one in a panel, and go on from there. A screen says what it lists in its Setup, with ShowList.
+// one in a panel, and go on from there. A screen says with ShowList what it lists.
 #pragma once
 #include <optional>
 
@@ -24,7 +24,8 @@ class RiderListScreen : public PartyScreen {
     const char *title, *guide;
     bool keepsSorts = true;  // the player's choice of them is used, and stored
   };
-  void ShowList(const Look& look, const String& towerId = "");  // of a raid party
+  // `towerId` is of a raid party. With the current rider the panel compares.
+  void ShowList(const Look& look, const String& towerId = "", const String& currentRiderId = NoId);
 
   virtual List<Ref<RiderInfo>> BaseList() const;
   virtual void OnListShown() {}  // the player can choose
@@ -42,7 +43,6 @@ class RiderListScreen : public PartyScreen {
   void ShowRiders();
   virtual void OnSortOrFilterChanged();
 
-  String _currentRiderId = NoId;  // with whom the panel compares
   std::optional<SortedRiders> _riders;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
   int _selectIndex = -1;

@@ -12,20 +12,24 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyRiderListController)
 
-void PartyRiderListController::Pick(const TagPick& pick, const RidersInUse& riders) {
-  _pick = pick;
-  _marked = riders;
-  _currentRiderId = riders.current;
+TaskOf<bool> PartyRiderListController::Open(Ptr<GameObject> opener, TagPick pick, RidersInUse riders) {
+  bool isForHome = pick.use == TagPick::Use::HOME;
+  SubScreen<PartyRiderListController> screen(PREFAB, {.opener = opener, .hidesHeader = isForHome});
+  screen->Init(pick, riders);
+  co_return co_await screen.Result();
 }
 
-void PartyRiderListController::Setup() {
-  _riderThumbnailListController->SetSettingRiderList(_marked.inUse, _marked.label);
-  _riderThumbnailListController->SetGrayscaleRiderList(_marked.unfit);
+void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& riders) {
+  _pick = pick;
+  _marked = riders;
+  _riderThumbnailListController->SetSettingRiderList(riders.inUse, riders.label);
+  _riderThumbnailListController->SetGrayscaleRiderList(riders.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())
     ShowList({SortedRiders::Use::HOME_TAG, "お気に入りタッグ", "ホーム画面に表示するライダーを選択してください"});
   else
-    ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, _pick.place.towerId);
+    ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, pick.place.towerId,
+             riders.current);
 }
 
 List<Ref<RiderInfo>> PartyRiderListController::BaseList() const {
@@ -71,9 +75,7 @@ Task PartyRiderListController::Decide(Ref<RiderInfo> rider) {
   if (rider->Rider == _marked.current) {
     isPicked = co_await EmptyPlace();
   } else {
-    SubScreen<PartyTavrinListController> picker(PartyTavrinListController::PREFAB, {.opener = &gameObject()});
-    picker->Pick(_pick, rider);
-    isPicked = co_await picker.Result();
+    isPicked = co_await PartyTavrinListController::Open(&gameObject(), _pick, rider);
   }
   if (isPicked) co_return Close(/*isUpdated=*/true);
   _riders->Set(BaseList());  // a refresh may have replaced them

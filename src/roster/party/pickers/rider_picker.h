@@ -1,8 +1,4 @@
-// The screen on which the player picks the rider of a tag, and from which he goes on to a tavrin:
-//
-//   SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = &gameObject()});
-//   picker->Pick({.place = {type, setNo, order}}, {.current = riderId, .inUse = others});
-//   bool isUpdated = co_await picker.Result();
+// The screen on which the player picks the rider of a tag, and from which he goes on to a tavrin.
 #pragma once
 #include "basics/id.h"
 #include "roster/party/pickers/rider_list_screen.h"
@@ -19,10 +15,11 @@ struct RidersInUse {
 
 class PartyRiderListController : public RiderListScreen {
  public:
-  void Pick(const TagPick& pick, const RidersInUse& riders = {});
-  void Setup() override;
+  // In place of `opener`, until it has closed. True: a tag was picked, or its place emptied.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, TagPick pick, RidersInUse riders = {});
 
  private:
+  void Init(const TagPick& pick, const RidersInUse& riders);
   List<Ref<RiderInfo>> BaseList() const override;
   void OnListShown() override;
   bool CanChoose(const String& riderId) const override;

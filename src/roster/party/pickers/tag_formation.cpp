@@ -23,7 +23,7 @@ namespace {
 
 template <class SkillTable>
 EnumAttribute AttributeOfSkill(const String& skillId) {
-  auto skill = OptionalRowOf<SkillTable>(skillId);
+  auto skill = SkillTable::Instance().Find(skillId);
   return skill ? static_cast<EnumAttribute>(skill->Attribute) : EnumAttribute::NONE;
 }
 
@@ -80,7 +80,7 @@ void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& ta
   _txtTagNone->SetActive(skills.Count() == 0);
   _characteristic->SetActive(skills.Count() > 0);
   for (int i = 0; i < std::min(skills.Count(), CHARACTERISTIC_NUM_MAX); ++i) {
-    auto skill = OptionalRowOf<MasterBattlePassiveSkillTag>(skills[i]);
+    auto skill = MasterBattlePassiveSkillTag::Instance().Find(skills[i]);
     GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _characteristic.get());
     line->FindDeep("TxtName")->Get<TextElement>()->text = skill ? skill->DisplayName : "";
   }

@@ -36,26 +36,28 @@ const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // 
 
 }  // namespace
 
-void PartyTavrinListController::Pick(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current) {
-  _pick = pick;
-  _place = pick.place;
-  _riderInfo = rider;
-  _current = current;
+TaskOf<bool> PartyTavrinListController::Open(Ptr<GameObject> opener, TagPick pick, Ref<RiderInfo> rider,
+                                             Ref<TavrinInfo> current) {
+  if (!rider) co_return false;
+  SubScreen<PartyTavrinListController> screen(PREFAB, {.opener = opener});
+  screen->Init(pick, rider, current);
+  co_return co_await screen.Result();
 }
 
-void PartyTavrinListController::Setup() {
-  if (!_riderInfo) return Close(/*isUpdated=*/false);
+void PartyTavrinListController::Init(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current) {
   BeginSetup();
-  _beforeTagInfo = _pick.use == TagPick::Use::PARTY ? CachedTag() : nullptr;
-  if (!_beforeTagInfo || !_current)
-    _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, _riderInfo, nullptr);
+  _pick = pick;
+  _current = current;
+  _beforeTagInfo = pick.use == TagPick::Use::PARTY ? CachedTag() : nullptr;
+  if (!_beforeTagInfo || !current)
+    _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, rider, nullptr);
 
   TagCard& card = *_tavrinInfoController;
-  card.TowerId = _place.towerId;
+  card.TowerId = _pick.place.towerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.IsTavrinRenameEnable = true;
 
-  StartTask(Load());
+  StartTask(Load(rider));
 }
 
 void PartyTavrinListController::Destroyed() {
@@ -64,32 +66,33 @@ void PartyTavrinListController::Destroyed() {
 }
 
 Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
-  return PartyRecords::FindTag(_place.partyType, _place.setNo, _place.order);
+  return PartyRecords::FindTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order);
 }
 
-Task PartyTavrinListController::Load() {
+Task PartyTavrinListController::Load(Ref<RiderInfo> rider) {
   LoadingHold loading;
   bool isForHome = _pick.use == TagPick::Use::HOME, isTeam = _pick.use == TagPick::Use::TEAM;
   Options options{
       .guide = isForHome ? "ホーム画面に表示するタヴリンを選択してください" : "タッグを組むタヴリンを選択してください",
+      .place = _pick.place,
       .offersStable = _pick.use == TagPick::Use::PARTY,
       .fillsBlanks = !isForHome,
       .marksPartyUse = isTeam,
       .forTeam = isTeam ? std::optional(_pick.inTeam) : std::nullopt,
       .current = _current,
       .tag = _beforeTagInfo};
-  Started slots = StartTask(OpenSlots(_riderInfo, options));
-  if (auto rider = MasterRider::Instance().Get(_riderInfo->Rider); rider && _pick.use == TagPick::Use::PARTY) {
+  Started slots = StartTask(OpenSlots(rider, options));
+  if (auto row = MasterRider::Instance().Get(rider->Rider); row && _pick.use == TagPick::Use::PARTY) {
     _voice = gameObject().GetOrAdd<AudioRequest>();
-    co_await _voice->LoadCoroutine(RiderCallPath(rider->ResourceId));
+    co_await _voice->LoadCoroutine(RiderCallPath(row->ResourceId));
   }
   co_await slots;
   while (IsLoading()) co_await NextFrame();
   loading.Release();
-  Init();
+  BindControls();
 }
 
-void PartyTavrinListController::Init() {
+void PartyTavrinListController::BindControls() {
   OnClick(_okButton, &PartyTavrinListController::OnOkButtonClicked);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
@@ -118,7 +121,7 @@ void PartyTavrinListController::Choose(int index) {
   bool isCurrent = _current && _current->Tavrin == tavrin->Tavrin;
   Select(index);
   _okButton->interactable = !isCurrent && !(_pick.use == TagPick::Use::TEAM && IsObserving(*tavrin));
-  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_place.order, _riderInfo, tavrin), _beforeTagInfo);
+  _tavrinInfoController->Set(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), _beforeTagInfo);
 }
 
 void PartyTavrinListController::ChooseOnlyOne() {
@@ -161,7 +164,8 @@ TaskOf<bool> PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
 
 TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
-  co_await RosterActions::ChangeTag(_place.partyType, _place.setNo, _place.order, _riderInfo->Rider, tavrin->Tavrin);
+  co_await RosterActions::ChangeTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order, _riderInfo->Rider,
+                                    tavrin->Tavrin);
   Ref<CommonPartyTag> tag = CachedTag();
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
@@ -184,7 +188,7 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   formation->SetTavrinSprite(icons[1]);
   formation->SetTavrinHeadSprite(icons[2]);
   formation->Init();
-  formation->ShowTolerance(_place.order, _riderInfo, tavrin);
+  formation->ShowTolerance(_pick.place.order, _riderInfo, tavrin);
   co_await formation.Closed();
 }
 

@@ -12,15 +12,16 @@ class PartyTavrinListController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyTavrinList";
 
-  // Of this rider. `current` is in the tag now; null where its rider is new.
-  void Pick(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current = nullptr);
-  void Setup() override;
+  // In place of `opener`, until it has closed. True: one of this rider's tavrins was picked. `current` is in the tag
+  // now; null where its rider is new.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, TagPick pick, Ref<RiderInfo> rider, Ref<TavrinInfo> current = {});
   void Destroyed() override;
 
  private:
+  void Init(const TagPick& pick, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& current);
   Ref<CommonPartyTag> CachedTag() const;  // null: the party has no such place
-  Task Load();
-  void Init();
+  Task Load(Ref<RiderInfo> rider);
+  void BindControls();
   void OnTagThumbnailClicked(int index) override;
   void OnModeChanged() override;
   void Choose(int index);

@@ -4,7 +4,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
-#include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
 #include "roster/party/roster_actions.h"
@@ -69,8 +68,8 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
   _partySettingTavrinIdList = PartyRecords::GetEditTavrinIdList(category);
-  if (_place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
-    for (auto& party : VeldenManager::GetPartyList(_place.partyType))
+  if (_options.place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
+    for (auto& party : VeldenManager::GetPartyList(_options.place.partyType))
       for (auto& tag : party->TagListArray)
         if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
   _observationTavrinIdList = List<String>::Empty();
@@ -169,10 +168,8 @@ void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {
 }
 
 TaskOf<SlotFilling> TavrinSlotsScreen::GenerateTavrinStable(std::uint32_t slotNo) {
-  SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB,
-                                                     {.opener = &gameObject()});
-  storage->Fill(slotNo, {_riderInfo, _place.order, _place.towerId}, _options.tag);
-  SlotFilling filling = co_await storage.Result();
+  TagToBe tag{_riderInfo, _options.place.order, _options.place.towerId};
+  SlotFilling filling = co_await PartyEggTavrinStorageController::Open(&gameObject(), slotNo, tag, _options.tag);
   if (filling != SlotFilling::NONE) RefreshSlots();
   co_return filling;
 }
@@ -217,7 +214,7 @@ Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
   auto slotNos = List<std::uint32_t>::Empty();
   for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
   LoadingHold loading;
-  if (co_await RosterActions::MoveToTavrinStable(_riderInfo->MasterRiderCategoryId, slotNos, _place.towerId))
+  if (co_await RosterActions::MoveToTavrinStable(_riderInfo->MasterRiderCategoryId, slotNos, _options.place.towerId))
     RefreshSlots();
 }
 

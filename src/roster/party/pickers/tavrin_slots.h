@@ -25,6 +25,7 @@ class TavrinSlotsScreen : public PartyScreen {
  protected:
   struct Options {
     String guide;                           // while one is chosen
+    TagPlace place = {};                    // for which a tavrin is looked for
     bool offersStable = true;               // the two buttons
     bool fillsBlanks = true;                // an empty slot has its plus mark
     bool marksPartyUse = true;              // those in a party have their badge
@@ -46,7 +47,6 @@ class TavrinSlotsScreen : public PartyScreen {
   virtual void OnTagThumbnailClicked(int index) = 0;  // of a slot, while one is chosen
   virtual void OnModeChanged() = 0;                   // nothing is selected now
 
-  TagPlace _place;  // for which a tavrin is looked for
   MODE _mode = MODE::TAG;
   Ref<RiderInfo> _riderInfo;
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // one for each slot

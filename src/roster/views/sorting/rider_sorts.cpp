@@ -148,7 +148,7 @@ void SortedRiders::OfferFilters(Use use) {
            GrowthRules::CanRiderPotentialLevelupUseRiderScale);
   if (use == Use::TRUST)
     single("信頼度の上限Lv20",
-           [](auto& rider) { return rider->MaxTrust > ConstantOf<MasterConfig>(EnumConfig::TRUST_LEVEL_1ST_LIMIT); });
+           [](auto& rider) { return rider->MaxTrust > ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT); });
 }
 
 List<RiderRef> SortedRiders::Shown() const {

@@ -29,7 +29,7 @@ Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
 
 void TavrinFilterBar::ShowFilter() const {
   Ref<TavrinInfo> tavrin = _list->GetTavrinFilter();
-  auto category = tavrin ? OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto category = tavrin ? MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId) : nullptr;
   _tavrinFilterText->text = "OFF";
   if (category)
     _tavrinFilterText->text =
