@@ -26,8 +26,8 @@ Task LogReadingOf(ShownPage shown, HowToPage page) {
 
 ShownPage OpenHowToPage(const HowToPage& page) {
   auto pages = WebViewManager::Instance();
-  ShownPage shown = pages->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                {.urlAddParam = page.path});
+  ShownPage shown =
+      pages->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
   pages->StartTask(LogReadingOf(shown, page));
   return shown;
 }

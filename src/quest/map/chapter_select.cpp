@@ -41,7 +41,8 @@ void ChapterSelectController::Begin() {
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
   bool isListOpen = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck && OpenPlace(*opening.quest);
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
-  _fadeOut = {ExSceneManager::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
+  _fadeOut = {ExSceneManager::state->onFadeOut,
+              [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   _canvasGroup->alpha = 0;
