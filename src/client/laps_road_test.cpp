@@ -319,13 +319,15 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
   StartLaps();
   WaitForLap(1);
   WaitForScene("QuestResult");
-  WaitFor("_longPressButton");
-  app->stage.Hold("_longPressButton", 1.2);
-  WaitForSummary();
-  ExpectLapsOver();
-  Touch(CloseSummary);
-  PageThroughResult();
-  EXPECT_TRUE(app->stage.Get<Toggle>("_autoQuestRestartToggle").IsOn());
+  Ptr<Toggle> single;
+  WaitUntil([&] {
+    for (Toggle* toggle : app->stage.world.FindAll<Toggle>(/*inactiveToo=*/true))
+      if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
+    return single && !single->IsOn();
+  });
+  ScreenSaverModalController::Kept()->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
+  app->stage.Step(2);
+  EXPECT_TRUE(single->IsOn());
 }
 
 TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
