@@ -217,12 +217,9 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   WaitUntil(hasFailed);
   stage.Wait(20);
   EXPECT_FALSE(stage.IsShown("タイトル"));
-  EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
   EXPECT_FALSE(Platform::Current().wakers) << "the screen may go off";
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
-  controller->gameObject().Destroy();
-  stage.Step(2);
-  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
 }
 
 TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {

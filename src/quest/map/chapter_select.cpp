@@ -39,6 +39,8 @@ void ChapterSelectController::Begin() {
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
   Task lists = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck ? ListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
+  _fadeOut = {ExSceneManager::state->onFadeOut,
+              [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   if (lists) {
@@ -125,8 +127,6 @@ void ChapterSelectController::MapWait(bool isDispDhdEffect) {
                   ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
                   DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
-  if (isStormy)
-    ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
 }
 
 // The map comes back when they have closed.

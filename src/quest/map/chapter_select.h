@@ -62,6 +62,7 @@ class ChapterSelectController : public Component {
   int _scrollCurrentIndex = 0;
   bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
   Ptr<AudioStreamRequest> SeStreamRequest;
+  Listening _fadeOut;
 
   struct TutorialStep;
   const TutorialStep* _tutorialStep = nullptr;
