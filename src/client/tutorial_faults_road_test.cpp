@@ -25,6 +25,8 @@ const Failure Failures[] = {
     {100, "tutorial/step", 200},
     {200, "tutorial/step", 300},
     {300, "tutorial/step", 400},
+    {1100, "tutorial/step", 1200},
+    {1200, "tutorial/step", 1300},
     {10000, "tutorial/quest/scenario/end", 10100},
     {10400, "quest/list", 10600, 10500},
     {10500, "tutorial/step", 10600},
