@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/platform/platform.h"
-#include "engine/ui/image.h"
 #include "engine/testing/fake_server.h"
+#include "engine/ui/image.h"
 #include "engine/ui/touches.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
