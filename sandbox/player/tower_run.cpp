@@ -5,6 +5,7 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/cast.h"
@@ -15,7 +16,6 @@
 #include "sandbox/player/roster.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {

@@ -26,9 +26,10 @@ struct Utility {
   using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
   // helper_behaviors.h
   using DelayCallbackBehavior = Utility_DelayCallbackBehavior;
+  using WaitSendWebRequest = Utility_WaitSendWebRequest;
+  // unused/callback_behaviors.h
   using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
   using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;
-  using WaitSendWebRequest = Utility_WaitSendWebRequest;
   // bgm_fades.h
   using BgmFadeOutBehaviour = Utility_BgmFadeOutBehaviour;
   using BgmVolumeFade = Utility_BgmVolumeFade;

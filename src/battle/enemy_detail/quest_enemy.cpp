@@ -5,7 +5,6 @@
 #include "master/enums/characters.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -7,7 +7,6 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -9,7 +9,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -14,7 +14,6 @@
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

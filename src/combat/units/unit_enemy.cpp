@@ -9,8 +9,8 @@
 #include "combat/units/enemy_record.h"
 #include "engine/objects/log.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

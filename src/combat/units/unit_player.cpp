@@ -25,7 +25,6 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/skill_lists.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 

@@ -8,7 +8,6 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"

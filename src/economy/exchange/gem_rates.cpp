@@ -2,9 +2,9 @@
 
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -8,9 +8,9 @@
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
+#include "master/rows_or_none.h"
 #include "state/economy/shop_item.h"
 #include "state/economy/special_pass_common.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

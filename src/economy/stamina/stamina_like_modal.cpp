@@ -16,7 +16,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

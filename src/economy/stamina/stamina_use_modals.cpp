@@ -10,7 +10,6 @@
 #include "master/system/constants.h"
 #include "sound/se.h"
 #include "state/belongings.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -15,7 +15,6 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/items_state.h"
-#include "state/roster/table_lookups.h"
 #include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"

@@ -4,10 +4,10 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

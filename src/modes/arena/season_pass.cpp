@@ -12,7 +12,6 @@
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/table_lookups.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 

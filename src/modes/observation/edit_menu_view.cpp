@@ -10,7 +10,6 @@
 #include "state/modes/observation_utility.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

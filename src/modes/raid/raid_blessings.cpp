@@ -8,7 +8,6 @@
 #include "master/tower/towers.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -14,6 +14,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
+#include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/timeline/timeline_define.h"
@@ -25,7 +26,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

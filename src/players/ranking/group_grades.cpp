@@ -6,7 +6,6 @@
 #include "basics/utility.h"
 #include "master/ranking/combat_power.h"
 #include "master/system/constants.h"
-#include "state/roster/table_lookups.h"
 #include "storage/binary/date_text.h"
 
 namespace velden {

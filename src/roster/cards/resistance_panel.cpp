@@ -4,10 +4,10 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/battle/resistances.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

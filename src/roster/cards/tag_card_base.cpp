@@ -5,10 +5,10 @@
 #include "engine/objects/templates.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/cities/cities.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/button_actions.h"
 #include "state/content_release.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

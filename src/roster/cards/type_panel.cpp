@@ -3,9 +3,9 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

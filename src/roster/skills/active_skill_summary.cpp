@@ -6,7 +6,7 @@
 #include "master/battle/active_effects.h"
 #include "master/battle/active_skills.h"
 #include "master/enums/skills.h"
-#include "state/roster/table_lookups.h"
+#include "master/rows_or_none.h"
 
 namespace velden {
 namespace {

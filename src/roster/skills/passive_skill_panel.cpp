@@ -5,10 +5,10 @@
 #include "frame/screens/ui_utility.h"
 #include "master/battle/passive_skills.h"
 #include "master/quests/event_effects.h"
+#include "master/rows_or_none.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "sound/se.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -2,12 +2,12 @@
 
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/build_up/result/tavrin_cries.h"
 #include "roster/portraits.h"
 #include "sound/audio.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

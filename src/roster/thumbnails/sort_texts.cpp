@@ -10,13 +10,13 @@
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/resistances.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

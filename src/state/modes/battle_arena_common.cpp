@@ -1,12 +1,13 @@
 #include "state/modes/battle_arena_common.h"
 
 #include "basics/define.h"
+#include "basics/utility.h"
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
+#include "master/rows_or_none.h"
 #include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 

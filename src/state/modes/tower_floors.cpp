@@ -16,7 +16,6 @@
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -11,7 +11,6 @@
 #include "master/tower/towers.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_pyramid_ranking_info.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -5,12 +5,12 @@
 #include "basics/define.h"
 #include "basics/game_day.h"
 #include "basics/utility.h"
+#include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "state/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 

@@ -6,6 +6,7 @@
 #include "api/tower/tower.h"
 #include "basics/id.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
@@ -14,7 +15,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/stat_math.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -1,10 +1,10 @@
 // The stages of a unit's true limit break that are open by now, for riders and tavrins alike.
 #pragma once
 #include "basics/id.h"
+#include "basics/utility.h"
 #include "master/highest.h"
 #include "master/riders/rider_true_limit_break.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

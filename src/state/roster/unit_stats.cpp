@@ -13,6 +13,7 @@
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
@@ -21,7 +22,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/stat_math.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -7,7 +7,6 @@
 #include "master/tavrins/tavrins.h"
 #include "state/economy/item_rarity.h"
 #include "state/economy/shop_item.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

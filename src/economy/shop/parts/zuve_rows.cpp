@@ -9,7 +9,6 @@
 #include "master/missions/mission_kinds.h"
 #include "master/missions/player_conditions.h"
 #include "state/economy/zuve_points.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

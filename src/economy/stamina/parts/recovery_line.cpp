@@ -10,7 +10,6 @@
 #include "master/system/constants.h"
 #include "state/belongings.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 

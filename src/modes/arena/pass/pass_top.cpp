@@ -6,12 +6,12 @@
 #include "frame/platform/how_to_page.h"
 #include "frame/popups/loading_disp.h"
 #include "master/passes/season_passes.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/modes/season_pass_info.h"
-#include "state/roster/table_lookups.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {

@@ -12,12 +12,12 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "master/passes/season_passes.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/economy/rewards.h"
 #include "state/modes/season_pass_info.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -4,13 +4,13 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
 #include "modes/arena/rankings/league_rewards.h"
 #include "modes/arena/rankings/top_rewards.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

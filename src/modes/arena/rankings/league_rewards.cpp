@@ -6,11 +6,11 @@
 #include "engine/objects/templates.h"
 #include "engine/values/find_by_id.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "modes/arena/league_look.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -4,11 +4,11 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "players/ranking/parts/rank_medal.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

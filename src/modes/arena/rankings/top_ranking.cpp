@@ -10,12 +10,12 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

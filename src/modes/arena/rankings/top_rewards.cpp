@@ -7,13 +7,13 @@
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "master/arena/arena_quests.h"
+#include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/rankings/past_rankings.h"
 #include "modes/arena/rankings/top_ranking.h"
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

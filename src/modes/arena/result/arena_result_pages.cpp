@@ -6,6 +6,7 @@
 #include "battle/terms/arena_mission_list.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/items.h"
+#include "master/rows_or_none.h"
 #include "master/system/constants.h"
 #include "modes/arena/arena_sounds.h"
 #include "modes/arena/league_look.h"
@@ -19,7 +20,6 @@
 #include "sound/se.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

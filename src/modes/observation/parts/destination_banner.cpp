@@ -7,7 +7,6 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

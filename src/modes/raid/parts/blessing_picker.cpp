@@ -3,8 +3,8 @@
 #include "api/shared/item.h"
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
+#include "master/rows_or_none.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

@@ -17,7 +17,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

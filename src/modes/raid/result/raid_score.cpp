@@ -12,7 +12,6 @@
 #include "master/tower/towers.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
-#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

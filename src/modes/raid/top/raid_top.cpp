@@ -10,6 +10,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "master/raid/raid_rewards.h"
+#include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/raid/ranking/damage_rank_modal.h"
@@ -21,7 +22,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

@@ -27,6 +27,7 @@
 #include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "master/quests/quest_scenarios.h"
+#include "master/rows_or_none.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
@@ -47,7 +48,6 @@
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
 

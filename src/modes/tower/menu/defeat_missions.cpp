@@ -2,11 +2,11 @@
 
 #include "basics/id.h"
 #include "engine/objects/world.h"
+#include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"
 #include "master/tower/towers.h"
 #include "modes/tower/parts/defeat_point_row.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

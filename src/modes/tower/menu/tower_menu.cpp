@@ -12,6 +12,7 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "master/missions/campaign_missions.h"
+#include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "models/render/light_manager.h"
 #include "modes/raid/raid_top_base.h"
@@ -22,7 +23,6 @@
 #include "sound/se.h"
 #include "state/gacha_list.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

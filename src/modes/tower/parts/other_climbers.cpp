@@ -7,7 +7,6 @@
 #include "roster/views/known_tag.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

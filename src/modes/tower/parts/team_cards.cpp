@@ -6,13 +6,13 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/questions.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
 #include "roster/cards/button_actions.h"
 #include "sound/se.h"
 #include "state/modes/tower_stats.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -4,7 +4,6 @@
 #include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

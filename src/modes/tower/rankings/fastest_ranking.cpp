@@ -12,7 +12,6 @@
 #include "roster/views/parts/reward_cell.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -2,13 +2,13 @@
 
 #include "api/tower/tower.h"
 #include "frame/screens/sub_screen.h"
+#include "master/rows_or_none.h"
 #include "master/tower/towers.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -4,11 +4,11 @@
 #include "master/enums/items.h"
 #include "master/items/tower_items.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -15,6 +15,7 @@
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster/stat_math.h"
+#include "state/roster/table_lookups.h"
 #include "state/roster/true_limit_break_stages.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"

@@ -3,10 +3,10 @@
 #include "basics/id.h"
 #include "frame/screens/sub_screen.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "roster/build_up/result/levelup_modals.h"
 #include "state/content_release.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "frame/screens/sub_screen.h"
 #include "frame/sprites/render_atlas.h"
+#include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
 #include "roster/portraits.h"
 #include "roster/views/total_power_modal.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
