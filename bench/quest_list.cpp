@@ -5,7 +5,7 @@
 #include "engine/draw/draw_list.h"
 #include "master/quests/challenge_quests.h"
 #include "master/testing/fill_table.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/quest_lists.h"
 #include "state/quest/quest_nodes.h"
 #include "storage/local_save_manager.h"
 
@@ -44,11 +44,10 @@ void Open(benchmark::State& state) {
     LocalSaveManager::Delete("newQuest.dat", LocalSaveManager::SavePath());
     screens = Templates::Create("UI/QuestStory/Prefab/QuestStorySelect");
     game.world.Frame(1.0 / 60);
-    auto* list = screens->Find("QuestSelect")->Get<QuestSelectController>();
+    auto* lists = screens->Get<QuestLists>();
     state.ResumeTiming();
 
-    list->SetQuestSelectMenu(node);
-    list->RequestOpen(/*isFadeBG=*/true);
+    lists->StartTask(lists->ShowQuests(node));
     for (int frame = 0; frame < Frames; ++frame) {
       game.world.Frame(1.0 / 60);
       drawing = {};

@@ -13,6 +13,7 @@
 #include "api/shared/content_release.h"
 #include "basics/id.h"
 #include "master/system/constants.h"
+#include "net/error_codes.h"
 #include "net/network_error.h"
 #include "sandbox/player/player.h"
 
@@ -36,6 +37,9 @@ struct Refusal {
 [[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it, and touches OK
 inline void Require(bool isTrue, const char* message) {
   if (!isTrue) Refuse(message);
+}
+inline void Require(bool isTrue, const char* message, EnumErrorCode code) {
+  if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
 }
 // What is paid for something that has a term: player.Take comes after it.
 inline void RequireOpen(const Window& window) { Require(window.Contains(Now()), "開催期間が終了しています。"); }

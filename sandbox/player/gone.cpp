@@ -57,7 +57,6 @@ void ForEachList(Player& player, Player& other, Visit visit) {
   visit(player.arenas, other.arenas, [](auto& row) { return Has<MasterQuestBattleArenaNode>(row.node); });
   visit(player.items, other.items,
         [](auto& row) { return row.type != EnumItemType::TAVRIN_EGG || Has<MasterTavrin>(row.id); });
-  visit(player.orders, other.orders, [](auto& row) { return HasQuest(row.category, row.questId); });
 }
 
 template <class Table>
@@ -76,6 +75,18 @@ void ForgetPlaces(Player& player) {
   for (auto& team : player.observations)
     for (auto& tag : team->PartyArray)
       if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
+}
+
+// The order for all of them asks for those that are left.
+void ForgetOrders(Player& player) {
+  std::uint32_t open = 0;
+  player.orders.RemoveAll([&](auto& order) {
+    bool hasGone = !HasQuest(order->category, order->questId);
+    open += hasGone && order->clears < order->goal;
+    return hasGone;
+  });
+  for (auto& order : player.orders)
+    if (!IsId(order->questId)) order->goal = std::max(order->goal - std::min(order->goal, open), 1u);
 }
 
 bool CanBeFought(const BattleRun& run) {
@@ -125,6 +136,7 @@ bool HasEnded(const Item& item) { return !ResourceCommon::IsKnownItem(item.type,
 WhatHasGone::WhatHasGone(Player& player) {
   ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnless(from, to, isKnown); });
   ForgetPlaces(player);
+  ForgetOrders(player);
   if (player.run && !CanBeFought(*player.run)) player.run = nullptr;  // nobody can end it
   ForgetRaidsAndFinds(player);
   ForgetDraws(player);

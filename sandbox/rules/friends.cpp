@@ -4,7 +4,6 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
-#include "net/error_codes.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/rules/user.h"
@@ -20,18 +19,14 @@ Array<Ref<CommonOtherSummary>> ViewsOf(const Player& player, const std::vector<W
   return views;
 }
 
-void RequireFriend(bool isTrue, const char* message, EnumErrorCode code) {
-  if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
-}
-
 bool Has(EnumRelation relation, EnumRelation way) { return Number(relation) & Number(way); }
 
 // Takes one way out of the relation, and gives what is left.
 std::uint32_t EndRelation(Player& player, const String& userId, EnumRelation way) {
   Who who = FindUser(player, userId);
   EnumRelation relation = RelationTo(player, who);
-  RequireFriend(relation <= EnumRelation::PAIR && Has(relation, way), "すでに解除されています。",
-                EnumErrorCode::FRIEND_INVALID_RELATION);
+  Require(relation <= EnumRelation::PAIR && Has(relation, way), "すでに解除されています。",
+          EnumErrorCode::FRIEND_INVALID_RELATION);
   Relate(player, who, static_cast<EnumRelation>(Number(relation) - Number(way)));
   return Number(RelationTo(player, who));
 }
@@ -50,7 +45,6 @@ std::vector<Who> LikersSince(const Player& player, std::uint64_t time) {
 
 VELDEN_RULE(FriendFollows) { out.FollowsArray = ViewsOf(player, FollowsOf(player)); }
 
-// The client goes on while its last page is not below `Next`, so that is one more on the last page too.
 VELDEN_RULE(FriendFollowers) {
   constexpr std::uint32_t PerPage = 50;
   auto all = FollowersOf(player);
@@ -120,12 +114,11 @@ VELDEN_RULE(FriendSearchRecommends) {
 VELDEN_RULE(FriendFollow) {
   Who who = FindUser(player, in.TargetUserId);
   EnumRelation relation = RelationTo(player, who);
-  RequireFriend(relation <= EnumRelation::PAIR, "このユーザーはフォローできません。",
-                EnumErrorCode::FRIEND_CAN_NOT_FOLLOWING);
-  RequireFriend(!Has(relation, EnumRelation::FOLLOW), "すでにフォローしています。",
-                EnumErrorCode::FRIEND_ALREADY_FOLLOW);
-  RequireFriend(FollowsOf(player).size() < MostFollows, "これ以上フォローできません。",
-                EnumErrorCode::FRIEND_OVER_MAX_FOLLOW);
+  Require(relation <= EnumRelation::PAIR, "このユーザーはフォローできません。",
+          EnumErrorCode::FRIEND_CAN_NOT_FOLLOWING);
+  Require(!Has(relation, EnumRelation::FOLLOW), "すでにフォローしています。", EnumErrorCode::FRIEND_ALREADY_FOLLOW);
+  Require(FollowsOf(player).size() < MostFollows, "これ以上フォローできません。",
+          EnumErrorCode::FRIEND_OVER_MAX_FOLLOW);
   Relate(player, who, static_cast<EnumRelation>(Number(relation) + Number(EnumRelation::FOLLOW)));
   NoteDeed(player, Deed::FRIEND_FOLLOW_COUNT);
   out.Relation = Number(RelationTo(player, who));
@@ -140,8 +133,8 @@ VELDEN_RULE(FriendKickFollower) { out.Relation = EndRelation(player, in.TargetUs
 // device, which this one can't know.
 VELDEN_RULE(LikeExecute) {
   constexpr int MostAtOnce = 100;
-  RequireFriend(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
-                EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
+  Require(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
+          EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
   player.givenLikes.RemoveAll([](auto& like) { return like->at < Current(Period::DAY).start; });
   auto liked = List<String>::Empty();
   int before = player.givenLikes.Count();

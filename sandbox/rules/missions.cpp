@@ -11,7 +11,6 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
-#include "net/error_codes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/orders.h"
@@ -140,18 +139,14 @@ MissionList MissionsOfType(const Player& player, MissionType type, const String&
   return missions.ToArray();
 }
 
-void RequireMission(bool isTrue, EnumErrorCode code, const char* message) {
-  if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
-}
-
 // What doesn't fit goes to the present box, and is not in a reward's AddAmount.
 void ReceiveMission(Player& player, MissionType type, const String& id, Array<Ref<CommonGameMissionReward>>& rewards) {
   using enum EnumErrorCode;
   auto mission = FindById(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
-  RequireMission(static_cast<bool>(mission), GAME_MISSION_OVER_TERM_RECEIVE, "ミッションの期間が終了しています。");
-  RequireMission(!mission->IsReceive, GAME_MISSION_IS_RECEIVED, "すでに受け取った報酬です。");
-  RequireMission(!mission->HideFlag, GAME_MISSION_IS_PRE_STATE, "このミッションはまだ始まっていません。");
-  RequireMission(mission->IsClear, GAME_MISSION_IS_NOT_CLEAR, "ミッションを達成していません。");
+  Require(static_cast<bool>(mission), "ミッションの期間が終了しています。", GAME_MISSION_OVER_TERM_RECEIVE);
+  Require(!mission->IsReceive, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
+  Require(!mission->HideFlag, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
+  Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
   player.AddCount(ReceivedKey(type, id), PaidAgainIn(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
     std::uint32_t before = player.AmountOf(item.type, item.id);

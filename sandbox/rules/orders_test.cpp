@@ -59,6 +59,19 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   EXPECT_EQ(state.quests->questOrderList.Count(), 0) << "a beginner's mission opens them";
 }
 
+TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
+  LogIn(SeasonedPlayer());
+  player.orders[0]->questId = "last_years";
+  for (int i : {1, 2}) player.orders[i]->clears = player.orders[i]->goal;
+  player.orders[3]->clears = 2;
+  ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+  EXPECT_EQ(state.quests->questOrderList.Count(), 3);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(NoId)), 0) << "all that are left are fulfilled";
+  Pass(sandbox::Day);
+  ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+  EXPECT_EQ(player.orders.Count(), 4) << "yesterday's would come back with its quest";
+}
+
 TEST_F(OrderRules, ALuckyWinMakesThemNoHarderThanHisPartiesAreStrong) {
   LogIn(SeasonedPlayer());
   auto hardest = [this] {

@@ -1,7 +1,5 @@
 #include "basics/helper_behaviors.h"
 
-#include <algorithm>
-
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
@@ -28,42 +26,6 @@ void Utility_DelayCallbackBehavior::Update() {
   _isRun = false;
   gameObject().Destroy();
   if (_callback) _callback();
-}
-
-void Utility_ContinueCallbackBehavior::Run(String name, float delayTime, Action<> callback) {
-  NameJob(*this, "ContinueCallbackBehavior", name);
-  _timer = delayTime;
-  _callback = std::move(callback);
-  _isRun = true;
-}
-
-void Utility_ContinueCallbackBehavior::Update() {
-  if (!_isRun) return;
-  _timer -= World::Current().unscaledDeltaTime;
-  if (_timer <= 0) {
-    _isRun = false;
-    gameObject().Destroy();
-  }
-  if (_callback) _callback();
-}
-
-void Utility_HoldOnCallbackBehavior::Run(String name, Action<> callback) {
-  NameJob(*this, "HoldOnCallbackBehavior", name);
-  _callback.Clear();
-  if (callback) _callback.Add(std::move(callback));
-  _state = State::RUN;
-}
-
-void Utility_HoldOnCallbackBehavior::Release(const String& holderName) {
-  if (auto held = std::find(_holderList.begin(), _holderList.end(), holderName); held != _holderList.end())
-    _holderList.erase(held);
-  if (!_holderList.empty()) return;
-  _callback.Invoke();
-  _state = State::FINISHED;
-}
-
-void Utility_HoldOnCallbackBehavior::Update() {
-  if (_state == State::FINISHED) gameObject().Destroy();
 }
 
 void Utility_WaitSendWebRequest::Init(Ref<HttpRequest> webRequest, String name) {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "basics/helper_behaviors.h"
+#include "basics/unused/callback_behaviors.h"
 #include "basics/unused/settled_numbers.h"  // which nothing else compiles
 #include "basics/unused/status_manager.h"
 #include "basics/unused/timer_action.h"

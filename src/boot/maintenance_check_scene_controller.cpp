@@ -23,11 +23,10 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
   enum class Service { OPEN, MAINTENANCE, ENDED, UNKNOWN };
   Task MaintenanceCheck();
   TaskOf<Service> Ask(bool isFirst);
-  void ShowMaintenancePage();
-  void ShowFinalNotice();
+  Task ShowMaintenancePage();
+  static Task ShowFinalNotice();
   void ToTitle();
   static void OpenTwitter() { WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_TWITTER); }
-  static void ToEnd() { Platform::Current().Quit(); }
 
   bool _isUnderMaintenance = false;  // as the last answer says
 };
@@ -52,14 +51,14 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
     service = co_await Ask(/*isFirst=*/true);
   }
   if (service == Service::OPEN) co_return ToTitle();
-  if (service == Service::ENDED) co_return ShowFinalNotice();
+  if (service == Service::ENDED) co_return co_await ShowFinalNotice();
 
-  ShowMaintenancePage();
+  StartTask(ShowMaintenancePage());
   while (service != Service::OPEN) {
     co_await WaitForSecondsRealTime(SecondsBetween);
     service = co_await Ask(/*isFirst=*/false);
   }
-  WebViewManager::Instance()->EnableCloseButton();  // the page's closing leads to the title
+  WebViewManager::Instance()->EnableCloseButton();
 }
 
 // The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during a maintenance the last
@@ -75,16 +74,18 @@ auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
   co_return _isUnderMaintenance ? Service::MAINTENANCE : Service::OPEN;
 }
 
-void MaintenanceCheckSceneController::ShowMaintenancePage() {
-  WebViewManager::Instance()->RequestWebView_Popup(
-      WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
-      {.closedCallback = Guard(this, [this] { ToTitle(); }), .jumpText = "公式Twitter", .jumpCallback = OpenTwitter});
+Task MaintenanceCheckSceneController::ShowMaintenancePage() {
+  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
+                                                            {.jumpText = "公式Twitter", .jumpCallback = OpenTwitter});
+  ToTitle();
 }
 
-void MaintenanceCheckSceneController::ShowFinalNotice() {
+Task MaintenanceCheckSceneController::ShowFinalNotice() {
   auto pages = WebViewManager::Instance();
-  pages->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ", {.closedCallback = ToEnd});
+  ShownPage notice = pages->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
   pages->EnableCloseButton();
+  co_await notice;
+  Platform::Current().Quit();
 }
 
 void MaintenanceCheckSceneController::ToTitle() { LoadScene(this, SceneName::Title, {.fades = false}); }

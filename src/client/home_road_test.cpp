@@ -452,6 +452,7 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
     return player;
   });
   ArriveAtHome();
+  EXPECT_EQ(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), "竜影、港をわたる") << "one that can be fought today";
   auto turnToIt = [&] {  // past the others, which began later
     do Touch("_dodevoDidivaDisasterInfoChangeButton");
     while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != Name);

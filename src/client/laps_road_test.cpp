@@ -314,6 +314,22 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
 }
 
+TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(1);
+  WaitForScene("QuestResult");
+  Ptr<Toggle> single;
+  WaitUntil([&] {
+    for (Toggle* toggle : app->stage.world.FindAll<Toggle>(/*inactiveToo=*/true))
+      if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
+    return single && !single->IsOn();
+  });
+  ScreenSaverModalController::Kept()->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
+  app->stage.Step(2);
+  EXPECT_TRUE(single->IsOn());
+}
+
 TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   StartOnDetail(80);
   StartOpenedQuest();

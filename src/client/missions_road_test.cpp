@@ -220,7 +220,7 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   Challenge(3, "修練を1回クリア");
   WaitForList();
   Look("mission_jump_daily");
-  EXPECT_EQ(app->stage.Get<QuestEventSelectController>("CategorySelect").DisplayTabType, EnumQuestListTabType::DAILY);
+  EXPECT_EQ(app->stage.Get<QuestListPanel>("CategorySelect").OpeningOnReturn().quest->tab, EnumQuestListTabType::DAILY);
   BackToMissions();
 
   Touch("ウィークリー");

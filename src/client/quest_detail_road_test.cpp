@@ -65,9 +65,8 @@ class QuestDetailRoad : public QuestWays {
   // As a list does it, for any quest and without the way there.
   void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
     if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
-    detail->gameObject().SetActive(true);
     auto node = NodeOf(category, questId);
-    detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
+    visit = HeaderController::Instance()->StartTask(detail->Show(node, IndexOf(*node, questId), ticket));
     WaitUntil([&] { return detail->IsReady(); });
     WaitToRead("出撃準備");
   }
@@ -99,7 +98,7 @@ class QuestDetailRoad : public QuestWays {
     *added = co_await AddPlaysTo(node);
   }
   Ref<std::optional<bool>> addedPlays = New<std::optional<bool>>();  // none while that is open
-  int closings = 0;
+  Started visit;                                                     // of the detail
   SandboxPlayer (*makePlayer)() = SeasonedPlayer;
 };
 
@@ -198,7 +197,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   EXPECT_THAT(Texts(), Contains("属性耐性"));
   Touch("閉じる");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   EXPECT_FALSE(QuestManager::Current());
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
@@ -216,13 +215,13 @@ TEST_F(QuestDetailRoad, WhatIsOtherwiseThanInMostQuestsIsSaidBeforeTheBattle) {
   EXPECT_FALSE(IsTouchable("_partyEditButton"));
   Look("quest_detail_lent_party");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   Open(STORY_QUEST, HardQuest);
   EXPECT_FALSE(app->stage.IsShown("_termsBlock"));
   EXPECT_TRUE(IsTouchable("_partyEditButton"));
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 2; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
 
   Open(CHALLENGE_QUEST, "ruins_silence_1");
@@ -250,13 +249,13 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
     EXPECT_EQ(CallsOf("api/quest/battle/start"), attempt);
   }
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
 }
 
 TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
   Open(STORY_QUEST, HardQuest);
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   std::uint32_t stamina = OnServer().Stamina().amount;
   Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
@@ -331,7 +330,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_commission");
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
   Open(EVENT_QUEST, "kazami_hunt_normal");
   TurnPage("_partyScroll");
@@ -366,7 +365,7 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
   Touch("OK");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
   Touch("_detailBackButton");
-  WaitUntil([&] { return closings == 1; });
+  WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();
 
   announce();  // the failure has fetched the list anew
@@ -557,18 +556,17 @@ TEST_F(QuestDetailRoad, TheDetailOpensAgainAfterThePartysEditorWhateverHasFailed
 }
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
-  int decisions = 0;
-  for (const char* button : {"キャンセル", "出発する"}) {
+  for (auto [button, isUse] : {std::pair("キャンセル", false), {"出発する", true}}) {
     Ptr<QuestTicketUseModalController> modal =
         Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
-    modal->OnDecideButtonClicked = [&] { ++decisions; };
+    Ref<bool> result = modal->result;
     modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true);
     Look("ticket_use");
     EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
     Touch(button);
     WaitUntil([&] { return !modal; });
+    EXPECT_EQ(*result, isUse);
   }
-  EXPECT_EQ(decisions, 1);
   EXPECT_EQ(OpenList::Names(), "HomeScene");
 }
 

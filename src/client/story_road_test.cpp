@@ -222,13 +222,18 @@ TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
 }
 
+Task Note(TaskOf<TalkEnd> story, Ref<std::optional<TalkEnd>> end) { *end = co_await story; }
+
 TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
-  bool isPlayed = false;
-  Player().StartTalkScript(
-      "<header><resources><sprite,silhouette,../x><sprite,crystal,x><bgEffect,x><effect,/x><sound,spse,clb9>"
-      "<sound,character_voice,x></resources></header><silhouetteIn,../x><bgEffectStart,x>おわり",
-      [&](TalkEnd end) { isPlayed = !end.hasFailed; });
-  WaitUntil([&] { return isPlayed; });
+  auto end = New<std::optional<TalkEnd>>();
+  Player().StartTask(Note(
+      Player().Play(
+          {.text =
+               "<header><resources><sprite,silhouette,../x><sprite,crystal,x><bgEffect,x><effect,/x><sound,spse,clb9>"
+               "<sound,character_voice,x></resources></header><silhouetteIn,../x><bgEffectStart,x>おわり"}),
+      end));
+  WaitUntil([&] { return end->has_value(); });
+  EXPECT_FALSE((*end)->hasFailed);
   EXPECT_FALSE(Popup::IsOpenPopup());
 }
 

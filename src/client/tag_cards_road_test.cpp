@@ -366,8 +366,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
   auto& row = Lay<PartySummaryRow>("PartySummaryRow");
   row.Set(party);
   auto measure = [&](std::uint32_t wanted) {
-    row.SetQuestInfo(EnumQuestListTabType::EVENT, EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac",
-                     wanted);
+    row.SetQuestInfo(EnumQuestCategory::EVENT_QUEST, "kazami_hunt", "kazami_hunt_maniac", wanted);
     return ColorOf("Title/_combatPowerText");
   };
   EXPECT_EQ(measure(power + 1), ColorOfAmount(false));

@@ -133,7 +133,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   app->stage.PressBack();
   WaitUntilReady();
 
-  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Open();
+  Templates::Create<TowerSoulItemListModalController>(TowerSoulItemListModalController::PREFAB)->Set();
   WaitFor("_orbUseButton");
   Look("raid_stamina_list");
   BreakCall("raid/stamina/buy");

@@ -7,6 +7,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "net/web_request_manager.h"
+#include "sound/engine/audio_mixer_manager.h"
 #include "state/offer_wall.h"
 
 namespace velden {
@@ -18,19 +19,18 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
-  WebViewOptions options{
-      .openedCallback =
-          Guard(this, [this] { _mix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1); }),
-      .isEnableURLScheme = true,
-      .urlAddParam = _offerId,
-      .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+  WebViewOptions options{.isEnableURLScheme = true,
+                         .urlAddParam = _offerId,
+                         .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
   if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
     options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
-  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
-                                                            options);
-  _mix.reset();
+  {
+    MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
+    co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
+                                                              options);
+  }
   if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
 }
 

@@ -1,8 +1,6 @@
 // An announcement that the servers want seen once, at home or in the shop: its page, and the report of how it was left.
 #pragma once
-#include <optional>
-
-#include "sound/engine/audio_mixer_manager.h"
+#include "engine/objects/component.h"
 
 namespace velden {
 
@@ -17,7 +15,6 @@ class OfferWallNotice : public Component {
   Task OfferWallJumpCallback(String jumpScheme);
   Task OfferWallReadCoroutine(String offer_id, String scheme);
 
-  std::optional<MixHold> _mix;  // while the page is open
   String _offerId = "", _offerJumpScheme = "";
   std::uint64_t _offerWallBrowseStartTime = 0;
 };

@@ -2,6 +2,8 @@
 
 #include "api/gacha/gacha.h"
 #include "basics/utility.h"
+#include "basics/window.h"
+#include "engine/values/find_by_id.h"
 #include "state/economy/draw_options.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -48,6 +50,11 @@ void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
       banners.RemoveAt(index);
   }
   if (isInForce) CheckFreeGachaAfterTutorial();
+}
+
+bool GachaBanners::IsOpen(const String& gachaId) {
+  auto banner = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+  return banner && Window{banner->StartDate, banner->EndDate}.IsOpen();
 }
 
 void GachaBanners::CheckFreeGacha() {

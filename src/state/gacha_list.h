@@ -13,6 +13,7 @@ struct GachaBanners {
   static void SetupGachaList(const Array<Ref<CommonGachaInfo>>& list);
   static void updateGachaList(const Ref<CommonGachaInfo>& info);
   static void CheckFreeGacha();
+  static bool IsOpen(const String& gachaId);
 };
 
 }  // namespace velden

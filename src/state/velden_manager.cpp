@@ -62,7 +62,6 @@ List<Ref<CommonPartyInfo>> VeldenManager::GetPartyList(EnumPartyType partyType) 
 Ref<CommonPartyInfo> VeldenManager::GetParty() {
   return state->roster->partyList[std::int64_t{state->roster->partySetNo} - 1];
 }
-Ref<CommonPartyInfo> VeldenManager::GetRaidParty() { return state->roster->raidPartyList[0]; }
 
 bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
 

@@ -17,7 +17,6 @@ struct VeldenManager {
   static const String& playerName();
   static List<Ref<CommonPartyInfo>> GetPartyList(EnumPartyType partyType);
   static Ref<CommonPartyInfo> GetParty();
-  static Ref<CommonPartyInfo> GetRaidParty();
 
   static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
 };

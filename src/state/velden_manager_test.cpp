@@ -25,6 +25,7 @@
 #include "state/home_stage.h"
 #include "state/items_state.h"
 #include "state/level_caps.h"
+#include "state/modes/raid_parties.h"
 #include "state/quests_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -86,7 +87,7 @@ TEST_F(VeldenManagerTest, KnowsThePlayersNameAndParties) {
   EXPECT_EQ(VeldenManager::GetPartyList(EnumPartyType::ARENA), state.roster->partyList);
   state.roster->partySetNo = 2;
   EXPECT_EQ(VeldenManager::GetParty()->Name, "二");
-  EXPECT_EQ(VeldenManager::GetRaidParty()->Name, "塔");
+  EXPECT_EQ(RaidParties::GetRaidParty()->Name, "塔");
   state.roster->partySetNo = 0;
   EXPECT_THROW(VeldenManager::GetParty(), OutOfRange);
 }

@@ -34,7 +34,7 @@ namespace {
 // A battle can be closed even where the party is not known.
 RaidTags TagsIn(const String& towerId) {
   RaidTags tags{.towerId = towerId};
-  if (VeldenManager::state->roster->raidPartyList.Count()) tags.own = RaidParties::GetRaidParty()->TagListArray;
+  if (auto own = RaidParties::GetRaidParty()) tags.own = own->TagListArray;
   if (auto support = RaidParties::GetRaidSupportParty()) tags.support = support->TagListArray;
   return tags;
 }

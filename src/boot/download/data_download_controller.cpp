@@ -158,13 +158,19 @@ TaskOf<bool> DataDownloadController::Fetch() {
 void DataDownloadController::FetchBehind() {
   gameObject().KeepAcrossScenes();
   _plugin->Update(GetDownloadProgress());  // it has begun, also where no file is left to come
-  _behind = StartTask(Fetch().IgnoringResult());
+  _behind = StartTask(FetchUnseen());
+}
+
+// Where it fails, its banner goes: whoever needs the data fetches the rest.
+Task DataDownloadController::FetchUnseen() {
+  if (!co_await Fetch()) _plugin = nullptr;
 }
 
 TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
   while (!co_await manager->Download([this] { _plugin->Update(GetDownloadProgress()); })) {
-    if (!co_await MayTryAgain()) co_return false;
-    co_await manager->ChooseFilesAgain();
+    do
+      if (!co_await MayTryAgain()) co_return false;
+    while (!co_await manager->ChooseFilesAgain());
   }
   co_return true;
 }

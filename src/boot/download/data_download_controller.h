@@ -50,6 +50,7 @@ class DataDownloadController : public Component {
   TaskOf<DownloadPlan> Decide(std::uint64_t total);
   TaskOf<bool> AskPlayer(std::uint64_t total);
   Task TellOfFullDisk(std::uint64_t total);
+  Task FetchUnseen();
   Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
   TaskOf<bool> Fetch(Ptr<DataDownloadManager> manager);
   TaskOf<bool> MayTryAgain();

@@ -217,12 +217,9 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   WaitUntil(hasFailed);
   stage.Wait(20);
   EXPECT_FALSE(stage.IsShown("タイトル"));
-  EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
   EXPECT_FALSE(Platform::Current().wakers) << "the screen may go off";
   EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
-  controller->gameObject().Destroy();
-  stage.Step(2);
-  EXPECT_FALSE(stage.IsShown("ダウンロード中"));
 }
 
 TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
@@ -236,6 +233,24 @@ TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   WaitUntil([&] { return stage.IsShown("ダウンロード中") || stage.IsShown("タイトル"); });
   stage.Wait(5);
   EXPECT_FALSE(stage.IsShown("タイトル"));
+}
+
+TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
+  server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
+  Start(/*isAsked=*/false);
+  WaitUntil([&] { return std::filesystem::exists(home.folder() / "data/DL_Asset/ui/part4"); });
+  for (auto& [path, bytes] : assets.files) server.On("Asset/Android/a1/" + path, {.status = 404});
+  server.On("Asset/Android/a1/DlFileList.dat", {.status = 404});
+  assets.files["ui/part5"] = "new";
+  assets.files.erase("ui/part6");
+  assets.Publish("a2");
+  server.On("Asset/Android/a2/DlFileList.dat", [&, failures = 1](const FakeCall&) mutable {
+    return failures-- > 0 ? FakeAnswer{.status = 500} : FakeAnswer{.body = FileList(assets.List())};
+  });
+  WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
+  EXPECT_EQ(outcome->isFetched, true);
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Count("Asset/Android/a2/ui/part4"), 0) << "it is as it was";
 }
 
 TEST_F(DownloadControllerTest, AnAnswerThatNamesNoSetIsAFailure) {

@@ -102,12 +102,11 @@ void DataDownloadPluginBackgroundDL::End() { DestroyLater(std::exchange(_banner,
 
 TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool isShown) {
   using CODE = DLErrorInfo::ERROR_CODE;
-  if (_hasBegun) {
-    // The player goes on: also where a file comes damaged each time.
-    if (error->networkError.offer == DLErrorInfo::TITLE || (isShown && !error->IsNetworkError())) return {};
-    if (error->Code() != CODE::NO_DLLIST_INFO && error->Code() != CODE::OTHER) return TryAgainAfter(3);
-  }
-  return DataDownloadPlugin::HandleError(error, isShown);
+  if (!_hasBegun) return DataDownloadPlugin::HandleError(error, isShown);
+  // The player goes on: also where a file comes damaged each time.
+  bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_DLLIST_INFO;
+  if (error->networkError.offer == DLErrorInfo::TITLE || (isShown && !isOffline)) return {};
+  return TryAgainAfter(3);
 }
 
 }  // namespace velden

@@ -31,8 +31,9 @@ TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
     _plugin->Update(DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr).GetProgress());
   };
   while (!co_await _dlAssetManager->Download(showProgress)) {
-    if (!co_await AskToTryAgain()) co_return false;
-    co_await _dlAssetManager->ChooseFilesAgain();
+    do
+      if (!co_await AskToTryAgain()) co_return false;
+    while (!co_await _dlAssetManager->ChooseFilesAgain(MovieFiles()));
   }
   _plugin->End();
   co_return true;

@@ -29,6 +29,7 @@ void TitleSceneController::Setup() {
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
   EcoPerformanceManager::Instance()->Boot();
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);

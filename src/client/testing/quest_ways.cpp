@@ -16,7 +16,7 @@ namespace {
 QuestListPanel* RestingList(const Stage& stage) {
   for (const char* name : {"CategorySelect", "NodeSelect", "QuestSelect"})
     for (GameObject* object : FindShown(stage.world, name))
-      if (auto* list = object->Get<QuestListPanel>(); list && list->IsStay()) return list;
+      if (auto* list = object->Get<QuestListPanel>(); list && list->IsAtRest()) return list;
   return nullptr;
 }
 

@@ -123,7 +123,7 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);
     LoadActiveSkill(*partyTag);
-    auto ownParty = isRaid ? VeldenManager::GetRaidParty() : VeldenManager::GetParty();
+    auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
     LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, ownParty->PartySkill);
     AccessorySkillLoad(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(raidPartyTag));
     PotentialSkillLoad(RiderPotentialLv);

@@ -25,11 +25,11 @@ VELDEN_COMPONENT(TowerSoulItemListModalController)
 
 Task RecoverStamina(Ptr<GameObject> parent) {
   SubScreen<StaminaItemListModalController> list(StaminaItemListModalController::PREFAB, {.parent = parent});
-  list->Open();
+  list->Set();
   co_await list.Closed();
 }
 
-void StaminaItemListModalController::Open() {
+void StaminaItemListModalController::Set() {
   if (!_pool.Term().IsOpen()) return void(StartTask(TellOfEnd()));
   constexpr float LineHeight = 270, MostLinesSeen = 4;
   auto showOrbs = [this] { _orbAmountText->text = UiUtility::GetOrbLimitString(Stock::GetOrbTotalNum()); };

@@ -15,7 +15,7 @@ class StaminaItemListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/StaminaItemListModal";
   explicit StaminaItemListModalController(const StaminaPool& pool = StaminaPool::Quests) : _pool(pool) {}
-  void Open();  // after a tower's end it only tells so, and goes
+  void Set();  // after a tower's end it only tells so, and goes
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
@@ -40,7 +40,6 @@ Task RecoverStamina(Ptr<GameObject> parent = {});  // that of quests, until the 
 // Of a tower: likes recover both of its staminas, too.
 class TowerStaminaListModal : public StaminaItemListModalController {
  public:
-  void Set() { Open(); }
   void Initialize() override;
   void OnModalOpenAction() override;
 

@@ -14,16 +14,22 @@ void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint6
                                       static_cast<std::int64_t>(seconds))});
 }
 
+Task LogReadingOf(ShownPage shown, HowToPage page) {
+  std::uint64_t openedAt = Utility::GetServerTimeNow();
+  LogReading(page, LogRequest::HOWTO_DOING::OPEN, 0);
+  co_await shown;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  LogReading(page, LogRequest::HOWTO_DOING::CLOSE, now - std::min(now, openedAt));
+}
+
 }  // namespace
 
 ShownPage OpenHowToPage(const HowToPage& page) {
-  LogReading(page, LogRequest::HOWTO_DOING::OPEN, 0);
-  auto closed = [page, openedAt = Utility::GetServerTimeNow()] {
-    std::uint64_t now = Utility::GetServerTimeNow();
-    LogReading(page, LogRequest::HOWTO_DOING::CLOSE, now - std::min(now, openedAt));
-  };
-  return WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-                                                          {.closedCallback = closed, .urlAddParam = page.path});
+  auto pages = WebViewManager::Instance();
+  ShownPage shown =
+      pages->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
+  pages->StartTask(LogReadingOf(shown, page));
+  return shown;
 }
 
 }  // namespace velden

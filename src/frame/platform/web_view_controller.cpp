@@ -22,26 +22,21 @@ void SetShown(const Optional<T>& part, bool isShown) {
 
 }  // namespace
 
-void WebViewController::SetupWebView(URLType type, Action<> closeCallback, Action<bool> checkBoxCallback,
-                                     bool isEnableURLScheme, const String& urlAddParam) {
-  _url = WebViewManager::getURL(type, urlAddParam);
-  _closeCallback = std::move(closeCallback);
-  _checkBoxCallback = std::move(checkBoxCallback);
-  _isEnableURLScheme = isEnableURLScheme;
+void WebViewController::SetupWebView(URLType type, Ref<bool> isTicked, const WebViewOptions& options) {
+  _url = WebViewManager::getURL(type, options.urlAddParam);
+  _isTicked = std::move(isTicked);
+  _isEnableURLScheme = options.isEnableURLScheme;
   SetShown(_checkBox, type == URLType::URL_NOTICE_LOGIN);
   SetShown(_backButton, type == URLType::URL_NOTICE_LOGIN || type == URLType::URL_NOTICE_HOME);
 }
 
-void WebViewController::SetupWebView_Popup(URLType type, const String& titleText, Action<> closeCallback,
-                                           Action<> jumpCallback, const String& jumpText, bool isEnableURLScheme,
-                                           const String& urlAddParam) {
-  _url = WebViewManager::getURL(type, urlAddParam);
-  _closeCallback = std::move(closeCallback);
-  _jumpCallback = std::move(jumpCallback);
-  _isEnableURLScheme = isEnableURLScheme;
+void WebViewController::SetupWebView_Popup(URLType type, const String& titleText, const WebViewOptions& options) {
+  _url = WebViewManager::getURL(type, options.urlAddParam);
+  _jumpCallback = options.jumpCallback;
+  _isEnableURLScheme = options.isEnableURLScheme;
   if (_titleText) _titleText->text = titleText;
-  if (_jumpButtonText) _jumpButtonText->text = jumpText;
-  SetShown(_jumpButton, _jumpCallback && !jumpText.IsNullOrEmpty());
+  if (_jumpButtonText) _jumpButtonText->text = options.jumpText;
+  SetShown(_jumpButton, _jumpCallback && !options.jumpText.IsNullOrEmpty());
   if (_animator) PlayIn(*_animator);
   if (type == URLType::URL_MAINTENANCE) {
     constexpr std::int32_t AboveEveryScene = 950;
@@ -58,7 +53,8 @@ void WebViewController::FirstFrame() {
   if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
   if (_checkBox)
     _checkBox->onValueChanged.Add(Guard(this, [this](bool isOn) {
-      if (_checkBoxCallback) _checkBoxCallback(isOn);
+      PlaySe(Se::SND_SYSTEM_CHECKMARK);
+      if (_isTicked) *_isTicked = isOn;
     }));
   StartTask(OpenPage());
 }
@@ -114,10 +110,10 @@ void WebViewController::CloseFor(Action<> followLink) {
 void WebViewController::OnClose() {
   if (std::exchange(_isDestroy, true)) return;
   if (_webView) _webView->isVisible = false;
+  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
   if (!_animator) return End();
   _animator->SetTrigger("Out");
   StartTask(CloseWithAnimation());
-  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
 }
 
 Task WebViewController::CloseWithAnimation() {
@@ -129,7 +125,6 @@ Task WebViewController::CloseWithAnimation() {
 void WebViewController::End() {
   if (_followLink) _followLink();
   gameObject().Destroy();
-  if (_closeCallback) _closeCallback();
 }
 
 void WebViewController::OnBack() {
@@ -141,7 +136,9 @@ void WebViewController::OnBack() {
 void WebViewController::OnJump() {
   if (_isDestroy) return;
   _isJumpButtonClicked = true;
-  if (_jumpCallback) _jumpCallback();
+  if (!_jumpCallback) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _jumpCallback();
 }
 
 void WebViewController::OnLoaded() {

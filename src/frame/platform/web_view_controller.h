@@ -14,10 +14,8 @@ class WebViewController : public Component {
  public:
   using URLType = WebViewManager::URLType;
 
-  void SetupWebView(URLType type, Action<> closeCallback, Action<bool> checkBoxCallback, bool isEnableURLScheme,
-                    const String& urlAddParam);
-  void SetupWebView_Popup(URLType type, const String& titleText, Action<> closeCallback, Action<> jumpCallback,
-                          const String& jumpText, bool isEnableURLScheme, const String& urlAddParam);
+  void SetupWebView(URLType type, Ref<bool> isTicked, const WebViewOptions& options);
+  void SetupWebView_Popup(URLType type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
   void CallbackFromJS(const String& message);  // of the page
   void CloseFor(Action<> followLink);          // unless the page lets no links through
@@ -47,8 +45,8 @@ class WebViewController : public Component {
 
   Ptr<WebView> _webView;
   String _url = "";
-  Action<> _closeCallback, _jumpCallback;
-  Action<bool> _checkBoxCallback;
+  Ref<bool> _isTicked;  // null: a popup
+  Action<> _jumpCallback;
   Action<> _followLink;  // when the page has gone
   bool _isEnableURLScheme = false, _isDestroy = false, _isJumpButtonClicked = false;
 };

@@ -14,41 +14,20 @@ using AudioRequestDef::SndSystem;
 
 ShownPage WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
   if (IsWebViewOpen()) return {};
-  Action<> closed = [closedCallback = options.closedCallback] {
-    PlaySe(SndSystem::SND_SYSTEM_CANCEL);
-    if (closedCallback) closedCallback();
-  };
   WebViewController* view = Open(pageTemplate);
-  if (!view) {
-    closed();
-    return {};
-  }
+  if (!view) return {};
+  OpenEntry& entry = OpenList::Of(view->gameObject());
+  entry.header = entry.footer = false;  // it covers the whole screen
   ShownPage page(view->gameObject());
-  auto checked = [isTicked = page.isTicked](bool isOn) {
-    PlaySe(SndSystem::SND_SYSTEM_CHECKMARK);
-    *isTicked = isOn;
-  };
-  view->SetupWebView(type, closed, checked, options.isEnableURLScheme, options.urlAddParam);
-  if (options.openedCallback) options.openedCallback();
+  view->SetupWebView(type, page.isTicked, options);
   return page;
 }
 
 ShownPage WebViewManager::RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options) {
   if (IsWebViewOpen()) return {};
-  Action<> jumped;
-  if (options.jumpCallback)
-    jumped = [jumpCallback = options.jumpCallback] {
-      PlaySe(SndSystem::SND_SYSTEM_CURSOR);
-      jumpCallback();
-    };
   WebViewController* view = Open(popupTemplate);
-  if (!view) {
-    if (options.closedCallback) options.closedCallback();
-    return {};
-  }
-  view->SetupWebView_Popup(type, titleText, options.closedCallback, jumped, options.jumpText, options.isEnableURLScheme,
-                           options.urlAddParam);
-  if (options.openedCallback) options.openedCallback();
+  if (!view) return {};
+  view->SetupWebView_Popup(type, titleText, options);
   return ShownPage(view->gameObject());
 }
 

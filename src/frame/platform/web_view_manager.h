@@ -1,12 +1,10 @@
 // Every way to a web page, and every way from a link into the game:
 //
 //   WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_POLICY);
-//   WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ",
-//                                                    {.closedCallback = Guard(this, [this] { ToEnd(); })});
+//   co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
 //   WebViewManager::RequestURLSchemeInApplication("varnholt-r://shop/orb");
 //
-// A task can wait for it: bool isTicked = co_await WebViewManager::Instance()->RequestWebView(...);
-// One page is open at a time: asking for another one then does nothing, and calls nothing back.
+// One page is open at a time: asking for another one then does nothing, and whoever waits for it goes on.
 #pragma once
 #include "basics/singleton.h"
 #include "engine/objects/templates.h"
@@ -24,7 +22,6 @@ VELDEN_ENUM(WebViewManager_URLType, URL_MAINTENANCE, URL_HELP, URL_CREDIT, URL_N
 VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 
 struct WebViewOptions {
-  Action<> openedCallback = {}, closedCallback = {};
   bool isEnableURLScheme = false;  // a link into the game closes the page and is followed
   String urlAddParam = "";         // the variable part of the address, for the types that have one
   String jumpText = "";            // of a popup: its second button, which leaves the page open

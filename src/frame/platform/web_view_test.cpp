@@ -13,7 +13,6 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 using URL = WebViewManager::URLType;
 
 class WebPagesTest : public testing::Test {
@@ -23,10 +22,6 @@ class WebPagesTest : public testing::Test {
     state.webHost = server.Url("web/");
     server.OnOthers([](const FakeCall& call) { return FakeAnswer{.body = "<h1>" + call.path}; });
   }
-  Action<> Note(const char* what) {
-    return [this, what] { said.push_back(what); };
-  }
-  std::vector<std::string> TakeSaid() { return std::exchange(said, {}); }
   void AwaitPage(const char* text) {
     stage.WaitUntil([&] { return stage.IsShown(text); });
   }
@@ -40,7 +35,6 @@ class WebPagesTest : public testing::Test {
   VeldenState& state = *VeldenManager::state;
   Platform& platform = Platform::Current();
   Ptr<WebViewManager> manager = WebViewManager::Instance();
-  std::vector<std::string> said;
 };
 
 TEST_F(WebPagesTest, EachKindHasItsAddress) {
@@ -68,12 +62,10 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
-  ShownPage page = manager->RequestWebView(URL::URL_NOTICE_LOGIN,
-                                           {.openedCallback = Note("opened"), .closedCallback = Note("closed")});
-  ShownPage other = manager->RequestWebView(URL::URL_HELP, {.openedCallback = Note("no")});
-  EXPECT_TRUE(other.IsOver()) << "who waits for it goes on";
-  manager->RequestWebView_Popup(URL::URL_HELP, "", {.openedCallback = Note("no")});
-  EXPECT_THAT(TakeSaid(), ElementsAre("opened"));
+  ShownPage page = manager->RequestWebView(URL::URL_NOTICE_LOGIN);
+  EXPECT_TRUE(manager->RequestWebView(URL::URL_HELP).IsOver()) << "who waits for it goes on";
+  EXPECT_TRUE(manager->RequestWebView_Popup(URL::URL_HELP, "").IsOver());
+  EXPECT_FALSE(page.IsOver());
   AwaitPage("web/posts/index.html");
   EXPECT_EQ(server.calls.size(), 1u);
   EXPECT_EQ(server.calls[0].Header("Cache-Control"), "no-cache, no-store, must-revalidate");
@@ -81,7 +73,6 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   stage.Tap("_checkBox");
   stage.PressBack();  // there is no page before this one
   stage.Wait(0.1);
-  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 9", "SeSystemRequest 10", "SeSystemRequest 2"));
   EXPECT_TRUE(page.IsOver() && *page.isTicked);
   EXPECT_FALSE(manager->IsWebViewOpen());
@@ -109,20 +100,20 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
 }
 
 TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
-  manager->RequestWebView_Popup(
-      URL::URL_HELP_AUTO_RESTART, "遊び方",
-      {.closedCallback = Note("closed"), .jumpText = "クエストへ", .jumpCallback = Note("jump")});
+  int jumps = 0;
+  ShownPage page = manager->RequestWebView_Popup(URL::URL_HELP_AUTO_RESTART, "遊び方",
+                                                 {.jumpText = "クエストへ", .jumpCallback = [&] { ++jumps; }});
   AwaitPage("web/documents/howto/quest_auto/index.html");
   EXPECT_TRUE(stage.IsShown("遊び方"));
   stage.Tap("クエストへ");
-  EXPECT_THAT(TakeSaid(), ElementsAre("jump"));
+  EXPECT_EQ(jumps, 1);
   EXPECT_TRUE(manager->IsWebViewOpen()) << "whoever jumps decides";
   stage.Tap("閉じる");
-  EXPECT_THAT(said, IsEmpty());
+  EXPECT_FALSE(page.IsOver());
   stage.Wait(0.5);
-  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+  EXPECT_TRUE(page.IsOver());
 
-  manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ", {.closedCallback = Note("closed")});
+  page = manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ");
   AwaitPage("web/maintenance/info/index.html");
   EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
@@ -130,7 +121,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   EXPECT_TRUE(manager->IsWebViewOpen()) << "there is no way out of the maintenance";
   manager->EnableCloseButton();
   Close();
-  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+  EXPECT_TRUE(page.IsOver());
 }
 
 TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
@@ -171,11 +162,9 @@ TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
 TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
   manager->pageTemplate = "UI/WebView/Prefab/Nothing";
   manager->popupTemplate = "UI/Kit/Panel";
-  WebViewOptions options{.openedCallback = Note("opened"), .closedCallback = Note("closed")};
-  manager->RequestWebView(URL::URL_HELP, options);
-  manager->RequestWebView_Popup(URL::URL_HELP, "題", options);
+  EXPECT_TRUE(manager->RequestWebView(URL::URL_HELP).IsOver());
+  EXPECT_TRUE(manager->RequestWebView_Popup(URL::URL_HELP, "題").IsOver());
   stage.Step();
-  EXPECT_THAT(TakeSaid(), ElementsAre("closed", "closed"));
   EXPECT_FALSE(manager->IsWebViewOpen());
   EXPECT_FALSE(stage.world.Find("Nothing") || stage.world.Find("Panel"));
 }

@@ -48,14 +48,15 @@ void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
 }
 
 void LoadingDisp::DestroyTipsLoading() {
-  if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->gameObject().Destroy();
-}
-
-void LoadingDisp::ResetTipsLoading() {
   auto tips = std::exchange(state->_tipsLoading, nullptr);
   if (!tips) return;
   tips->Hide();
-  tips->MasterRelease();
+  tips->gameObject().Destroy();
+}
+
+void LoadingDisp::ResetTipsLoading() {
+  if (state->_tipsLoading) state->_tipsLoading->MasterRelease();
+  DestroyTipsLoading();
 }
 
 const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);

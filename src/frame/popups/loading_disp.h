@@ -33,7 +33,7 @@ class LoadingDisp : public Component {
   static void SetTipsLoading(const TemplateFile& tips);
   static bool IsShowTipsLoading() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
-  static void ResetTipsLoading();  // releases the tips' tables
+  static void ResetTipsLoading();  // and releases the tips' tables
   static Task WaitTipsMasterLoad();
 
   static constinit Global<LoadingState> state;

@@ -23,7 +23,7 @@ void ApplicationPauseManager::Leave() {
 
 void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
-  if (!_isCheckPopup) StartTask(TellOfNewDay(_suspendTime));
+  StartTask(TellOfNewDay(_suspendTime));
   DailyLocalSaveData::Delete();
   _giveBack = StartTask(Utility::DelayMethod(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
@@ -31,16 +31,8 @@ void ApplicationPauseManager::Return() {
 // Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
 // again.
 Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
-  auto toTitle = [this] {
-    _isCheckPopup = false;
-    LoadScene(nullptr, SceneName::MaintenanceCheck);
-  };
-  while (Utility::CheckDateChange(World::Current().activeScene().name, before)) {
-    _isCheckPopup = true;
-    co_await OpenDayChangePopup(Guard(this, toTitle));
-    if (!_isCheckPopup) co_return;
-  }
-  _isCheckPopup = false;
+  while (Utility::CheckDateChange(World::Current().activeScene().name, before))
+    co_await OpenDayChangePopup(FadeInOut_FADE_TIME::SUPER_SHORT);
 }
 
 }  // namespace velden

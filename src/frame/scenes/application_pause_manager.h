@@ -14,7 +14,6 @@ class ApplicationPauseManager : public Component {
   void Return();
   Task TellOfNewDay(DateTime before);
   DateTime _suspendTime = DateTime::Now();
-  bool _isCheckPopup = false;
   InputLock _lock;
   Started _giveBack;
 };

@@ -26,10 +26,7 @@ Task CoveredScene::LoadAndUncover() {
 
 void CoveredScene::Uncover() {
   _loading.reset();
-  if (!std::exchange(_isCovered, false)) return;
-  auto fade = FadeInOut::Instance();
-  if (fade->IsFadeOutEnd())  // else the scene is being left already, as on a new day
-    fade->FadeInStart(0, 0, 0, _look.fadeTime);
+  if (std::exchange(_isCovered, false)) FadeInOut::Instance()->FadeInStart(0, 0, 0, _look.fadeTime);
 }
 
 void CoveredScene::StayCovered() {

@@ -10,21 +10,21 @@ namespace velden {
 
 static constinit Global<Started> dayChangePopup;
 
-Started OpenDayChangePopup(Action<> toTitle) {
+Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
   Started& shown = *dayChangePopup;
-  if (shown.IsOver())
-    shown =
-        OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
-                                                     std::move(toTitle), {.okText = "タイトル", .isErrorPop = true}));
+  if (!shown.IsOver()) return shown;
+  auto toTitle = [fadeTime] {
+    LoadScene(nullptr, SceneName::MaintenanceCheck, {.fadeTime = fadeTime});
+    DailyLocalSaveData::Delete();
+  };
+  shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
+                                                       toTitle, {.okText = "タイトル", .isErrorPop = true}));
   return shown;
 }
 
 bool TellOfNewDay() {
   if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) return false;
-  OpenDayChangePopup([] {
-    LoadScene(nullptr, SceneName::MaintenanceCheck);
-    DailyLocalSaveData::Delete();
-  });
+  OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;
 }
 

@@ -11,7 +11,6 @@
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
-#include "state/home/daily_local_save_data.h"
 #include "state/home_stage.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/velden_manager.h"
@@ -72,12 +71,6 @@ void Enter(const SceneChange& change) {
   World::Current().LoadScene(change.after);
 }
 
-void RunOnce(std::vector<Action<>>& actions) {
-  for (auto& action : std::exchange(actions, {})) action();  // one may add itself again, for the next change
-}
-void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
-void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
-
 bool IsLoginBonusDue() { return !IsInTutorial() && HasLoginBonus(); }
 
 void TellWhereThePlayerIs(const String& scene) {
@@ -93,7 +86,6 @@ void ChangeSound(const SceneChange& change) {
 }
 
 void Finish(const SceneChange& change) {
-  FadeEndActionFunc();
   if (change.opening.onCovered) change.opening.onCovered();
   Enter(change);
 }
@@ -112,11 +104,9 @@ Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
 void LoadSceneExecution(Ref<SceneChange> change) {
   if (change->after == SceneName::Title) VeldenManager::Clear();
   if (change->after == SceneName::Home) HomeStage::UpdateHomeBackGroundScheduleCache();
-  FadeStartActionFunc();
 
   if (!change->opening.fades) {
-    if (change->opening.onCovered) change->opening.onCovered();
-    Enter(*change);
+    Finish(*change);
     ChangeSound(*change);
   } else {
     if (change->after == SceneName::MaintenanceCheck)
@@ -124,6 +114,8 @@ void LoadSceneExecution(Ref<SceneChange> change) {
     auto audio = AudioCommonSystem::GetAudioManager();
     bool isNewSeason = audio->CheckSeasonalBgmChanged();
     bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
+    ExSceneManager::state->onFadeOut.Invoke(
+        static_cast<std::int32_t>(FadeInOut::GetFadeTime(change->opening.fadeTime) * 1000));
     FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->opening.fadeTime, isOtherMusic,
                                         [change, isNewSeason, audio, oldBgmReqNo = audio->OldBgmReqNo] {
                                           if (isNewSeason) {
@@ -181,18 +173,6 @@ bool MustTellOfNewDay(const String& sceneName) {
          Utility::CheckDateChange(sceneName, ExSceneManager::state->_beforeTime);
 }
 
-void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime) {
-  OpenDayChangePopup([owner, fadeTime] {
-    auto change = New<SceneChange>(World::Current().activeScene().name, SceneName::MaintenanceCheck,
-                                   SceneOpening{.clearsHistory = true, .fadeTime = fadeTime});
-    if (owner && owner->gameObject().activeInHierarchy())
-      owner->StartTask(LoadSceneCoroutine(change));
-    else
-      LoadSceneExecution(change);
-    DailyLocalSaveData::Delete();
-  });
-}
-
 }  // namespace
 
 bool ExSceneManager::Exists(const String& sceneName) {
@@ -219,29 +199,24 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
     Log::Warning(Format("there is no scene \"{0}\"", scene));
     return;
   }
-  InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
-  SceneChangeState& state = *ExSceneManager::state;
+  if (MustTellOfNewDay(scene)) {
+    OpenDayChangePopup(opening.fadeTime);
+    return;
+  }
   if (scene == SceneName::Home && IsLoginBonusDue()) {
     scene = SceneName::LoginBonus;
     opening.isInHistory = false;
   }
   if (scene == SceneName::MaintenanceCheck) opening.clearsHistory = true;
 
-  bool isNewDay = MustTellOfNewDay(scene);
-  if (isNewDay) {
-    lock.Release();
-    LeaveForANewDay(owner, opening.fadeTime);
-  } else {
-    auto change =
-        New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), false, std::move(lock));
-    if (owner) {
-      owner->StartTask(LoadSceneBeforeCoroutine(change));
-    } else {
-      LoadSceneExecution(change);
-    }
-  }
+  auto change = New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), /*isBack=*/false,
+                                 InputLock(EventSystemManager::CALLER::LOAD_SCENE));
+  if (owner)
+    owner->StartTask(LoadSceneBeforeCoroutine(change));
+  else
+    LoadSceneExecution(change);
 
-  if (!isNewDay && !IsNewDayStillToTell(scene)) state._beforeTime = DateTime::Now();
+  if (!IsNewDayStillToTell(scene)) ExSceneManager::state->_beforeTime = DateTime::Now();
   TellWhereThePlayerIs(scene);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
 }

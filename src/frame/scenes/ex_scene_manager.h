@@ -1,4 +1,4 @@
-// What the changes of scene leave behind: which scenes the player can return to, and what waits for the next change.
+// What the changes of scene leave behind: which scenes the player can return to.
 #pragma once
 #include "basics/date_time.h"
 #include "engine/values/door.h"
@@ -19,7 +19,7 @@ struct SceneChangeState {
   std::vector<LeftScene> History;  // to return to; the oldest first
 
   DateTime _beforeTime = DateTime::Now();  // of the last change: has a new day begun since?
-  std::vector<Action<>> _fadeStartAction, _fadeEndAction;
+  Event<std::int32_t> onFadeOut;           // the scene that is shown begins to fade, for so many milliseconds
 };
 
 struct ExSceneManager {
@@ -28,10 +28,6 @@ struct ExSceneManager {
   static void LoadBackScene(Ptr<Component> owner);
   static bool ReturnsTo(const String& sceneName);  // LoadBackScene leads there, as the player has left it
   static bool Exists(const String& sceneName);     // asking for one that doesn't leaves the player where they are
-
-  // Once: when the next change begins, or when the next faded one has covered the screen.
-  static void AddFadeStartAction(Action<> function) { state->_fadeStartAction.push_back(std::move(function)); }
-  static void AddFadeEndAction(Action<> function) { state->_fadeEndAction.push_back(std::move(function)); }
 };
 
 }  // namespace velden

@@ -33,7 +33,7 @@ class SceneChangeTest : public testing::Test {
   }
   // What the new scene's controller does.
   void Arrive(const char* scene) {
-    stage.WaitUntil([&] { return stage.Scene() == scene; });
+    stage.WaitUntil([&] { return stage.Scene() == scene && FadeInOut::Instance()->IsFadeOutEnd(); });
     FadeInOut::Instance()->FadeInStart(0, 0, 0, Short);
     stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeNone(); });
     EXPECT_TRUE(InputDispatcher::IsEnabled());
@@ -53,13 +53,12 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   VeldenManager::state->UserID = "u1";  // else nobody is told where the player goes
   std::vector<std::string> calls;
   auto note = [&](const char* what) { return [&calls, what] { calls.push_back(what); }; };
-  ExSceneManager::AddFadeEndAction(note("end"));
-  ExSceneManager::AddFadeStartAction(note("start"));
+  Listening fadeOut(state.onFadeOut, [&](std::int32_t milliseconds) { calls.push_back(std::to_string(milliseconds)); });
   LoadScene(NewOwner(), "Party", {.isInHistory = true, .onCovered = note("covered")});
-  EXPECT_THAT(calls, ElementsAre("start"));
+  EXPECT_THAT(calls, ElementsAre("200"));
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   Arrive("Party");
-  EXPECT_THAT(calls, ElementsAre("start", "end", "covered"));
+  EXPECT_THAT(calls, ElementsAre("200", "covered"));
   EXPECT_EQ(state.BeforeSceneName, "Home");
   EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
   EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
@@ -90,7 +89,7 @@ TEST_F(SceneChangeTest, AReturnLeavesTheHistoryAsItWasThere) {
 }
 
 TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
-  ExSceneManager::AddFadeEndAction([] { ADD_FAILURE() << "there was no fade"; });
+  Listening fadeOut(state.onFadeOut, [](std::int32_t) { ADD_FAILURE() << "there is no fade"; });
   LoadScene(nullptr, "Party", {.fades = false});
   stage.Step();
   EXPECT_EQ(stage.Scene(), "Party");
@@ -156,6 +155,28 @@ TEST_F(SceneChangeTest, ASceneThatIsStillLoadingIsLeftForTheTitle) {
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
 }
 
+TEST_F(SceneChangeTest, WhoeverUncoversASceneThatIsBeingLeftComesTooLate) {
+  const Action<> ways[] = {[] { FadeInOut::Instance()->FadeInStart(0, 0, 0, Short); },
+                           [] { FadeInOut::Instance()->ForceIn(); }, [] { FadeInOut::Instance()->ForceOut(0, 0, 0); }};
+  for (auto& uncover : ways) {
+    LoadScene(nullptr, "Party");
+    stage.Step(3);
+    uncover();
+    Arrive("Party");
+    LoadScene(nullptr, "Home");
+    Arrive("Home");
+  }
+}
+
+TEST_F(SceneChangeTest, AFadeEndsWithItsSceneWhereAnotherWayIsQuicker) {
+  LoadScene(nullptr, "Party");
+  stage.Step(3);
+  LoadScene(nullptr, "Buildup", {.fades = false});
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Buildup");
+  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone() && InputDispatcher::IsEnabled());
+}
+
 TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
   TouchBlock loading;
   LoadScene(NewOwner(), "Party");
@@ -202,8 +223,8 @@ TEST_F(SceneChangeTest, ANewDayIsToldOnceWhoeverNoticesIt) {
   stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
   state._beforeTime = DateTime::Now();
   stage.world.startedAt += 60'000;
-  OpenDayChangePopup([] { LoadScene(nullptr, SceneName::MaintenanceCheck); });  // the app has come back
-  LoadScene(NewOwner(), "Party");                                               // auto laps go on behind it
+  OpenDayChangePopup(Short);       // the app has come back
+  LoadScene(NewOwner(), "Party");  // auto laps go on behind it
   LoadScene(NewOwner(), "Party");
   stage.Wait(1);
   EXPECT_EQ(stage.Texts().size(), 3u);

@@ -16,10 +16,15 @@ float FadeInOut::GetFadeTime(FADE_TIME time) {
   return index < std::size(seconds) ? seconds[index] : 0;
 }
 
-void FadeInOut::Init() { gameObject().SetActive(false); }
+void FadeInOut::Init() {
+  gameObject().SetActive(false);
+  _sceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
+                  if (fadeStatus == FADE_STATUS::OUT) SetFadeStatusNone();  // another way was quicker
+                }};
+}
 
 void FadeInOut::FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {
-  Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
+  if (IsFadeOutEnd()) Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
 }
 
 void FadeInOut::FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut, Action<> fadeOutEndEvent) {
@@ -28,10 +33,9 @@ void FadeInOut::FadeOutStart(float r, float g, float b, FADE_TIME time, bool isB
   _lock.Release();
   _lock = InputLock(EventSystemManager::CALLER::FADE_IN_OUT);
   Log::Debug("タッチ無効 FadeOutStart");
-  auto milliseconds = static_cast<std::int32_t>(fadeTime * 1000);
   _isBgmFadeOut = isBgmFadeOut;
-  if (isBgmFadeOut) AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, milliseconds);
-  if (auto action = std::exchange(FadeoutStartAction, {})) action(milliseconds);
+  if (isBgmFadeOut)
+    AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
 }
 
 void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent) {
@@ -48,6 +52,7 @@ void FadeInOut::ForceOut(float r, float g, float b) { Cover(FADE_STATUS::OUT_END
 void FadeInOut::ForceIn() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
 
 void FadeInOut::Cover(FADE_STATUS status, Color color) {
+  if (fadeStatus == FADE_STATUS::OUT) return;
   fadeStatus = status;
   _hurry.emplace();
   _endEvent = {};
@@ -57,6 +62,7 @@ void FadeInOut::Cover(FADE_STATUS status, Color color) {
 
 void FadeInOut::SetFadeStatusNone() {
   fadeStatus = FADE_STATUS::NONE;
+  _endEvent = {};
   _hurry.reset();
   _lock.Release();
   Log::Debug("タッチ有効 FadeEnd");

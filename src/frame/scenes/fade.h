@@ -16,8 +16,8 @@ VELDEN_ENUM(FadeInOut_FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
 
 //   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
 //
-// Input is off from the start of a fade-out to the end of the next fade-in. Starting a fade replaces the one under way,
-// whose end event is dropped.
+// Input is off from the start of a fade-out to the end of the next fade-in. While a scene fades out, only another
+// fade-out counts, in its place: whoever covers or uncovers that scene comes too late.
 class FadeInOut : public SingletonSceneComponent<FadeInOut> {
  public:
   using FADE_TIME = FadeInOut_FADE_TIME;
@@ -26,6 +26,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   static constexpr float SHORT_FADE_TIME = 1, MIDDLE_FADE_TIME = 2, LONG_FADE_TIME = 3, SUPER_SHORT_FADE_TIME = 0.2f,
                          ULTRA_SHORT_FADE_TIME = 0.1f;
 
+  // Only where the screen is covered.
   void FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
   // With `isBgmFadeOut` the music fades too, and the end event waits until it is silent.
   void FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false,
@@ -38,8 +39,6 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   bool IsFadeNone() const { return fadeStatus == FADE_STATUS::NONE; }
   bool IsFadeOutEnd() const { return fadeStatus == FADE_STATUS::OUT_END; }
   static float GetFadeTime(FADE_TIME time);  // seconds; 0 for what is none
-
-  Action<std::int32_t> FadeoutStartAction;  // gets the next fade-out's milliseconds, once
 
   void Init() override;
   void Update() override;
@@ -57,6 +56,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   Action<> _endEvent;
   bool _isBgmFadeOut = false;
   InputLock _lock;
+  Listening _sceneLeft;
   std::optional<Hurry> _hurry;  // after a fade: what follows is not seen
   Layout<Image> _fadeImage{this, "FadeInOut"};
 };

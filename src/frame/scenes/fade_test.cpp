@@ -19,13 +19,11 @@ class FadeTest : public testing::Test {
 };
 
 TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
-  int covered = 0, shown = 0, milliseconds = 0;
-  fade.FadeoutStartAction = [&](std::int32_t time) { milliseconds = time; };
+  int covered = 0, shown = 0;
   fade.FadeOutStart(0, 0, 0, TIME::SHORT, false, [&] {
     EXPECT_EQ(Cover(), 1);
     ++covered;
   });
-  EXPECT_EQ(milliseconds, 1000);
   stage.Wait(0.5);
   EXPECT_NEAR(Cover(), 0.5, 0.05);
   EXPECT_EQ(covered, 0);
@@ -62,6 +60,8 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
   TouchPause question;
   fade.FadeOutStart(0, 0, 0, TIME::LONG);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
+  fade.FadeOutStart(0, 0, 0, TIME::ULTRA_SHORT);
+  stage.Wait(0.5);
   fade.ForceIn();
   stage.Step(2);
   EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());

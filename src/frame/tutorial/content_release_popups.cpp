@@ -8,7 +8,6 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/first_view.h"
-#include "master/rows_or_none.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/content_release.h"
@@ -125,16 +124,13 @@ bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentRelea
   String id = isNoCheck ? contentReleaseId : ContentRelease::CheckContentRelease(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
-  Action<> report;
-  if (!isNoCheck) report = Guard(this, [this, id] { StartTask(ReportExplained(id)); });
-  if (RowsOrNone<MasterTutorialContentExplanation>(release->ContentExplanation).Count() > 0)
-    ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, report);
-  else if (report)  // there is nothing to read
-    report();
+  ShownPages pages = ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation);
+  if (!isNoCheck) StartTask(ReportExplained(id, pages));
   return true;
 }
 
-Task ContentReleaseDetails::ReportExplained(String contentReleaseId) {
+Task ContentReleaseDetails::ReportExplained(String contentReleaseId, ShownPages pages) {
+  co_await pages;
   LoadingHold loading(/*blocksTouches=*/false);
   co_await ReportReleaseView(contentReleaseId, EXPLAINED);
 }

@@ -6,6 +6,7 @@
 namespace velden {
 
 class Button;
+class ShownPages;
 
 // The base of the screens that announce.
 class ContentReleaseBase : public VeldenBaseController {
@@ -34,7 +35,7 @@ class ContentReleaseDetails : public Component {
   static void RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId, bool isNoCheck = false);
 
  private:
-  Task ReportExplained(String contentReleaseId);
+  Task ReportExplained(String contentReleaseId, ShownPages pages);  // once they have been read
 };
 
 }  // namespace velden

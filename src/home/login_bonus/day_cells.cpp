@@ -8,12 +8,12 @@ VELDEN_COMPONENT(DayDetailMark)
 
 void DayCell::Created() {
   OnClick(_button, [this] {
-    if (OnIconPress) OnIconPress(_idx);
+    if (_onPress) _onPress();
   });
 }
 
 void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options) {
-  _idx = idx;
+  _onPress = [press = options.onPress, idx] { press(idx); };
   auto number = static_cast<std::uint32_t>(idx + 1);
   _loginCountText->text = options.title ? Format("{0}回目", number) : "";
   if (!options.title) _rewardController->transform().anchoredPosition.y = 0;
@@ -43,7 +43,6 @@ void DayLine::Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, 
   std::int32_t idx = startIdx;
   for (const LoginBonusItems& rewards : days) {
     auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, &gameObject());
-    cell->OnIconPress = OnIconPress;
     cell->Set(idx++, rewards, options);
     cell->ShowLargeReward();
   }

@@ -10,9 +10,10 @@
 namespace velden {
 
 struct DayCellOptions {
-  std::uint32_t day = 0;   // reached today, from 1
-  bool title = true;       // "3回目"
-  bool noDispGet = false;  // no day counts as received
+  std::uint32_t day = 0;              // reached today, from 1
+  bool title = true;                  // "3回目"
+  bool noDispGet = false;             // no day counts as received
+  Action<std::int32_t> onPress = {};  // gets the day's index
 };
 
 // The mark on a day that has more than one reward. Formerly UiParts064Controller.
@@ -28,7 +29,6 @@ class DayDetailMark : public Component {
 class DayCell : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayCell";
-  Action<std::int32_t> OnIconPress;  // gets `idx`
 
   void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
   void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
@@ -46,14 +46,13 @@ class DayCell : public Component {
   Layout<TextElement> _loginCountText{this, "_loginCountText"};
   Layout<Button> _button{this, "_button"};
   Layout<Animator> _bgGetAnimator{this, "_bgGetAnimator"};
-  std::int32_t _idx = -1;
+  Action<> _onPress;
 };
 
 // Formerly UiParts063Controller.
 class DayLine : public Component {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/DayLine";
-  Action<std::int32_t> OnIconPress;
   void Set(std::int32_t startIdx, std::span<const LoginBonusItems> days, DayCellOptions options) const;
 };
 

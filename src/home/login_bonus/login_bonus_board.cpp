@@ -61,13 +61,15 @@ bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {
   return _loginBonusInfo->CategoryId == static_cast<std::uint32_t>(category);
 }
 
-DayCellOptions UICanvasLoginBonusController::CellOptions() const {
+DayCellOptions UICanvasLoginBonusController::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
-  return {.day = isTotal ? 1 : _loginBonusInfo->Day, .title = !isTotal, .noDispGet = !_loginMode};
+  return {.day = isTotal ? 1 : _loginBonusInfo->Day,
+          .title = !isTotal,
+          .noDispGet = !_loginMode,
+          .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
 }
 
 void UICanvasLoginBonusController::SetLayout() {
-  Action<std::int32_t> onIconPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); });
   std::span<const LoginBonusItems> days = _calendar.days;
   int count = static_cast<int>(days.size());
   bool isLarge = _calendar.LayoutType() == LoginBonusCalendar::LAYOUT_TYPE::LARGE;
@@ -76,14 +78,12 @@ void UICanvasLoginBonusController::SetLayout() {
   if (isLarge) {
     for (int index = 0; index < count; ++index) {
       auto* cell = Templates::Create<DayCell>(DayCell::PREFAB, _largeList.get());
-      cell->OnIconPress = onIconPress;
       cell->Set(index, days[index], CellOptions());
     }
     return;
   }
   for (int first = 0; first < count; first += LoginBonusCalendar::COLUMN_MAX) {
     auto* line = Templates::Create<DayLine>(DayLine::PREFAB, _lineList.get());
-    line->OnIconPress = onIconPress;
     line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::COLUMN_MAX, count - first)), CellOptions());
   }
 }
@@ -93,8 +93,10 @@ void UICanvasLoginBonusController::SetOverItems() {
   if (!_blockUnder->activeSelf()) return;
   _blockUnderTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
   _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
-  _overItemController->OnIconPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); });
-  _overItemController->Set(-1, _calendar.overItems, {.title = false, .noDispGet = true});
+  DayCellOptions options = CellOptions();
+  options.title = false;
+  options.noDispGet = true;
+  _overItemController->Set(-1, _calendar.overItems, options);
 }
 
 void UICanvasLoginBonusController::SetTimeLimit() const {

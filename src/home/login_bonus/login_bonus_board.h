@@ -48,7 +48,7 @@ class UICanvasLoginBonusController : public VeldenBaseController {
   String GetModalTitle(std::uint32_t day) const;
   void OnLoginConfirmButton();
   bool Is(EnumLoginBonusCategory category) const;
-  DayCellOptions CellOptions() const;
+  DayCellOptions CellOptions();
 
   Layout<Image> _imageBg{this, "_imageBg"};
   Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};

@@ -2,8 +2,6 @@
 
 #include "basics/utility.h"
 #include "economy/stamina/orb_total_modal.h"
-#include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/platform/gpgs_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -94,8 +92,9 @@ void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, 
 }
 
 void MenuController::BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
-  OnClick(button, [this, transition, urlType] {
-    RequestWebView(urlType);
+  OnClick(button, [transition, urlType] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    WebViewManager::Instance()->RequestWebView(urlType);
     KpiLogTransition(transition);
   });
 }
@@ -112,22 +111,6 @@ void MenuController::OpenDirectPage() {
   if (page == ScenePage::MENU_FRIEND) StartTask(OpenFriendList());
   if (page == ScenePage::MENU_EMBLEMS) StartTask(OpenEmblems());
   if (page == ScenePage::MENU_GROUP_RANKING) StartTask(OpenGroupRanking());
-}
-
-void MenuController::RequestWebView(URLType urlType) {
-  auto webViewOpened = [this] {
-    _canvasGroup->alpha = 0;
-    HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Wait();
-  };
-  auto webViewClosed = [this] {
-    _canvasGroup->alpha = 1;
-    HeaderController::Instance()->On();
-    GlobalMenuController::Instance()->Close();
-  };
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebViewManager::Instance()->RequestWebView(
-      urlType, {.openedCallback = Guard(this, webViewOpened), .closedCallback = Guard(this, webViewClosed)});
 }
 
 void MenuController::ReturnToTitle() {

@@ -28,7 +28,6 @@ class MenuController : public VeldenBaseController {
   void BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType);
   void BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType);
   void OpenDirectPage();
-  void RequestWebView(URLType urlType);
   void ReturnToTitle();
   SubScreenOptions InPlaceOfMenu() const { return {.opener = &gameObject(), .hidesHeader = true}; }
 
@@ -44,7 +43,6 @@ class MenuController : public VeldenBaseController {
   Task OpenSerialCampaign();
   Task OpenAchievements();
 
-  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Entry _userProfileButton{this, "_userProfileButton"}, _friendListButton{this, "_friendListButton"};
   Entry _boxButton{this, "_boxButton"}, _btnRanking{this, "_btnRanking"};
   Entry _battleArenaTopRankingButton{this, "_battleArenaTopRankingButton"};

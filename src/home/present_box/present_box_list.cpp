@@ -64,37 +64,39 @@ void PresentBoxListController::UpdateItem() {
 
 Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIdsArray) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _isOpenPresentAccessory = boxPresentIdsArray.All([](const String& id) {
+  bool areAccessories = boxPresentIdsArray.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
   });
-  co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE);
+  if (co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE))
+    co_await TellOfNoRoom(areAccessories);
 }
 
+// Where they have all expired, the list says that there is nothing.
 Task PresentBoxListController::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await Receive(PresentBoxRequest::OpenAll(), PRESENT_RECEIVABLE_ALL);
+  if (co_await Receive(PresentBoxRequest::OpenAll(), PRESENT_RECEIVABLE_ALL) && Receivables().Count() > 0)
+    co_await TellOfNoRoom(Receivables().All(IsAccessory));
 }
 
-Task PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type) {
+TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
   auto received = co_await Spend(call, Refresh::AfterReceiving().InDoubt(list));
-  if (received.leadsToTitle) co_return;
+  if (received.leadsToTitle) co_return false;
   UpdateItem();
-  if (received)
-    co_await OpenModal(received.answer, type);
-  else
+  if (!received) {
     co_await ShowReceived(news.SinceThen());
+    co_return false;
+  }
+  if (received->ResultItemsArray.Count() == 0) co_return true;
+  SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
+  modal->Set(*received.answer, type);
+  co_await modal.Closed();
+  co_return false;
 }
 
-Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received, PRESENT_RECEIVABLE_TYPE type) {
-  if (received->ResultItemsArray.Count() > 0) {
-    SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
-    modal->Set(*received, type);
-    co_await modal.Closed();
-  } else if (type == PRESENT_RECEIVABLE_ALL && Receivables().Count() == 0) {
-    co_return;  // they have expired: the list says that there is nothing
-  } else if (IsOnlyPouchFull(type)) {
+Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {
+  if (areAccessories) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
     modal->Set();
     co_await modal.Closed();
@@ -103,11 +105,6 @@ Task PresentBoxListController::OpenModal(Ref<OutputBoxPresentListOpen> received,
     modal->Set();
     co_await modal.Closed();
   }
-}
-
-// Why nothing was received.
-bool PresentBoxListController::IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE type) const {
-  return type == PRESENT_RECEIVABLE_ONE ? _isOpenPresentAccessory : Receivables().All(IsAccessory);
 }
 
 }  // namespace velden

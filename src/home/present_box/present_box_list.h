@@ -20,9 +20,9 @@ class PresentBoxListController : public Component {
   void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
   Task OnClickedOneReceiveBtn(List<String> boxPresentIdsArray);
   Task OnClickedAllReceiveBtn();
-  Task Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type);
-  Task OpenModal(Ref<OutputBoxPresentListOpen> received, PRESENT_RECEIVABLE_TYPE type);
-  bool IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE type) const;
+  // True: none could be received, which is still to be told.
+  TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type);
+  Task TellOfNoRoom(bool areAccessories);
   void UpdateItem();
 
   Layout<TabBar> _tabs{this, "_tabs"};
@@ -32,7 +32,6 @@ class PresentBoxListController : public Component {
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
   PRESENT_TAB_TYPE _tabType = PRESENT_TAB_BEFORE;
-  bool _isOpenPresentAccessory = false;  // the presents chosen last were all accessories
 };
 
 }  // namespace velden

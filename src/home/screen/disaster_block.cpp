@@ -38,6 +38,10 @@ bool IsDisasterReleased() {
   return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
 }
 
+bool IsStillToCome(const EventDodevoDidivaDisasterInfo& event) {
+  return Disaster::IsPrepareQuestNodeInfo(event.CommonEventDhdInfo->TargetNodeIdsArray[0]);
+}
+
 }  // namespace
 
 void HomeDisasterBlock::Created() {
@@ -62,6 +66,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   int& index = _dodevoDidivaDisasterInfoIndex;
   if (isOpen) {
     index = events.FindIndex([](auto& event) { return event->MasterEventBaseId == Disaster::state->BackupEventId; });
+    if (index < 0) index = events.FindIndex([](auto& event) { return !IsStillToCome(*event); });
     Disaster::EventDhdItemBackup();
   }
   if (index < 0 || index >= events.Count()) index = 0;

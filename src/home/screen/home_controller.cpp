@@ -12,7 +12,7 @@
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "home/screen/disaster_block.h"
@@ -69,8 +69,7 @@ void HomeController::Start() {
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
-  FadeInOut::Instance()->FadeoutStartAction =
-      Guard(this, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); });
+  _fadeOut = {ExSceneManager::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); }};
   StartTask(AreOrdersJustOpened() ? UpdateOrder() : UpdateOrderListCoroutine());
 }
 
@@ -114,10 +113,10 @@ void HomeController::BindButtons() {
   OnClick(_newsButton, [this] {
     UiUtility::HomeKpiLogTransition(Transition::NEWS);
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false);
+    StartTask(RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false));
   });
   _banners->OnPageChosen = Guard(this, [this](const String& path) {
-    RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true);
+    StartTask(RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true));
   });
 }
 
@@ -200,10 +199,9 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 // ---- web pages
 
-void HomeController::RequestWebView(WebViewManager::URLType urlType, const String& urlAddParam, bool mayBringPresent) {
-  auto closed = [this, mayBringPresent] { StartTask(SetNoticeBadgeCoroutine(mayBringPresent)); };
-  WebViewManager::Instance()->RequestWebView(urlType,
-                                             {.closedCallback = Guard(this, closed), .urlAddParam = urlAddParam});
+Task HomeController::RequestWebView(WebViewManager::URLType urlType, String urlAddParam, bool mayBringPresent) {
+  co_await WebViewManager::Instance()->RequestWebView(urlType, {.urlAddParam = urlAddParam});
+  co_await SetNoticeBadgeCoroutine(mayBringPresent);
 }
 
 }  // namespace velden

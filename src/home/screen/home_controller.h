@@ -63,7 +63,7 @@ class HomeController : public ContentReleaseBase {
   Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
-  void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool mayBringPresent);
+  Task RequestWebView(WebViewManager_URLType urlType, String urlAddParam, bool mayBringPresent);
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
@@ -134,7 +134,7 @@ class HomeController : public ContentReleaseBase {
 
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   std::optional<MixHold> _coveredMix;
-  Listening _waiting;
+  Listening _waiting, _fadeOut;
 };
 
 }  // namespace velden

@@ -93,12 +93,8 @@ bool QuestData::IsOpen() const {
 void DodevoDidivaDisasterCertificationQuestModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo) {
   _nodeInfo = nodeInfo;
   SetQuestBanner();
-}
-
-void DodevoDidivaDisasterCertificationQuestModal::Setup() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  SetUsualCloseAction();
   SetupOrderButton();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 

@@ -26,7 +26,7 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 
   void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
-  void Setup() override;
+  void Initialize() override { SetUsualCloseAction(); }
   static String GetNodePath(const QuestData& questData);  // of its link
 
  private:

@@ -7,11 +7,9 @@ namespace velden {
 
 VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
 
-void DodevoDidivaDisasterAdvantageousCityModal::Setup() {
+void DodevoDidivaDisasterAdvantageousCityModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-  SetUsualCloseAction();
-  for (auto& bonus :
-       LimitedTimePassiveSkill::GetCitySkillList(_questNodeInfo->QuestCategory, _questNodeInfo->NodeInfo->Id))
+  for (auto& bonus : LimitedTimePassiveSkill::GetCitySkillList(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
     _bannerPrefab.Create(_bannerAddTrans.get())->SetPassiveSkill(*bonus);
   ModalOpen();
 }

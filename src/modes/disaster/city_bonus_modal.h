@@ -10,13 +10,12 @@ namespace velden {
 class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
-  void SetNode(const Ref<QuestNodeInfo>& nodeInfo) { _questNodeInfo = nodeInfo; }  // before the first frame
-  void Setup() override;
+  void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
+  void Initialize() override { SetUsualCloseAction(); }
 
  private:
   Template<CityBonusLine> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/CityBonusLine"};
   Layout<GameObject> _bannerAddTrans{this, "_bannerAddTrans"};
-  Ref<QuestNodeInfo> _questNodeInfo = New<QuestNodeInfo>();
 };
 
 }  // namespace velden

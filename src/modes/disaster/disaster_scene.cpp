@@ -5,13 +5,13 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
 #include "master/loading.h"
 #include "master/missions/campaign_missions.h"
-#include "modes/disaster/event_select.h"
-#include "modes/disaster/quest_select.h"
+#include "quest/lists/quest_lists.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -35,28 +35,29 @@ class DodevoDidivaDisasterController : public Component {
 
   void Begin() {
     SceneOpening opening = TakeOpening();
-    OpenOnReturn([quests = Ptr<QuestSelectController>(_questSelect.get())] {
-      return quests ? quests->OpeningOnReturn() : SceneOpening();
-    });
+    OpenOnReturn(
+        [lists = Ptr<QuestLists>(Get<QuestLists>())] { return lists ? lists->OpeningOnReturn() : SceneOpening(); });
     _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpenDodevoDidivaDisaster());
-    if (opening.quest && OpenNode(*opening.quest, opening.skipsNotices)) return;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
-    _eventSelect->RequestOpen();
+    StartTask(ShowLists(std::move(opening)));
   }
 
  private:
-  // The disasters wait behind it.
-  bool OpenNode(const QuestPlace& place, bool skipsNotices) {
-    auto node = QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                         EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId,
-                                                         /*isOpenCheck=*/false);
-    if (!node || (!node->IsOpenNode() && !node->IsPrepareNode())) return false;
-    _eventSelect->Set(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
-    _eventSelect->RequestNextEnd();
-    _questSelect->SetQuestSelectMenu(
-        node, {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});
-    _questSelect->RequestOpenEnd(/*isFadeBG=*/true);
-    return true;
+  Task ShowLists(SceneOpening opening) {
+    Task lists = opening.quest ? ListsOf(*opening.quest, opening.skipsNotices) : Task();
+    if (!lists) lists = Get<QuestLists>()->ShowCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
+    co_await lists;
+    ExSceneManager::LoadBackScene(this);
+  }
+
+  // Each disaster is an entry of its own.
+  Task ListsOf(const QuestPlace& place, bool skipsNotices) const {
+    auto disaster = QuestLookups::GetCategoryInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                                            EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
+                                                            place.nodeId, /*isOpenCheck=*/false);
+    if (!disaster || (!disaster->IsOpenCategory() && !disaster->IsPrepareCategory())) return {};
+    return Get<QuestLists>()->ShowNode(
+        disaster, disaster->NodeList[0], /*endsAtNodes=*/false,
+        {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});
   }
 
   // A link or a mission may name no quest, and a link from outside any.
@@ -66,8 +67,6 @@ class DodevoDidivaDisasterController : public Component {
                                        : EnumQuestDhdTab::MATERIAL_GET;
   }
 
-  Layout<DodevoDidivaDisasterEventSelectController> _eventSelect{this, "_eventSelect"};
-  Layout<DodevoDidivaDisasterQuestSelectController> _questSelect{this, "_questSelect"};
   Layout<GameObject> _effectDodevoDidivaDisaster{this, "_effectDodevoDidivaDisaster"};
 };
 VELDEN_COMPONENT(DodevoDidivaDisasterController)

@@ -1,6 +1,5 @@
 #include "modes/disaster/event_select.h"
 
-#include "frame/scenes/ex_scene_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -26,7 +25,5 @@ void DodevoDidivaDisasterEventSelectController::Update() {
   }
   QuestEventSelectController::Update();
 }
-
-void DodevoDidivaDisasterEventSelectController::OnClosed() { ExSceneManager::LoadBackScene(this); }
 
 }  // namespace velden

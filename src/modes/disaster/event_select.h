@@ -11,7 +11,6 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
  private:
   void PlayOpeningSounds() override;
   float ScrolledEachFrame() const override { return 0.16f; }
-  void OnClosed() override;
 
   bool _isBinderInOnceSe = false, _isBannerInOnceSe = false;  // still to be heard while it enters
 };

@@ -17,6 +17,7 @@
 #include "modes/disaster/reward_modal.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
+#include "state/gacha_list.h"
 #include "state/modes/disaster_common.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -103,7 +104,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
   if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
     if (!_displayQuestNodeInfo->IsPrepareNode()) OpenPopupQuestEnd(this);
   } else if (quest.isFree || opensEarly || HasPlays()) {
-    OpenDetail(quest.index, *quest.row);
+    StartTask(OpenDetail(quest.index, quest.row));
   } else {
     StartTask(OfferPlays());
   }
@@ -112,7 +113,7 @@ void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQues
 void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQuest& quest) {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   if (IsOpenNow(node, quest.row->Id))
-    OpenDetail(quest.index, *quest.row);
+    StartTask(OpenDetail(quest.index, quest.row));
   else if (node.IsDelayOpenNode())
     StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
                           {.okText = "OK"}));
@@ -133,14 +134,8 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
 
 // ---- what surrounds it
 
-void DodevoDidivaDisasterQuestSelectController::OnOpened() {
-  if (IsNodeMode())
-    CheckHelpFirstView();
-  else
-    StartTask(Welcome());
-}
-
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
+  if (IsNodeMode()) co_return CheckHelpFirstView();
   RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
@@ -160,7 +155,7 @@ void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   if (!ShopCommon::GetShopInfo(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
-  if (!Disaster::IsGachaOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
+  if (!GachaBanners::IsOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
   bool hasEvent = bool(Disaster::GetDodevoDidivaDisasterInfo(node.Id));
   _noEventNotice->SetActive(!hasEvent);
   _rewardButton->gameObject().SetActive(hasEvent);

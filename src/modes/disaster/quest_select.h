@@ -30,8 +30,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
   Task OfferPlays();
 
   // ---- what surrounds it
-  void OnOpened() override;
-  Task Welcome();
+  Task Welcome() override;
   void SetupButtons() override;
   void SetPlayCount() const override;
   String MissionTermId() const override;

@@ -136,68 +136,63 @@ void DodevoDidivaDisasterRewardVerticalViewController::PlayGetAnimation() const 
 
 // ---- the modal
 
+void DodevoDidivaDisasterCertificationRewardModal::Initialize() {
+  OnClick(_certificationBtn, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
+  SetUsualCloseAction();
+}
+
 void DodevoDidivaDisasterCertificationRewardModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo,
                                                            bool isDispCertificationBtn) {
   _nodeInfo = nodeInfo;
-  _isDispCertificationBtn = isDispCertificationBtn;
+  _certificationBtn->gameObject().SetActive(isDispCertificationBtn);
+  StartTask(ShowAll());
 }
 
 void DodevoDidivaDisasterCertificationRewardModal::SetRewardList(const Ref<QuestNodeInfo>& nodeInfo,
                                                                  const DisasterRewards& rewardList) {
   _nodeInfo = nodeInfo;
-  _rewardInfoList = rewardList;
-  _isGetAnimation = true;
+  _certificationBtn->gameObject().SetActive(false);
+  StartTask(ShowReceived(rewardList));
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::Setup() {
-  _certificationBtn->gameObject().SetActive(_isDispCertificationBtn);
-  OnClick(_certificationBtn, &DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked);
-  SetUsualCloseAction();
-  StartTask(Open());
-}
-
-// What was received is shown in any case. All rewards must have come: without them the modal goes.
-Task DodevoDidivaDisasterCertificationRewardModal::Open() {
-  {
-    LoadingHold loading;
-    _seStreamRequest = gameObject().GetOrAdd<AudioStreamRequest>();
-    co_await _seStreamRequest->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
-    if (_isGetAnimation) {
-      auto outcome = co_await SendAction({QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
-      if (outcome.leadsToTitle) co_return;
-    } else if (!co_await FetchRewards()) {
-      gameObject().Destroy();
-      co_return;
-    }
-  }
+void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& rewards) {
   _gauge->Set(_nodeInfo);
-  _verticalController->UpdateView(_rewardInfoList);
-  auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
-  if (_isGetAnimation)
-    _verticalController->HideGetDisp();
-  else if (event)
-    _verticalController->ChangeRewardInfoBlock(DodevoDidivaDisasterCommon::PointsOf(*event->CommonEventDhdInfo));
+  _verticalController->UpdateView(rewards);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-TaskOf<bool> DodevoDidivaDisasterCertificationRewardModal::FetchRewards() {
+// Without them the modal goes.
+Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
   auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
-  if (!event) {
-    Log::Error("DodevoDidivaDisasterInfo is Null !!!");
-    co_return false;
-  }
-  auto mayLackLoop = [](const Ref<OutputEventDhdRewardInfo>& answer) { CheckWhole(answer, {"PointLoopRewardInfo"}); };
-  auto rewards =
-      co_await Send(MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{event->MasterEventBaseId}, mayLackLoop));
-  if (rewards) _rewardInfoList = AllRewards(*rewards.answer);
-  co_return rewards;
+  if (!event) Log::Error("DodevoDidivaDisasterInfo is Null !!!");
+  DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
+  if (rewards.IsNull()) co_return gameObject().Destroy();
+  Open(rewards);
+  _verticalController->ChangeRewardInfoBlock(DodevoDidivaDisasterCommon::PointsOf(*event->CommonEventDhdInfo));
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::OnModalOpenAction() {
+TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {
+  LoadingHold loading;
+  auto mayLackLoop = [](const Ref<OutputEventDhdRewardInfo>& answer) { CheckWhole(answer, {"PointLoopRewardInfo"}); };
+  auto rewards = co_await Send(MakeCall<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{eventId}, mayLackLoop));
+  co_return rewards ? AllRewards(*rewards.answer) : nullptr;
+}
+
+// What was received is shown in any case.
+Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards rewards) {
   constexpr std::int32_t Jingle = 50;
-  if (!_isGetAnimation) return;
-  _seStreamRequest->Request(Jingle);
+  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  {
+    LoadingHold loading;
+    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+    auto outcome = co_await SendAction({QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
+    if (outcome.leadsToTitle) co_return;
+  }
+  Open(rewards);
+  _verticalController->HideGetDisp();
+  while (!IsModalOpen()) co_await NextFrame();
+  jingles->Request(Jingle);
   _verticalController->PlayGetAnimation();
 }
 

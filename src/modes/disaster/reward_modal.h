@@ -8,7 +8,6 @@
 
 namespace velden {
 
-class AudioStreamRequest;
 class DisasterGauge;
 class CertificateRewardRow;
 struct OutputEventDhdPointRewardReceive;
@@ -46,26 +45,23 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
 
-  // One of them, before the first frame.
-  void SetNode(const Ref<QuestNodeInfo>& nodeInfo, bool isDispCertificationBtn);              // all rewards, asked for
-  void SetRewardList(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);  // just received
+  // Each opens it: with all rewards, once they have come, or with those that were just received.
+  void SetNode(const Ref<QuestNodeInfo>& nodeInfo, bool isDispCertificationBtn);
+  void SetRewardList(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);
 
-  void Setup() override;
-  void OnModalOpenAction() override;
+  void Initialize() override;
 
  private:
-  Task Open();
-  TaskOf<bool> FetchRewards();
+  Task ShowAll();
+  Task ShowReceived(DisasterRewards rewards);
+  void Open(const DisasterRewards& rewards);
+  TaskOf<DisasterRewards> FetchRewards(String eventId) const;  // null: they haven't come
   Task OnCertificationBtnClicked();
 
   Layout<DisasterGauge> _gauge{this, "_gauge"};
   Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _certificationBtn{this, "_certificationBtn"};
-  DisasterRewards _rewardInfoList = DisasterRewards::Empty();
-  Ref<QuestNodeInfo> _nodeInfo = New<QuestNodeInfo>();
-  Ptr<AudioStreamRequest> _seStreamRequest;
-  bool _isDispCertificationBtn = false;
-  bool _isGetAnimation = false;  // they have just been received
+  Ref<QuestNodeInfo> _nodeInfo;
 };
 
 }  // namespace velden

@@ -20,8 +20,6 @@
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -112,7 +110,7 @@ void RaidTopBase::ShowAgain() {
 }
 
 void RaidTopBase::ShowMyParty() {
-  auto party = VeldenManager::state->roster->raidPartyList.Count() ? RaidParties::GetRaidParty() : nullptr;
+  auto party = RaidParties::GetRaidParty();
   auto tags = party ? party->TagListArray : Array<Ref<CommonPartyTag>>::OfLength(0);
   bool hasTag = ShowTags(_myPartyThumbList, tags);
   _myPartyCombatPower->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), tags));

@@ -67,7 +67,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
 
 TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   bool isLeft = false;
-  ExSceneManager::AddFadeStartAction([&] { isLeft = true; });
+  Listening fadeOut(ExSceneManager::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
   Started run = screen->StartTask(TowerFlow::ResultEnd(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });

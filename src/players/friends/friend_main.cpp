@@ -95,8 +95,7 @@ void FriendMainController::OpenTab(friendTab tab) {
 Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await load;
-  if (FadeInOut::Instance()->IsFadeOutEnd())
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
     bool isSearch = _currentFriendTab == friendTab::SEARCH;
     _noDataText->text = isSearch ? "読み込めませんでした。\nもう一度検索してください。" : UnloadedListText;

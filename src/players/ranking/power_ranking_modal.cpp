@@ -97,8 +97,7 @@ template <class Output>
 TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
-  if (FadeInOut::Instance()->IsFadeOutEnd())
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);
   co_return answer;
 }

@@ -43,13 +43,9 @@ BattleQuestDetailController::~BattleQuestDetailController() = default;
 
 bool BattleQuestDetailController::IsArena() const { return _quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST; }
 
-EnumQuestListTabType BattleQuestDetailController::TabType() const {
-  return static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
-}
-
 void BattleQuestDetailController::Created() {
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
-    if (_isOpen) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    if (gameObject().activeSelf()) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(tab);
   }));
   ShowTab(PREPARATION);
@@ -60,11 +56,19 @@ void BattleQuestDetailController::Created() {
   OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
   OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);
   OnClick(_orderButton, &BattleQuestDetailController::OnClickOrderButton);
-  _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
+  OnClick(_skipButton->Get<Button>(), &BattleQuestDetailController::Skip);
 }
 
-void BattleQuestDetailController::Update() {
-  if (_isOpen) _costPanel->UpdateStaminaButton();
+void BattleQuestDetailController::Update() { _costPanel->UpdateStaminaButton(); }
+
+// For the laps, the skip and the party editor.
+void BattleQuestDetailController::NoteQuest() const {
+  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
+  quest->QuestListTabType = _displayQuestNodeInfo->ListTab();
+  quest->QuestCategory = _quest->Category;
+  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
+  quest->QuestId = _quest->Id;
+  quest->SetCurrentQuestData();
 }
 
 // Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
@@ -90,21 +94,20 @@ void BattleQuestDetailController::MakePartyCards() {
   }
 }
 
-void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
-                                      const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
-                                      const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool leadsBack) {
+Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index,
+                                       Ref<MasterItemQuestTicketRecord> ticketRecord,
+                                       Ref<MasterItemMiscRecord> subjugationRequestRecord, bool leadsBack) {
+  gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
-  _isOpen = true;
   SetReady(false);
-  _closeAction = std::move(closeAction);
-  _leadsBack = leadsBack;
   _displayQuestNodeInfo = questNodeInfo;
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
+  NoteQuest();
   OpenEntry& entry = OpenList::Open(gameObject());
   entry.header = false;
-  entry.way = [this] { GoBack(); };
+  entry.way = [this, leadsBack] { GoBack(leadsBack); };
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
@@ -126,28 +129,25 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   ShowOrder();
   ShowSpecialPass();
   SetUpRepeats();
-  _belongings = {VeldenManager::state->onBelongings, [this] {
-                   ShowCost();
-                   ShowSpecialPass();
-                 }};
-  _checkComplete.Stop();
-  _checkComplete = StartTask(CheckComplete());
+  StartTask(CheckComplete());
+  // A window over this one may bring tickets or a pass.
+  Listening belongings{VeldenManager::state->onBelongings, [this] {
+                         ShowCost();
+                         ShowSpecialPass();
+                       }};
+  while (gameObject().activeSelf()) co_await NextFrame();
 }
 
 Task BattleQuestDetailController::CheckComplete() {
   for (auto& card : _partyCards) {
     while (!card->IsDone()) co_await NextFrame();
-    card->SetQuestInfo(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id,
-                       _recommendedCombatPower);
+    card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  if (auto quest = QuestManager::Current()) {
-    quest->SetCurrentQuestData();
-    co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
-  }
+  co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
   SetReady(true);
 }
 
-// The skip's window needs the QuestManager, which the party cards make.
+// Not before the parties are measured, and the voice that calls the start has come.
 void BattleQuestDetailController::SetReady(bool isReady) {
   _isReady = isReady;
   _autoRestartToggle->interactable = isReady;
@@ -198,23 +198,20 @@ void BattleQuestDetailController::OnClickOrderButton() {
   LoadScene(this, SceneName::QuestOrder, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-void BattleQuestDetailController::GoBack() {
+void BattleQuestDetailController::GoBack(bool leadsBack) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
-  if (_leadsBack)
+  if (leadsBack)
     ExSceneManager::LoadBackScene(this);
   else
     Close();
 }
 
 void BattleQuestDetailController::Close() {
-  _belongings = {};
-  _isOpen = _isReady = false;
+  gameObject().SetActive(false);
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);
   DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
-  if (_closeAction) _closeAction();
-  gameObject().SetActive(false);
 }
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // All that the player needs before a battle: the party, the enemies, the rewards and the cost. A list of quests makes
-// it once, and for each quest hides the header, switches it on and calls Set; the way back switches it off again.
+// it once, and shows each quest in it.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "frame/kit/tab_bar.h"
@@ -18,7 +18,6 @@ class QuestRewardPage;
 class QuestSkipButtonController;
 class CountBadge;
 class MissionText;
-enum class EnumQuestListTabType : std::int32_t;
 struct CommonPartyInfo;
 struct CommonQuestInfo;
 struct MasterItemMiscRecord;
@@ -35,10 +34,10 @@ class BattleQuestDetailController : public Component {
   BattleQuestDetailController();
   ~BattleQuestDetailController() override;
 
-  // Either record shows the cost in tickets; both may be null. `leadsBack`: to the scene before, past the list.
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
-           const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
-           const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool leadsBack = false);
+  // Until the player goes back to the list. Either record shows the cost in tickets; both may be null. `leadsBack`: to
+  // the scene before, past the list.
+  Task Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index, Ref<MasterItemQuestTicketRecord> ticketRecord,
+            Ref<MasterItemMiscRecord> subjugationRequestRecord = nullptr, bool leadsBack = false);
   bool IsReady() const { return _isReady; }  // the start buttons count
 
   void Created() override;
@@ -66,6 +65,7 @@ class BattleQuestDetailController : public Component {
 
  private:
   // quest_detail.cpp
+  void NoteQuest() const;
   void MakePartyCards();
   void SetReady(bool isReady);
   void ShowTab(int tab) const;
@@ -73,9 +73,8 @@ class BattleQuestDetailController : public Component {
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);
   void OnClickOrderButton();
-  void GoBack();
+  void GoBack(bool leadsBack);
   void Close();
-  EnumQuestListTabType TabType() const;
 
   // quest_detail_notes.cpp
   void ShowConditions(std::uint32_t clearCondition) const;
@@ -94,8 +93,7 @@ class BattleQuestDetailController : public Component {
   Task CheckStrength();
   Task Start();
   void LookAgain();
-  void QuestSkipRequest(std::uint32_t num);
-  Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
+  Task Skip();
 
   Layout<QuestHeading> _heading{this, "_heading"};
   Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
@@ -127,12 +125,9 @@ class BattleQuestDetailController : public Component {
   Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
   std::uint32_t _recommendedCombatPower = 0;
   String _ticketIconPath;  // null: the cost is shown without tickets
-  Action<> _closeAction;
-  bool _leadsBack = false, _isOpen = false, _isReady = false;
+  bool _isReady = false;
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
-  Started _checkComplete;
-  Listening _belongings;  // a window over this one may bring tickets or a pass
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;
 };
 

@@ -122,7 +122,8 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
   quest->IsAutoRestartMode = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;
-    tally.StartAutoQuestRestart(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id);
+    tally.StartAutoQuestRestart(_displayQuestNodeInfo->ListTab(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id,
+                                _quest->Id);
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();
@@ -131,15 +132,13 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
 }
 
 // The checks are those of one run; the skip's own window has counted the rest.
-void BattleQuestDetailController::QuestSkipRequest(std::uint32_t num) {
-  if (PassStartChecks()) StartTask(QuestSkipRequestCoroutine(num));
-}
-
-Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNum) {
-  if (std::exchange(_isClickedStartBtn, true)) co_return;
+Task BattleQuestDetailController::Skip() {
+  std::uint32_t skips = co_await _skipButton->Choose();
+  if (!skips || !PassStartChecks() || std::exchange(_isClickedStartBtn, true)) co_return;
   UiUtility::PlayQuestStartSe();
-  _isClickedStartBtn =
-      co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  SkippedQuest skipped{_quest->Category, _quest->Id, node.ListTab(), node.NodeInfo->Id};
+  _isClickedStartBtn = co_await SkipQuest(this, skipped, skips);
   if (!_isClickedStartBtn) LookAgain();
 }
 

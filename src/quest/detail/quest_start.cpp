@@ -42,8 +42,8 @@ TaskOf<RunOutcome> SendStart(Ref<RequestTask> start) {
 }
 
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
-  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(shown.NodeInfo->TabEnum),
-                                                       shown.QuestCategory, shown.NodeInfo->Id, /*isOpenCheck=*/false);
+  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(shown.ListTab(), shown.QuestCategory, shown.NodeInfo->Id,
+                                                       /*isOpenCheck=*/false);
   return node && IsOpenNow(*node, questId);
 }
 

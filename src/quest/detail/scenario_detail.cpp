@@ -23,6 +23,7 @@ namespace velden {
 VELDEN_COMPONENT(ScenarioQuestDetailController)
 
 void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
+  gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::STORY_1_2_CLEAR, 2}, {EnumTutorialStep::INPUT_NAME_COMPLETE, 4}});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _displayQuestNodeInfo = questNodeInfo;
@@ -75,7 +76,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   if (!co_await SendStart(QuestRequest::StartScenario(category, _questId))) co_return;
 
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  quest->QuestListTabType = static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
+  quest->QuestListTabType = _displayQuestNodeInfo->ListTab();
   quest->QuestCategory = category;
   quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
   quest->QuestId = _questId;

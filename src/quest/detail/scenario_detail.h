@@ -1,5 +1,5 @@
-// What a story quest tells, and who appears in it. A list of quests makes it once, and for each quest hides the header,
-// switches it on and calls Set; the way back switches it off again.
+// What a story quest tells, and who appears in it. A list of quests makes it once, and sets it for each quest. The way
+// back switches it off.
 #pragma once
 #include "engine/values/door.h"
 #include "frame/sprites/latest_sprite.h"

@@ -45,7 +45,6 @@ Task ShowAutoLapHelpOnce() {
 }
 
 void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
-  VeldenManager::state->quests->AutoLapNumLimit = 1;
   Open(buttonLabel, budget, combatPower, AUTO_LAP_UPPER_LIMIT);
 }
 

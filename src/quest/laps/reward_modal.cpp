@@ -21,7 +21,7 @@ VELDEN_COMPONENT(AutoRewardModalController)
 Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
   if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
   for (auto* modal : DontDestroyObjectManager::Instance()->GetAll<AutoRewardModalController>())
-    if (!modal->IsDestroyed) return modal;
+    if (!modal->gameObject().IsDoomed()) return modal;
   return nullptr;
 }
 
@@ -71,7 +71,7 @@ void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
 }
 
 void AutoRewardModalController::UpdateRefreshData(const Tally& updateLocalData) {
-  if (IsDestroyed || !_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
+  if (!_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
   if (updateLocalData->OrbitNum != _baseLocalData->OrbitNum || updateLocalData->IsStopByMyself)
     Rebuild(updateLocalData);
 }
@@ -86,11 +86,6 @@ void AutoRewardModalController::UpdateFrame() {
   constexpr float FadeInAFrame = 0.125f;
   VeldenModalBaseController::UpdateFrame();
   if (_canvasScrollObj->alpha < 1) _canvasScrollObj->alpha = std::min(_canvasScrollObj->alpha + FadeInAFrame, 1.f);
-}
-
-void AutoRewardModalController::OnModalCloseAction() {
-  IsDestroyed = true;
-  VeldenModalBaseController::OnModalCloseAction();
 }
 
 const DoorWay lapSummary(IsLapSummaryOpen, [] { return bool(AutoRewardModalController::Kept()); });

@@ -25,7 +25,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
 
   void Initialize() override { SetUsualCloseAction(); }
   void UpdateFrame() override;
-  void OnModalCloseAction() override;
 
  private:
   void Open(const Tally& localData);
@@ -42,8 +41,6 @@ class AutoRewardModalController : public VeldenModalBaseController {
   Tally _baseLocalData;
   Listening _tally;
   Ptr<QuestManager> _questManager;
-  // Formerly IsDestoryed.
-  bool IsDestroyed = false;
 };
 
 }  // namespace velden

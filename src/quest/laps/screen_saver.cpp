@@ -40,7 +40,7 @@ void KeepThroughLaps(GameObject& object, const String& name) {
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
   if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
   for (auto* overlay : DontDestroyObjectManager::Instance()->GetAll<ScreenSaverModalController>())
-    if (!overlay->_isGone) return overlay;
+    if (!overlay->gameObject().IsDoomed()) return overlay;
   return nullptr;
 }
 
@@ -130,9 +130,7 @@ void ScreenSaverModalController::UpdateDisp() {
 }
 
 void ScreenSaverModalController::Update() {
-  if (!_questManager || _isGone) return;
-  UpdateStatus();
-  UpdateCloseStep();
+  if (_questManager) UpdateStatus();
 }
 
 // Once in a second, and when a lap has been settled.
@@ -185,7 +183,7 @@ void ScreenSaverModalController::SetUpStopButton() {
   on(button.onCancelEvent, [this] { SetGauge(0); });
   on(button.onLongPressStart, [this] { SetGauge(0); });
   on(button.onLongPress, [this] { SetGauge(_fillAtlasImage->fillAmount + GaugeInARepeat); });
-  on(button.onLongPressEnd, [this] { _closeStep = CLOSE_STEP::START; });
+  on(button.onLongPressEnd, [this] { StartTask(StopByHand()); });
   button.SetLongClickEndCheck([this] { return _fillAtlasImage->fillAmount >= 1; });
 }
 
@@ -200,21 +198,20 @@ void ScreenSaverModalController::SetEnableCloseButton(bool isEnable) {
 
 // ---- the end
 
-void ScreenSaverModalController::UpdateCloseStep() {
-  if (_closeStep == CLOSE_STEP::START) {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    _longPressGaugeAnimator->SetTrigger("GuageMax");
-    _closeStep = CLOSE_STEP::WAITING;
-  } else if (_closeStep == CLOSE_STEP::WAITING && _longPressGaugeAnimator->IsIn("Wait")) {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    RequestEndScreenSaver(END_TYPE_NORMAL);
-  }
+Task ScreenSaverModalController::StopByHand() {
+  _isStopping = true;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _longPressGaugeAnimator->SetTrigger("GuageMax");
+  do co_await NextFrame();
+  while (!_longPressGaugeAnimator->IsIn("Wait"));
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  RequestEndScreenSaver(END_TYPE_NORMAL);
 }
 
 void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
   using Summary = AutoRewardModalController;
-  if (std::exchange(_closeStep, CLOSE_STEP::ENDED) == CLOSE_STEP::ENDED) return;
-  if (auto toggle = std::exchange(AutoToggleButton, nullptr)) toggle->SetIsOn(true);
+  _isStopping = true;
+  if (std::exchange(_isOver, true)) return;
 
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
@@ -244,7 +241,6 @@ void ScreenSaverModalController::EndAutoMode() {
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
     BattleCommon::BattleController->EndAutoRestartMode();
   _questManager->IsAutoRestartMode = false;
-  _isGone = true;
   gameObject().Destroy();
 }
 

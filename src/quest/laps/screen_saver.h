@@ -5,7 +5,6 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/slider.h"
-#include "engine/ui/input/toggle.h"
 #include "frame/input/long_press.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/sprites/atlas_image.h"
@@ -25,8 +24,6 @@ class ScreenSaverModalController : public Component {
   static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
   enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
 
-  Ptr<Toggle> AutoToggleButton;  // switched back on at the end
-
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
   static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing
   static void Raise();                            // a lap begins: Show and UpdateDisp
@@ -35,24 +32,22 @@ class ScreenSaverModalController : public Component {
   void UpdateDisp();
   void SetEnableCloseButton(bool isEnable);
   bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
-  bool IsStopping() const { return _closeStep != CLOSE_STEP::NONE; }
+  bool IsStopping() const { return _isStopping; }
   void RequestEndScreenSaver(EndType endType);
 
   void Created() override;
   void Update() override;
 
  private:
-  enum class CLOSE_STEP { NONE, START, WAITING, ENDED };
-
   void SetUpStopButton();
   void SetGauge(float amount);
   void ExplainBackKey();
   void UpdateStatus();
-  void UpdateCloseStep();
   void UpdateLoadDispData() const;
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
   Ptr<AutoRewardModalController> OpenSummary() const;
+  Task StopByHand();
   Task TellOfEnd();
   void EndAutoMode();
 
@@ -69,12 +64,12 @@ class ScreenSaverModalController : public Component {
   Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
 
   Ptr<QuestManager> _questManager;
-  Ref<QuestRow> _quest;  // blank where the tables lack it
-  CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
+  Ref<QuestRow> _quest;                         // blank where the tables lack it
   std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
   StayAwake _awake;
   std::optional<PerformanceHold> _eco;
-  bool _isLastLap = false, _isGone = false;
+  bool _isLastLap = false;
+  bool _isStopping = false, _isOver = false;  // the player has held the button; the laps have ended
 };
 
 }  // namespace velden

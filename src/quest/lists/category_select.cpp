@@ -5,9 +5,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "quest/detail/quest_start.h"
-#include "quest/lists/quest_select.h"
 #include "quest/lists/seen_marks.h"
-#include "quest/map/chapter_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -45,19 +43,22 @@ void QuestEventSelectController::Created() {
 
 void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isDetour) {
   gameObject().SetActive(true);
-  DisplayTabType = questTabType;
+  _tab = questTabType;
   SetWayBack(isDetour);
+  SetQuestBanner();
   if (questTabType == EnumQuestListTabType::EVENT)
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
 }
 
 // ---- coming and going
 
-void QuestEventSelectController::RequestOpen() {
-  Request(Motion::IN);
-  SetQuestBanner();
-  PlayOpeningSounds();
-  _bookBackground->RequestOpen();
+TaskOf<Ref<QuestCategoryInfo>> QuestEventSelectController::Choose(Entrance entrance) {
+  if (entrance == Entrance::IN) _bookBackground->RequestOpen();
+  if (entrance == Entrance::AT_ONCE) ShowBook();
+  int banner = co_await Visit(entrance);
+  if (banner != Back) co_return _displayCategoryInfoList[banner];
+  _bookBackground->gameObject().SetActive(false);
+  co_return nullptr;
 }
 
 void QuestEventSelectController::PlayOpeningSounds() {
@@ -65,58 +66,21 @@ void QuestEventSelectController::PlayOpeningSounds() {
   PlaySe(Se::SND_SYSTEM_LB_BOOK_OPEN);
 }
 
-void QuestEventSelectController::RequestClose() {
-  Request(Motion::OUT);
+void QuestEventSelectController::GoBack() {
   EndEmphasis();
   PlaySe(Se::SND_SYSTEM_LB_BOOK_CLOSE);
   _bookBackground->RequestClose();
+  QuestListPanel::GoBack();
 }
 
-void QuestEventSelectController::RequestBackIn() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  Request(Motion::BACK_IN);
-  if (_bannerCtrlList.empty())  // it has waited behind another list from the start
-    SetQuestBanner();
-  else
-    EndEmphasis();
-}
-
-void QuestEventSelectController::RequestOpenEnd() {
-  Request(Motion::STAY);
-  SetQuestBanner();
-  _bookBackground->RequestOpenEnd();
-}
-
-void QuestEventSelectController::RequestNextEnd() {
-  Request(Motion::WAIT);
-  _bookBackground->RequestOpenEnd();
-}
-
-void QuestEventSelectController::OnStay() {
+void QuestEventSelectController::Update() {
+  if (!IsAtRest()) return;
   AutoTopBannerMove();
   AnimateEmphasisBanner();
   TopScrollLerp();
 }
 
-void QuestEventSelectController::OnNext() {
-  auto category = _displayCategoryInfoList[_selectBannerIndex];
-  auto firstNode = category->NodeList[0];
-  bool hasNodeList = category->IsCommissionQuest() || firstNode->IsNodeGroupId();
-  auto* next = (hasNodeList ? _nodeSelectUIObj : _questSelectUIObj)->Get<QuestSelectController>();
-  if (hasNodeList)
-    next->SetNodeSelectMenu(category);
-  else
-    next->SetQuestSelectMenu(firstNode);
-  next->RequestOpen(/*isFadeBG=*/true);
-}
-
-QuestPlace QuestEventSelectController::Place() const { return {.tab = DisplayTabType}; }
-
-void QuestEventSelectController::OnClosed() {
-  DisplayTabType = EnumQuestListTabType::NONE;
-  _bookBackground->gameObject().SetActive(false);
-  _chapterSelectUIObj->Get<ChapterSelectController>()->Show();
-}
+QuestPlace QuestEventSelectController::Place() const { return {.tab = _tab}; }
 
 // ---- the banners
 
@@ -137,19 +101,19 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 }
 
 // Each banner keeps its category, also where the new list has more or fewer of them.
-void QuestEventSelectController::RecoverQuestListUpdate() {
+void QuestEventSelectController::Refresh() {
   for (int i = 0; i < _displayCategoryInfoList.Count(); ++i) {
     const QuestNodeInfo& node = *_displayCategoryInfoList[i]->NodeList[0];
-    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
+    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(_tab, node.QuestCategory, node.NodeInfo->Id,
                                                          /*isOpenCheck=*/false);
-    if (!fresh) continue;
+    if (!fresh || fresh == _displayCategoryInfoList[i]) continue;
     _displayCategoryInfoList[i] = fresh;
     _bannerCtrlList[i]->Set(fresh);
   }
 }
 
 void QuestEventSelectController::SetQuestBanner() {
-  _displayCategoryInfoList = ListedCategories(DisplayTabType);
+  _displayCategoryInfoList = ListedCategories(_tab);
   SetTopBanner();
   EndEmphasis();
   for (auto& banner : std::exchange(_bannerCtrlList, {})) banner->gameObject().Destroy();
@@ -161,13 +125,12 @@ void QuestEventSelectController::SetQuestBanner() {
 }
 
 void QuestEventSelectController::SetTopBanner() {
-  bool hasCarousel =
-      DisplayTabType == EnumQuestListTabType::EVENT || DisplayTabType == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
+  bool hasCarousel = _tab == EnumQuestListTabType::EVENT || _tab == EnumQuestListTabType::DRAGON_HEAVEN_DISASTER;
   int count = _displayCategoryInfoList.Count();
   _topBannerObj->SetActive(!hasCarousel);
   _carousel->gameObject().SetActive(hasCarousel && count > 0);
   if (!hasCarousel) {
-    _topBannerImage->SetSpriteName(DisplayTabType == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");
+    _topBannerImage->SetSpriteName(_tab == EnumQuestListTabType::DAILY ? "banner_daily" : "banner_challenge");
   } else if (count > 0) {
     _carousel->ClearScroll();
     _carousel->isUseIndicator = count > 1;
@@ -199,11 +162,9 @@ void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
 
 void QuestEventSelectController::OnBannerClicked(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _selectBannerIndex = index;
-  if (CanEnter(*_displayCategoryInfoList[index]))
-    RequestNext();
-  else
-    OpenPopupQuestEnd(this);
+  if (!CanEnter(*_displayCategoryInfoList[index])) return OpenPopupQuestEnd(this);
+  EndEmphasis();
+  Leave(index);
 }
 
 void QuestEventSelectController::OnLargeBannerClicked(int index) {

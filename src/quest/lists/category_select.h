@@ -14,32 +14,26 @@ enum class EnumQuestListTabType : std::int32_t;
 
 class QuestEventSelectController : public QuestListPanel {
  public:
-  EnumQuestListTabType DisplayTabType{};  // NONE while it is closed
-
-  void Set(EnumQuestListTabType questTabType, bool isDetour = false);  // its banners are built when it is first shown
-  void RequestOpen();
-  void RequestClose() override;
-  void RequestBackIn();
-  void RequestOpenEnd();
-  void RequestNextEnd();
-  void RecoverQuestListUpdate();  // the quest list has been fetched anew
+  void Set(EnumQuestListTabType questTabType, bool isDetour);
+  TaskOf<Ref<QuestCategoryInfo>> Choose(Entrance entrance);     // none: the player went back
+  void ShowBook() const { _bookBackground->RequestOpenEnd(); }  // behind the lists that open before this one
 
   // Those that can be entered, then the tavrin's quest once it is complete, then those that are announced.
   static List<Ref<QuestCategoryInfo>> ListedCategories(EnumQuestListTabType tab);
 
   void Created() override;
+  void Update() override;
 
  protected:
   // ---- what the disaster event has otherwise
-  virtual void PlayOpeningSounds();
+  void PlayOpeningSounds() override;
   virtual float ScrolledEachFrame() const { return 0.32f; }  // of the way to a new banner
-  void OnClosed() override;
 
   bool IsEveryBannerNew() const { return _animBannerIndex.size() >= _bannerCtrlList.size(); }
 
  private:
-  void OnStay() override;
-  void OnNext() override;
+  void Refresh() override;
+  void GoBack() override;
   QuestPlace Place() const override;
 
   void SetQuestBanner();
@@ -64,9 +58,9 @@ class QuestEventSelectController : public QuestListPanel {
   Layout<ScrollRect> _scrollList{this, "_scrollList"};
   Layout<Button> _skipButton{this, "_skipButton"};
 
+  EnumQuestListTabType _tab{};
   List<Ref<QuestCategoryInfo>> _displayCategoryInfoList = List<Ref<QuestCategoryInfo>>::Empty();
   std::vector<Ptr<CategoryBanner>> _bannerCtrlList;
-  int _selectBannerIndex = -1;
   float _bannerTimer = 0;  // since the carousel has moved
 
   std::deque<int> _animBannerIndex;  // the banners that wait for their emphasis

@@ -1,43 +1,45 @@
 #include "quest/lists/list_panel.h"
 
+#include "frame/input/input_locks.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
 
 namespace velden {
 
-void QuestListPanel::Request(Motion motion) {
-  constexpr const char* States[] = {"In", "BackIn", "Out", "Next", "Stay", "Wait"};
+TaskOf<int> QuestListPanel::Visit(Entrance entrance) {
+  constexpr const char* States[] = {"In", "BackIn", "Stay"};
   gameObject().SetActive(true);
-  _mainAnimator->ResetTriggers();
-  _mainAnimator->Play(States[static_cast<int>(motion)]);
-  _isRequestNow = true;
-  _mainCanvasGroup->blocksRaycasts = motion == Motion::STAY;
-  if (motion < Motion::STAY && !_touchBlock) _touchBlock.emplace();
-  if (motion != Motion::OUT && motion != Motion::NEXT) IsOpen = true;
-  IsNext = motion == Motion::NEXT || motion == Motion::WAIT;
-  if (motion == Motion::WAIT) gameObject().SetActive(false);
-}
-
-void QuestListPanel::Update() {
-  if (std::exchange(_isRequestNow, false)) return;
-  if (IsStay()) {
-    _mainCanvasGroup->blocksRaycasts = true;
-    _touchBlock.reset();
-    OnStay();
-  } else if (IsOpen && IsClosed()) {
-    gameObject().SetActive(false);
-    _touchBlock.reset();
-    if (IsNext) return OnNext();
-    IsOpen = false;
-    OnClosed();
+  _mainCanvasGroup->blocksRaycasts = false;
+  if (entrance == Entrance::IN) PlayOpeningSounds();
+  if (entrance == Entrance::BACK) {
+    PlaySe(Se::SND_SYSTEM_INFOMENU);
+    Refresh();
   }
+  co_await Play(States[static_cast<int>(entrance)], "Stay");
+
+  _mainCanvasGroup->blocksRaycasts = true;
+  _left.reset();
+  if (entrance != Entrance::BACK) StartTask(Welcome());
+  while (!_left) co_await NextFrame();
+
+  int banner = *_left;
+  _mainCanvasGroup->blocksRaycasts = false;
+  co_await Play(banner == Back ? "Out" : "Next", "Wait");
+  gameObject().SetActive(false);
+  co_return banner;
 }
 
-SceneOpening QuestListPanel::OpeningOnReturn() const {
-  if (!IsOpen) return {};
-  return {.quest = Place(), .isDetour = _isDetour};
+Task QuestListPanel::Play(String state, String end) {
+  TouchBlock block;
+  _mainAnimator->Play(state);
+  do co_await NextFrame();
+  while (!_mainAnimator->IsIn(end.view()));
 }
+
+void QuestListPanel::PlayOpeningSounds() { PlaySe(Se::SND_SYSTEM_INFOMENU); }
+
+SceneOpening QuestListPanel::OpeningOnReturn() const { return {.quest = Place(), .isDetour = _isDetour}; }
 
 void QuestListPanel::SetWayBack(bool isDetour) {
   _isDetour = isDetour;
@@ -47,7 +49,7 @@ void QuestListPanel::SetWayBack(bool isDetour) {
   }
   OpenList::Open(gameObject()).way = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
-    RequestClose();
+    GoBack();
   };
 }
 

@@ -5,9 +5,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
-#include "quest/lists/category_select.h"
 #include "quest/lists/release_modal.h"
-#include "quest/map/chapter_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -59,27 +57,19 @@ void QuestSelectController::Created() {
   });
 }
 
-QuestEventSelectController& QuestSelectController::Categories() const {
-  return *_categorySelectUIObj->Get<QuestEventSelectController>();
-}
-
-EnumQuestListTabType QuestSelectController::ListTab() const {
-  return Categories().IsOpen ? Categories().DisplayTabType : EnumQuestListTabType::STORY;
-}
-
 // ---- the two menus
 
 void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   gameObject().SetActive(true);
-  IsOpen = true;
   _displayQuestNodeInfo = questNodeInfo;
-  _isFromResult = options.isFromResult;
   bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
   _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
+  _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
   SetDifficultyTabs();
   SetupButtons();
-  _isCreateBanner = false;
-  CreateBanners();
+  SetTitleBanner();
+  SetQuestList(_displayQuestDifficulty, /*isFromTop=*/true, options.isFromResult);
+  SetHelp(QuestHelpPage::OfNode(questNodeInfo->QuestCategory, questNodeInfo->NodeInfo->Id));
   SetWayBack(options.isDetour);
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
 }
@@ -87,30 +77,26 @@ void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNo
 void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,
                                               const NodeMenuOptions& options) {
   gameObject().SetActive(true);
-  IsOpen = true;
   _displayQuestCategoryInfo = categoryInfo;
-  _isFromResult = false;
   _displayNodeDifficultyId = options.selectDifficultyId;
   if (auto& difficulties = categoryInfo->CommissionDifficultyInfoList;
       _displayNodeDifficultyId.IsNullOrEmpty() && difficulties.Count())
     _displayNodeDifficultyId = difficulties[0]->DifficultyId;
   SetCommissionTabs();
   _toolRow->SetActive(false);
-  _isCreateBanner = false;
+  ShowNodes();
   SetWayBack(options.isDetour);
 }
 
-void QuestSelectController::CreateBanners() {
-  if (std::exchange(_isCreateBanner, true)) return;
+void QuestSelectController::ShowNodes() {
   SetTitleBanner();
-  if (IsNodeMode()) {
-    SetNodeList(_displayNodeDifficultyId);
-    const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
-    _help = QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId);
-  } else {
-    SetQuestList(_displayQuestDifficulty);
-    _help = QuestHelpPage::OfNode(_displayQuestNodeInfo->QuestCategory, _displayQuestNodeInfo->NodeInfo->Id);
-  }
+  SetNodeList(_displayNodeDifficultyId);
+  const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+  SetHelp(QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId));
+}
+
+void QuestSelectController::SetHelp(QuestHelpPage help) {
+  _help = std::move(help);
   _helpButtonObj->gameObject().SetActive(_help.Exists());
 }
 
@@ -178,83 +164,38 @@ Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDiffi
 
 // ---- coming and going
 
-void QuestSelectController::RequestOpen(bool isFadeBG) {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  Request(Motion::IN);
-  CreateBanners();
-  _isNeedFirstViewCheck = true;
-  _fadeBGObj->SetActive(isFadeBG);
-}
-
-void QuestSelectController::RequestOpenEnd(bool isFadeBG) {
-  Request(Motion::STAY);
-  CreateBanners();
-  _isNeedFirstViewCheck = true;
-  _fadeBGObj->SetActive(isFadeBG);
-}
-
-void QuestSelectController::RequestNextEnd(bool isFadeBG) {
-  Request(Motion::WAIT);
-  _fadeBGObj->SetActive(isFadeBG);
+TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) {
+  int banner = co_await Visit(entrance);
+  co_return banner == Back ? nullptr : _displayNodeInfoList[banner];
 }
 
 // Plays that were recovered meanwhile have replaced every category and node.
-void QuestSelectController::RequestBackIn() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  Request(Motion::BACK_IN);
-  if (IsNodeMode()) {
-    const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
-    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(ListTab(), first.QuestCategory, first.NodeInfo->Id,
-                                                         /*isOpenCheck=*/false);
-    if (fresh && fresh != _displayQuestCategoryInfo) {
-      _displayQuestCategoryInfo = fresh;
-      _isCreateBanner = false;
-      Categories().RecoverQuestListUpdate();
-    }
-  }
-  CreateBanners();
+void QuestSelectController::Refresh() {
+  const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+  auto fresh = QuestLookups::GetCategoryInfoFromNodeId(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,
+                                                       /*isOpenCheck=*/false);
+  if (!fresh || fresh == _displayQuestCategoryInfo) return;
+  _displayQuestCategoryInfo = fresh;
+  ShowNodes();
 }
 
 void QuestSelectController::Update() {
   String timeLeft = _displayQuestNodeInfo ? _displayQuestNodeInfo->GetRemainTimeText() : "";
   _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
   _timeLimitText->text = timeLeft;
-  QuestListPanel::Update();
+  if (IsAtRest() && !FadeInOut::Instance()->IsFading()) _questList->PlayQueuedEntrances();
 }
 
-void QuestSelectController::OnStay() {
-  if (!FadeInOut::Instance()->IsFading()) {
-    _questList->PlayQueuedEntrances();
-    _isFromResult = false;
-  }
-  if (std::exchange(_isNeedFirstViewCheck, false)) OnOpened();
-  StartTutorial();
+Task QuestSelectController::Welcome() {
+  if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
+  CheckHelpFirstView();
+  co_return;
 }
 
 void QuestSelectController::CheckHelpFirstView() const {
   bool isPlayable =
       IsNodeMode() ? !_displayQuestCategoryInfo->IsLockCategory() : _displayQuestNodeInfo->IsOpenFirstQuest();
   if (isPlayable) _help.OpenOnFirstView();
-}
-
-void QuestSelectController::StartTutorial() {
-  if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
-}
-
-void QuestSelectController::OnNext() {
-  auto* quests = _questSelectUIObj->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(_displayNodeInfoList[_selectBannerIndex]);
-  quests->RequestOpen(/*isFadeBG=*/true);
-}
-
-void QuestSelectController::OnClosed() {
-  auto* nodes = _nodeSelectUIObj->Get<QuestSelectController>();
-  if (nodes->IsOpen)
-    nodes->RequestBackIn();
-  else if (Categories().IsOpen)
-    Categories().RequestBackIn();
-  else
-    _chapterSelectUIObj->Get<ChapterSelectController>()->Show();
 }
 
 }  // namespace velden

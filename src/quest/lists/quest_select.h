@@ -12,10 +12,8 @@
 namespace velden {
 
 class BattleQuestDetailController;
-class QuestEventSelectController;
 class ScenarioQuestDetailController;
 enum class EnumQuestDhdTab : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
 struct CommonQuestInfo;
 
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
@@ -49,10 +47,7 @@ class QuestSelectController : public QuestListPanel {
 
   virtual void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
   void SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
-  void RequestOpen(bool isFadeBG);
-  void RequestBackIn();
-  void RequestOpenEnd(bool isFadeBG);
-  void RequestNextEnd(bool isFadeBG);
+  TaskOf<Ref<QuestNodeInfo>> ChooseNode(Entrance entrance);  // none: the player went back
   Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
 
   void Created() override;
@@ -64,7 +59,7 @@ class QuestSelectController : public QuestListPanel {
   virtual void SetRules(ListedQuest& /*quest*/) const {}   // its lock, and whether it is free
   virtual bool MayReopen(const ListedQuest& quest) const;  // its detail, when the player returns
   virtual void OnQuestPressed(const ListedQuest& quest);
-  virtual void OnOpened() { CheckHelpFirstView(); }  // it rests for the first time since it was opened
+  Task Welcome() override;
   virtual void SetupButtons();
   virtual void SetPlayCount() const;
   virtual String MissionTermId() const;  // empty: there are no missions for the node
@@ -72,8 +67,8 @@ class QuestSelectController : public QuestListPanel {
   bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   bool IsDetailOpen() const;
   void CheckHelpFirstView() const;
-  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
-  void OpenDetail(int index, const QuestRow& row, bool leadsBack = false);  // to the scene before, past this list
+  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true, bool isFromResult = false);
+  Task OpenDetail(int index, Ref<QuestRow> row, bool leadsBack = false);  // to the scene before, past this list
   Task AddPlays();
   void OnRecovered();
 
@@ -84,35 +79,28 @@ class QuestSelectController : public QuestListPanel {
 
  private:
   // ---- the menus (quest_select.cpp)
-  void OnStay() override;
-  void OnNext() override;
-  void OnClosed() override;
+  void Refresh() override;
   QuestPlace Place() const override;  // of the quests with the detail that lies over them
-  QuestEventSelectController& Categories() const;
-  EnumQuestListTabType ListTab() const;
-  void CreateBanners();
+  void ShowNodes();
+  void SetHelp(QuestHelpPage help);
   void SetTitleBanner();
   void SetDifficultyTabs();
   void SetCommissionTabs();
   void OnDifficultyTab(int index);
-  void StartTutorial();
 
   // ---- the banners (quest_select_lists.cpp)
   void SetNodeList(const String& setNodeDifficultyId);
-  bool IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) const;
+  static bool IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row);
   void OnNodePressed(int index);
 
   // ---- where the buttons lead (quest_select_ways.cpp)
   void OpenDetailOf(const String& questId, bool leadsBack);
-  void OnDetailClosed();
   Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
-  void NodeInfoUpdate();
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
-  Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};
   Layout<GameObject> _fadeBGObj{this, "_fadeBGObj"};
   Layout<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
   Layout<FigureNodeBanner> _figureTitle{this, "_figureTitle"};
@@ -138,13 +126,11 @@ class QuestSelectController : public QuestListPanel {
   Ref<QuestCategoryInfo> _displayQuestCategoryInfo;
   String _displayNodeDifficultyId = "";
   List<Ref<QuestNodeInfo>> _displayNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
-  int _selectBannerIndex = -1;
 
   EnumQuestDifficulty _displayQuestDifficulty{};
   String _lastQuestId = "";  // whose detail was opened, or the first that is listed
   bool _detailLeadsBack = false;
   QuestHelpPage _help;
-  bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
   int _tutorialGuide = 0;  // 0: no step of the tutorial waits for this screen
 };
 

@@ -56,15 +56,14 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
 
 void QuestSelectController::OnNodePressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _selectBannerIndex = index;
   if (IsListed(*_displayNodeInfoList[index]))
-    RequestNext();
+    Leave(index);
   else
     OpenPopupQuestEnd(this);
 }
 
 // The node's last quest stands at the top.
-void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop) {
+void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
@@ -80,7 +79,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
     if (!row || !IsInTab(*row)) continue;
-    bool isJustOpened = seen.TakeAwaited(quest) || IsOpenQuestNow(quest, *row);
+    bool isJustOpened = seen.TakeAwaited(quest) || (isFromResult && IsOpenQuestNow(quest, *row));
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
     if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::IsOrderQuest(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
@@ -107,8 +106,8 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
 }
 
 // The player has come back from the first clear of the one quest that it waited for.
-bool QuestSelectController::IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) const {
-  if (!_isFromResult || !quest.IsNew || quest.IsClear) return false;
+bool QuestSelectController::IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) {
+  if (!quest.IsNew || quest.IsClear) return false;
   auto played = QuestManager::Current();
   if (!played || played->QuestId.IsNullOrEmpty() || played->FirstRewardList.IsNullOrEmpty()) return false;
   auto conditions = MasterQuestCommonOpenCondition::Instance().GetListOrNone(row.MasterQuestCommonOpenConditionId);
@@ -128,7 +127,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
     StartTask(AddPlays());
   else
-    OpenDetail(quest.index, *quest.row);
+    StartTask(OpenDetail(quest.index, quest.row));
 }
 
 }  // namespace velden

@@ -7,7 +7,6 @@
 #include "master/quests/quest_rows.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/scenario_detail.h"
-#include "quest/lists/category_select.h"
 #include "quest/lists/quest_select.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
@@ -19,9 +18,8 @@ namespace velden {
 namespace {
 
 template <class Detail>
-Detail& ShowDetail(Ptr<Detail>& detail) {
+Detail& MadeOnce(Ptr<Detail>& detail) {
   if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
-  detail->gameObject().SetActive(true);
   return *detail;
 }
 
@@ -46,20 +44,14 @@ void QuestSelectController::SetupButtons() {
 
 // ---- the detail
 
-void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool leadsBack) {
-  _lastQuestId = row.Id;
+Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool leadsBack) {
+  _lastQuestId = row->Id;
   _detailLeadsBack = leadsBack;
-  if (row.QuestType == EnumQuestType::SCENARIO) {
-    ShowDetail(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
-  } else if (row.QuestType == EnumQuestType::BATTLE) {
-    ShowDetail(_battleQuestDetailUIObj)
-        .Set(_displayQuestNodeInfo, index, TicketOfQuest(row), Guard(this, [this] { OnDetailClosed(); }),
-             /*subjugationRequestRecord=*/nullptr, leadsBack);
-  }
-}
-
-// The party may have been changed there, and plays recovered.
-void QuestSelectController::OnDetailClosed() {
+  if (row->QuestType == EnumQuestType::SCENARIO) MadeOnce(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
+  if (row->QuestType != EnumQuestType::BATTLE) co_return;
+  co_await MadeOnce(_battleQuestDetailUIObj)
+      .Show(_displayQuestNodeInfo, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
+  // The party may have been changed there, and plays recovered.
   if (FreshNode() != _displayQuestNodeInfo) OnRecovered();
   _questList->UpdateCombatPowerColor();
 }
@@ -79,7 +71,7 @@ void QuestSelectController::OpenDetailOf(const String& questId, bool leadsBack) 
     ListedQuest entry{_displayQuestNodeInfo, i, QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId)};
     if (!entry.row) return;
     SetRules(entry);
-    if (MayReopen(entry)) OpenDetail(i, *entry.row, leadsBack);
+    if (MayReopen(entry)) StartTask(OpenDetail(i, entry.row, leadsBack));
     return;
   }
 }
@@ -91,9 +83,7 @@ QuestPlace QuestSelectController::Place() const {
     auto* ofTab = nodes.Find([this](auto& node) { return node->NodeInfo->DifficultyId == _displayNodeDifficultyId; });
     node = ofTab ? *ofTab : nodes[0];
   }
-  QuestPlace place{.category = node->QuestCategory,
-                   .tab = static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum),
-                   .nodeId = node->NodeInfo->Id};
+  QuestPlace place{.category = node->QuestCategory, .tab = node->ListTab(), .nodeId = node->NodeInfo->Id};
   if (IsNodeMode()) {
     place.depth = QuestPlace::NODES;
     return place;
@@ -119,20 +109,16 @@ Task QuestSelectController::AddPlays() {
 }
 
 void QuestSelectController::OnRecovered() {
-  NodeInfoUpdate();
-  if (Categories().IsOpen) Categories().RecoverQuestListUpdate();
-}
-
-Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
-  auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
-                                                        _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
-  return fresh ? fresh : _displayQuestNodeInfo;
-}
-
-void QuestSelectController::NodeInfoUpdate() {
   _displayQuestNodeInfo = FreshNode();
   SetPlayCount();
   SetQuestList(_displayQuestDifficulty, /*isFromTop=*/false);
+}
+
+Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
+  auto fresh =
+      QuestLookups::GetQuestNodeInfoFromNodeId(_displayQuestNodeInfo->ListTab(), _displayQuestNodeInfo->QuestCategory,
+                                               _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
+  return fresh ? fresh : _displayQuestNodeInfo;
 }
 
 // ---- shop, gacha and missions

@@ -5,8 +5,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/story_quests.h"
-#include "quest/lists/category_select.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/quest_lists.h"
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/disaster_common.h"
@@ -36,20 +35,18 @@ void ChapterSelectController::Begin() {
   TakeTutorialStep(opening);
   bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
   if (!opening.skipsNotices && !leadsBesideTheStory) ReleaseNotifyCheck();
-  _isDetour = opening.isDetour;
 
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
-  bool isListOpen = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck && OpenPlace(*opening.quest);
+  Task lists = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck ? ListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
+  _fadeOut = {ExSceneManager::state->onFadeOut,
+              [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
-  _canvasGroup->alpha = 0;
-  _canvasGroup->interactable = !isListOpen;
-  _canvasGroup->blocksRaycasts = !isListOpen;
-  if (isListOpen) {
+  if (lists) {
     MapWait(/*isDispDhdEffect=*/false);
-    _worldMap->SetDimmed(true);
     SaveChapterIndex(_scrollCurrentIndex);
+    StartTask(WaitBehind(std::move(lists)));
     StartTutorial();
   } else {
     StartTask(Enter());
@@ -58,13 +55,9 @@ void ChapterSelectController::Begin() {
 }
 
 SceneOpening ChapterSelectController::OpeningOnReturn() const {
-  for (auto* lists : {&_questSelectUI, &_nodeSelectUI, &_categorySelectUI}) {
-    SceneOpening again = (*lists)->Get<QuestListPanel>()->OpeningOnReturn();
-    if (!again.quest) continue;
-    again.skipsNotices = true;
-    return again;
-  }
-  return {};
+  SceneOpening again = _lists->OpeningOnReturn();
+  again.skipsNotices = again.quest.has_value();
+  return again;
 }
 
 int ChapterSelectController::GetChapterScrollIndex(bool isChapterNotifyCheck) const {
@@ -87,7 +80,7 @@ void ChapterSelectController::CreateChapters() {
     ChapterButton* chapter = _chapterPrefab.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
     chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_isChapterNotifyCheck && i == count - 1);
-    OnClick(chapter->Get<Button>(), [this, i] { OnChapterClicked(i); });
+    OnClick(chapter->Get<Button>(), [this, i] { return OnChapterClicked(i); });
     _chapterObjList.emplace_back(chapter);
   }
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
@@ -101,16 +94,15 @@ void ChapterSelectController::BindButtons() {
     }
 }
 
-// Behind a list that has opened at once, it then switches itself off.
 Task ChapterSelectController::WaitChapterSetup() {
   for (auto& chapter : _chapterObjList)
     while (!chapter->IsDone) co_await NextFrame();
   _scrollView->ReloadNodeContent(_scrollCurrentIndex);
-  if (!_canvasGroup->interactable) gameObject().SetActive(false);
 }
 
 Task ChapterSelectController::Enter() {
   TouchBlock block;
+  _canvasGroup->alpha = 0;
   _worldMap->FlyIn(AreaOf(_scrollCurrentIndex));
   co_await Seconds(1);
   PlaySe(Se::SND_SYSTEM_LB_MAPMENU);
@@ -135,21 +127,16 @@ void ChapterSelectController::MapWait(bool isDispDhdEffect) {
                   ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
                   DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
-  if (isStormy)
-    ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
 }
 
-void ChapterSelectController::Hide() {
-  _worldMap->SetDimmed(true);
-  gameObject().SetActive(false);
-}
-
-void ChapterSelectController::Show() {
-  gameObject().SetActive(true);
+// The map comes back when they have closed.
+Task ChapterSelectController::WaitBehind(Task lists) {
+  {
+    GroupHidden hidden(*_canvasGroup);
+    _worldMap->SetDimmed(true);
+    co_await lists;
+  }
   _worldMap->SetDimmed(false);
-  _canvasGroup->alpha = 1;
-  _canvasGroup->interactable = true;
-  _canvasGroup->blocksRaycasts = true;
   for (auto& kind : _questSelectButtonList) kind->UpdateIcon();
   for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
   MapWait(/*isDispDhdEffect=*/true);
@@ -157,15 +144,13 @@ void ChapterSelectController::Show() {
 
 // ---- touches
 
-void ChapterSelectController::OnChapterClicked(int index) {
+Task ChapterSelectController::OnChapterClicked(int index) {
   int current = _scrollView->GetCurrentIndex();
-  if (index < current) return _scrollView->LeftShift();
-  if (index > current) return _scrollView->RightShift();
+  if (index < current) _scrollView->LeftShift();
+  if (index > current) _scrollView->RightShift();
+  if (index != current) return {};
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  Hide();
-  auto* quests = _questSelectUI->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(_displayChapterNodeInfoList[index]);
-  quests->RequestOpen(/*isFadeBG=*/false);
+  return WaitBehind(_lists->ShowQuests(_displayChapterNodeInfoList[index]));
 }
 
 void ChapterSelectController::OnScrollChangedCallback(int nowIndex) {
@@ -179,13 +164,7 @@ void ChapterSelectController::OnScrollChangedCallback(int nowIndex) {
 
 Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
   using enum EnumQuestListTabType;
-  if (tab == DAILY || tab == EVENT || tab == CHALLENGE) {
-    auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-    categories->Set(tab);
-    categories->RequestOpen();
-    Hide();
-    co_return;
-  }
+  if (tab == DAILY || tab == EVENT || tab == CHALLENGE) co_return co_await WaitBehind(_lists->ShowCategories(tab));
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (tab == TOWER && !co_await FooterButtonController::FetchTower()) co_return;
   const char* scene = tab == TOWER          ? SceneName::Tower

@@ -11,23 +11,22 @@
 namespace velden {
 
 class AudioStreamRequest;
-struct QuestPlace;
+class QuestLists;
 struct SceneOpening;
 
 class ChapterSelectController : public Component {
  public:
   void Begin();  // once, with the tables and the quest list at hand
-  void Show();   // the list that had hidden it has closed
 
  private:
   // ---- the map (chapter_select.cpp)
-  void Hide();
   void CreateChapters();
   void BindButtons();
   Task WaitChapterSetup();
   Task Enter();
+  Task WaitBehind(Task lists);
   void MapWait(bool isDispDhdEffect);
-  void OnChapterClicked(int index);
+  Task OnChapterClicked(int index);
   void OnScrollChangedCallback(int nowIndex);
   Task OnKindClicked(EnumQuestListTabType tab);
   std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
@@ -37,11 +36,10 @@ class ChapterSelectController : public Component {
 
   SceneOpening OpeningOnReturn() const;  // the list that is open, if any
 
-  // ---- the list that opens at once (first_view.cpp). True: one has opened.
-  bool OpenPlace(const QuestPlace& place);
-  void OpenTab(EnumQuestListTabType tab);
-  bool OpenStory(const QuestPlace& place);
-  bool OpenNode(const QuestPlace& place);
+  // ---- the lists that open at once, and the way back through them (first_view.cpp). Empty: there are none.
+  Task ListsOf(const SceneOpening& opening);
+  Task StoryListOf(const SceneOpening& opening);
+  Task NodeListsOf(const SceneOpening& opening);
 
   // ---- what has been released (release_notices.cpp)
   void ReleaseNotifyCheck();
@@ -49,8 +47,7 @@ class ChapterSelectController : public Component {
   Task OfferNewDifficulties();
 
   Optional<WorldMap> _worldMap{this, "_worldMap"};
-  Optional<GameObject> _categorySelectUI{this, "_categorySelectUI"}, _nodeSelectUI{this, "_nodeSelectUI"};
-  Optional<GameObject> _questSelectUI{this, "_questSelectUI"};
+  Optional<QuestLists> _lists{this, "_lists"};
   Optional<GameObject> _dodevoDidivaDisasterEffect{this, "_dodevoDidivaDisasterEffect"};
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
@@ -63,9 +60,9 @@ class ChapterSelectController : public Component {
   List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
   std::vector<Ptr<ChapterButton>> _chapterObjList;
   int _scrollCurrentIndex = 0;
-  bool _isDetour = false;                                      // the lists lead back to the scene before
   bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
   Ptr<AudioStreamRequest> SeStreamRequest;
+  Listening _fadeOut;
 
   struct TutorialStep;
   const TutorialStep* _tutorialStep = nullptr;

@@ -1,8 +1,7 @@
-// The list that the quest scene opens with.
+// The lists that the quest scene opens with.
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
-#include "quest/lists/category_select.h"
-#include "quest/lists/quest_select.h"
+#include "quest/lists/quest_lists.h"
 #include "quest/map/chapter_select.h"
 #include "state/content_release.h"
 #include "state/quest/quest_nodes.h"
@@ -10,82 +9,51 @@
 
 namespace velden {
 
-bool ChapterSelectController::OpenPlace(const QuestPlace& place) {
+Task ChapterSelectController::ListsOf(const SceneOpening& opening) {
   using enum EnumQuestListTabType;
-  if (place.category == EnumQuestCategory::STORY_QUEST) return OpenStory(place);
-  if (place.tab < EVENT || place.tab > CHALLENGE) return false;
-  if (!place.nodeId.IsNullOrEmpty()) return OpenNode(place);
-  OpenTab(place.tab);
-  return true;
-}
-
-void ChapterSelectController::OpenTab(EnumQuestListTabType tab) {
-  auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, _isDetour);
-  categories->RequestOpenEnd();
+  const QuestPlace& place = *opening.quest;
+  if (place.category == EnumQuestCategory::STORY_QUEST) return StoryListOf(opening);
+  if (place.tab < EVENT || place.tab > CHALLENGE) return {};
+  if (!place.nodeId.IsNullOrEmpty()) return NodeListsOf(opening);
+  return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
 }
 
 // By its quest, or by the chapter alone.
-bool ChapterSelectController::OpenStory(const QuestPlace& place) {
+Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
+  const QuestPlace& place = *opening.quest;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   auto quest = story.HasQuest(place.questId) ? story.GetQuest(place.questId) : nullptr;
   String chapterId = quest ? quest->MasterQuestNodeId : place.nodeId;
-  auto difficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL;
-  for (int i = 0; i < _displayChapterNodeInfoList.Count(); ++i) {
-    if (_displayChapterNodeInfoList[i]->NodeInfo->Id != chapterId) continue;
-    _scrollCurrentIndex = i;
-    auto* quests = _questSelectUI->Get<QuestSelectController>();
-    quests->SetQuestSelectMenu(_displayChapterNodeInfoList[i], {.selectDifficulty = difficulty,
-                                                                .isFromResult = true,
-                                                                .isDetour = _isDetour,
-                                                                .detailOf = place.DetailId(),
-                                                                .detailLeadsBack = place.detailLeadsBack});
-    quests->RequestOpenEnd(/*isFadeBG=*/false);
-    return true;
-  }
-  return false;
+  int chapter = _displayChapterNodeInfoList.FindIndex([&](auto& node) { return node->NodeInfo->Id == chapterId; });
+  if (chapter < 0) return {};
+  _scrollCurrentIndex = chapter;
+  return _lists->ShowQuests(_displayChapterNodeInfoList[chapter],
+                            {.selectDifficulty = quest ? quest->QuestDifficulty : EnumQuestDifficulty::NORMAL,
+                             .isFromResult = true,
+                             .isDetour = opening.isDetour,
+                             .detailOf = place.DetailId(),
+                             .detailLeadsBack = place.detailLeadsBack},
+                            QuestLists::Entrance::AT_ONCE);
 }
 
-// The lists on the way to it wait behind it, so that the back key leads through them.
-bool ChapterSelectController::OpenNode(const QuestPlace& place) {
+Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
   using enum EnumQuestCategory;
-  EnumQuestListTabType tab = place.tab;
-  auto category = QuestLookups::GetCategoryInfoFromNodeId(tab, place.category, place.nodeId, /*isOpenCheck=*/false);
+  const QuestPlace& place = *opening.quest;
+  auto category =
+      QuestLookups::GetCategoryInfoFromNodeId(place.tab, place.category, place.nodeId, /*isOpenCheck=*/false);
   auto node = category ? category->GetQuestNodeInfoFormNodeId(place.category, place.nodeId) : nullptr;
-  if (!node) return false;
-  bool hasNodeList = node->IsNodeGroupId() || node->QuestCategory == COMMISSION_QUEST;
-  bool endsAtNodes = hasNodeList && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
-  if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return false;
+  if (!node) return {};
+  bool endsAtNodes =
+      QuestLists::HasNodeList(*category) && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
+  if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return {};
   bool isUnexplained =
       node->QuestCategory == EVENT_QUEST && !ContentRelease::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
-
-  auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
-  categories->Set(tab, _isDetour);
-  if (isUnexplained) {
-    categories->RequestOpenEnd();
-    return true;
-  }
-  if (isPlayedOut) {
-    categories->RequestOpen();
-    return true;
-  }
-  categories->RequestNextEnd();
-
-  if (hasNodeList) {
-    auto* nodes = _nodeSelectUI->Get<QuestSelectController>();
-    nodes->SetNodeSelectMenu(category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isDetour = _isDetour});
-    if (endsAtNodes) {
-      nodes->RequestOpenEnd(/*isFadeBG=*/true);
-      return true;
-    }
-    nodes->RequestNextEnd(/*isFadeBG=*/true);
-  }
-  auto* quests = _questSelectUI->Get<QuestSelectController>();
-  quests->SetQuestSelectMenu(
-      node, {.isDetour = _isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
-  quests->RequestOpenEnd(/*isFadeBG=*/true);
-  return true;
+  if (isUnexplained) return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
+  if (isPlayedOut) return _lists->ShowCategories(place.tab, opening.isDetour);
+  return _lists->ShowNode(
+      category, node, endsAtNodes,
+      {.isDetour = opening.isDetour, .detailOf = place.DetailId(), .detailLeadsBack = place.detailLeadsBack});
 }
 
 }  // namespace velden

@@ -14,7 +14,6 @@
 #include "roster/cards/attribute_icon.h"
 #include "sound/se.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/quest/quest_manager.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
@@ -99,8 +98,7 @@ bool PartySummaryRow::IsDone() const {
   return true;
 }
 
-void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory,
-                                   const String& questNodeId, const String& questId,
+void PartySummaryRow::SetQuestInfo(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
                                    std::uint32_t recommendedCombatPower) const {
   bool isLent = bool(MasterBattlePlayerParty::LentFor(questCategory, questId));
   bool isStrongEnough = isLent || _power >= recommendedCombatPower;
@@ -114,19 +112,7 @@ void PartySummaryRow::SetQuestInfo(EnumQuestListTabType questListTabType, EnumQu
     _specialEffect[slot]->SetEventCategoryList(effects);
     _combatPower[slot]->DispIcon(isStrongEnough);
   }
-
-  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  quest->QuestListTabType = questListTabType;
-  quest->QuestCategory = questCategory;
-  quest->QuestNodeId = questNodeId;
-  quest->QuestId = questId;
-  _partyEditButton->interactable = true;
   _choices->SetActive(!isLent);
-}
-
-void PartySummaryRow::Created() {
-  _partyEditButton->interactable = false;  // until the quest is noted, to which the editor leads back
-  OnClick(_partyEditButton, &PartySummaryRow::OnClickedPartyEditButton);
 }
 
 void PartySummaryRow::OnClickedPartyEditButton() {

@@ -8,7 +8,6 @@
 namespace velden {
 
 enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
 struct CommonPartyInfo;
 
 // A row of a list. Formerly Package075Controller.
@@ -18,11 +17,10 @@ class PartySummaryRow : public Component {
 
   void Set(const Ref<CommonPartyInfo>& partyInfo);
   bool IsDone() const;  // its members' pictures have come
-  // Also tells the QuestManager, which it makes if need be, to which quest the party editor returns.
-  void SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory, const String& questNodeId,
-                    const String& questId, std::uint32_t recommendedCombatPower) const;
+  void SetQuestInfo(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
+                    std::uint32_t recommendedCombatPower) const;
 
-  void Created() override;
+  void Created() override { OnClick(_partyEditButton, &PartySummaryRow::OnClickedPartyEditButton); }
 
  protected:
   virtual void SetMember(int slot, const Ref<CommonPartyTag>& tag) const;

@@ -62,7 +62,8 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
   _sentenceNameText->text =
-      "なんと　" + name + "が　おきあがり\nなかまに　なりたそうに　こちらをみている！\nなかまに　してあげますか？";
+      "なんと　" + name +
+      "が　おきあがり\nなかまに　なりたそうに　こちらをみている！\nタマゴが　なかまに　くわわった！";
 }
 
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {

@@ -22,8 +22,8 @@ void ResultScreenBase::SetupAutoQuestRestart() {
     return;
   }
 
+  StartTask(SwitchBackAfterLaps());
   Ptr<ScreenSaver> overlay = ScreenSaver::Show();
-  if (overlay) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
   const VeldenState& player = *VeldenManager::state;
   AutoQuestRestartLocalData tally;
   tally.Load();
@@ -33,6 +33,11 @@ void ResultScreenBase::SetupAutoQuestRestart() {
   tally.IsStopByMyself = overlay && overlay->IsLastLap();
   tally.Save(/*autoUpdate=*/true);
   if (tally.IsStopByMyself) StopAutoLap();
+}
+
+Task ResultScreenBase::SwitchBackAfterLaps() {
+  while (_questManager && _questManager->IsAutoRestartMode) co_await NextFrame();
+  _autoQuestRestartToggle->SetIsOn(true);
 }
 
 Task ResultScreenBase::ChooseLaps() {

@@ -21,7 +21,7 @@ void ResultScene::Setup() {
 Task ResultScene::LoadAndUncover() {
   TouchBlock block;
   co_await Load();
-  if (FadeInOut::Instance()->IsFading()) Uncover();
+  Uncover();
 }
 
 void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }

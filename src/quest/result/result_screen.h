@@ -46,6 +46,7 @@ class ResultScreenBase : public ContentReleaseBase {
 
  private:
   Task ChooseLaps();
+  Task SwitchBackAfterLaps();  // however they end
   static void CountAutoLap(const QuestManager& quest);
 };
 

@@ -41,16 +41,11 @@ void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint3
   if (isAuto) _modalDescriptionText->text.value += "\n※Auto周回中は自動でチケットを消費して進みます。";
   _icon.Load(_iconTicket, thumbnailPath);
   OnClick(_btnDecide, [this] {
-    if (std::exchange(_isDecide, true)) return;
+    *result = true;
     _buttonClose->interactable = false;
     ModalClose();
   });
   Open(ticketDispName, ticketEnd);
-}
-
-void QuestTicketUseModalController::OnModalCloseAction() {
-  if (_isDecide && OnDecideButtonClicked) OnDecideButtonClicked();
-  QuestTicketModal::OnModalCloseAction();
 }
 
 }  // namespace velden

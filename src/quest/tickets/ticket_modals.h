@@ -34,11 +34,10 @@ class QuestTicketUseModalController : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
   static constexpr std::int64_t TICKET_DISP_MAX = 999;
-  Action<> OnDecideButtonClicked;  // once it has closed
 
+  Ref<bool> result = New<bool>(false);  // true: they shall be used
   void Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost, const String& thumbnailPath,
            std::uint64_t ticketEnd, bool isAuto);
-  void OnModalCloseAction() override;
 
  private:
   Layout<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};
@@ -47,7 +46,6 @@ class QuestTicketUseModalController : public QuestTicketModal {
   Layout<Button> _btnDecide{this, "_btnDecide"};
   Layout<AtlasImage> _iconTicket{this, "_iconTicket"};
   LatestSprite _icon;
-  bool _isDecide = false;
 };
 
 }  // namespace velden

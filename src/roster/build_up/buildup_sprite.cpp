@@ -10,23 +10,11 @@ namespace velden {
 
 VELDEN_COMPONENT(UIBuildupSpriteBaseController)
 
-void UIBuildupSpriteBaseController::SetType(BuildupBreedType type, BuildupLevelUpType levelUpType) {
-  _type = type;
-  _levelUpType = levelUpType;
-}
-
-void UIBuildupSpriteBaseController::SetSprite(const Ref<Sprite>& sprite) {
+void UIBuildupSpriteBaseController::Play(const Ref<Sprite>& sprite, BuildupLevelUpType levelUpType) {
   _renderAtlas->SetSprite(sprite);
-  SetSpriteFromType(sprite);
-}
+  if (levelUpType == BuildupLevelUpType::SHAKE)
+    if (GameObject* second = _renderAtlas->gameObject().Find("monAd")) second->Get<RenderAtlas>()->SetSprite(sprite);
 
-void UIBuildupSpriteBaseController::SetSpriteFromType(const Ref<Sprite>& sprite) {
-  if (_type != BuildupBreedType::LEVELUP || _levelUpType != BuildupLevelUpType::SHAKE) return;
-  GameObject* second = _renderAtlas->gameObject().Find("monAd");
-  if (auto* atlas = second ? second->Get<RenderAtlas>() : nullptr) atlas->SetSprite(sprite);
-}
-
-void UIBuildupSpriteBaseController::Init() {
   GameObject* timeline = gameObject().Find("SpriteTimeline");
   if (!timeline) return Log::Error(gameObject().name + " has no SpriteTimeline");
   _phaseController = timeline->GetOrAdd<PhaseController>();

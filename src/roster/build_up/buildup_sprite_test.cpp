@@ -25,15 +25,11 @@ TEST(BuildupSpriteTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
       stage.canvas);
   auto first = New<Sprite>(), second = New<Sprite>();
   auto* copy = show->gameObject().Find("_renderAtlas/monAd")->Get<SpriteRenderer>();
-  show->SetType(BuildupBreedType::LEVELUP, BuildupLevelUpType::SHAKE);
-  show->SetSprite(first);
-  show->SetType(BuildupBreedType::TRUST, BuildupLevelUpType::SHAKE);
-  show->SetSprite(second);
+  stage.world.timeScale = 0;
+  show->Play(first, BuildupLevelUpType::SHAKE);
+  show->Play(second, BuildupLevelUpType::NORMAL);
   EXPECT_EQ(copy->sprite, first);
   EXPECT_EQ(show->gameObject().Find("_renderAtlas")->Get<SpriteRenderer>()->sprite, second);
-
-  stage.world.timeScale = 0;
-  show->Init();
   stage.Step(4, 0.1);
   EXPECT_FALSE(show->IsOver());
   stage.Step(4, 0.1);

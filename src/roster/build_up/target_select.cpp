@@ -10,18 +10,24 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupTavrinSelectController)
 
-void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& riderInfo) {
+TaskOf<bool> BuildupTavrinSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider) {
+  SubScreen<BuildupTavrinSelectController> targets(PREFAB, {.opener = opener});
+  targets->Init(rider);
+  co_return co_await targets.Result();
+}
+
+void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& rider) {
   BeginSetup();
   _tavrinInfoController->IsExcludeCityBless = _tavrinInfoController->IsExcludeAccessory = true;
   _tavrinInfoController->IsTavrinRenameEnable = true;
   OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
   OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
   SetWayBack([this] { Close(*result); });
-  StartTask(Open(riderInfo));
+  StartTask(Load(rider));
 }
 
-Task BuildupTavrinSelectController::Open(Ref<RiderInfo> riderInfo) {
-  co_await OpenSlots(riderInfo, {.guide = "強化・限界突破するライダー・タヴリンを選択してください"});
+Task BuildupTavrinSelectController::Load(Ref<RiderInfo> rider) {
+  co_await OpenSlots(rider, {.guide = "強化・限界突破するライダー・タヴリンを選択してください"});
   EndSetup();
   using enum EnumTutorialStep;
   if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
@@ -94,9 +100,7 @@ void BuildupTavrinSelectController::OnOkButtonClicked() {
 
 Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
   using Steps = BuildupBreedLevelBreakSelectController;
-  SubScreen<Steps> steps(Steps::PREFAB, {.opener = &gameObject()});
-  steps->Init(_riderInfo, tavrin, BuildupBreedType::LEVELUP);
-  bool isRaised = co_await steps.Result();
+  bool isRaised = co_await Steps::Open(&gameObject(), _riderInfo, tavrin, BuildupBreedType::LEVELUP);
 
   if (isRaised) {
     *result = true;

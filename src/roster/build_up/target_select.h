@@ -1,8 +1,4 @@
 // After a rider was chosen: the screen on which the player picks what to raise, the rider or one of its tavrins.
-//
-//   SubScreen<BuildupTavrinSelectController> targets(BuildupTavrinSelectController::PREFAB, {.opener = &gameObject()});
-//   targets->Init(rider);
-//   bool isRaised = co_await targets.Result();
 #pragma once
 #include "roster/cards/rider_detail_panel.h"
 #include "roster/party/pickers/tavrin_slots.h"
@@ -12,10 +8,12 @@ namespace velden {
 class BuildupTavrinSelectController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
-  void Init(const Ref<RiderInfo>& riderInfo);
+  // In place of `opener`, until it has closed. True: something may have been raised.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider);
 
  private:
-  Task Open(Ref<RiderInfo> riderInfo);
+  void Init(const Ref<RiderInfo>& rider);
+  Task Load(Ref<RiderInfo> rider);
   void GuideToRider();
   void GuideToEggs(int guide);
 

@@ -123,6 +123,10 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
   {
     EntryScreen screen(entry.path, gameObject());
     if (entry.start) entry.start(*screen._object);
+    {
+      TouchBlock block;  // its buttons answer from its first frame on
+      co_await NextFrame();
+    }
     if (asked.party) OpenList::Of(*screen._object).way = [this] { return GoToSceneBefore(this); };
     co_await screen.Closed();
   }

@@ -28,12 +28,6 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) >= info->Level;
 }
 
-Task Celebrate(Ref<PartySkillInfo> info) {
-  using Show = BuildupCharacteristicAcquiredAnimController;
-  SubScreen<Show> show(Show::PREFAB);
-  co_await show->Play(info);
-}
-
 }  // namespace
 
 Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
@@ -41,7 +35,7 @@ Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
     if (!co_await SendLearning(info)) co_return;
-    co_await Celebrate(info);
+    co_await BuildupCharacteristicAcquiredAnimController::Perform(info);
     co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();
 
     auto next = PartySkill::CreateNextAppearSkill(info->MasterPartySkillTreeId, info->Level);

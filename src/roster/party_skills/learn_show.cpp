@@ -1,11 +1,18 @@
 #include "roster/party_skills/learn_show.h"
 
+#include "frame/screens/sub_screen.h"
 #include "sound/se.h"
 #include "state/roster/party_skill.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredAnimController)
+
+Task BuildupCharacteristicAcquiredAnimController::Perform(Ref<PartySkillInfo> info) {
+  SubScreen<BuildupCharacteristicAcquiredAnimController> acquired("UI/Buildup/Prefab/PartySkillLearnShow");
+  Started show = acquired->StartTask(acquired->Play(info));
+  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+}
 
 Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info) {
   constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds

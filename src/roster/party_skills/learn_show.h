@@ -8,10 +8,11 @@ namespace velden {
 
 class BuildupCharacteristicAcquiredAnimController : public Component {
  public:
-  static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLearnShow";
-  Task Play(Ref<PartySkillInfo> info);
+  static Task Perform(Ref<PartySkillInfo> info);  // the whole of it: made, played and closed
 
  private:
+  Task Play(Ref<PartySkillInfo> info);
+
   Layout<PartySkillCard> _card{this, "_card"};
   Layout<GameObject> _necessary{this, "_necessary"}, _glory{this, "_glory"}, _ribbon{this, "_ribbon"};
   Layout<TextElement> _necessaryText{this, "_necessaryText"};

@@ -19,6 +19,13 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinProficiencyLevelBonusListController)
 
+TaskOf<bool> TavrinProficiencyLevelBonusListController::Open(Ptr<GameObject> opener,
+                                                             Ref<TavrinProficiencyInfo> target) {
+  SubScreen<TavrinProficiencyLevelBonusListController> page(PREFAB, {.opener = opener});
+  page->Init(target);
+  co_return co_await page.Result();
+}
+
 void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiencyInfo>& target) {
   BeginSetup();
   _target = target;

@@ -1,5 +1,5 @@
 // One kind's proficiency: a tab with the bonuses of its levels, and one on which its cap is bought beyond that of all
-// kinds. Its result: a cap was bought.
+// kinds.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -19,11 +19,13 @@ struct TavrinProficiencyInfo;
 class TavrinProficiencyLevelBonusListController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiencyLevelBonus";
-  void Init(const Ref<TavrinProficiencyInfo>& target);
+  // In place of `opener`, until it has closed. True: a cap was bought.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<TavrinProficiencyInfo> target);
 
  private:
   enum DISPLAY_TYPE { DISPLAY_CONFIRM, DISPLAY_LIMIT_BREAK };  // as the tabs are
 
+  void Init(const Ref<TavrinProficiencyInfo>& target);
   void ShowTarget() const;
   void ChangeDisplay(DISPLAY_TYPE type);
   Task OpenTavrinProficiencyTavrinThumbModal();

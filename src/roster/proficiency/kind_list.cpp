@@ -1,7 +1,6 @@
 #include "roster/proficiency/kind_list.h"
 
 #include "basics/id.h"
-#include "frame/screens/sub_screen.h"
 #include "frame/tutorial/first_view.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/proficiency/bonus_page.h"
@@ -132,9 +131,7 @@ void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
 Task TavrinProficiencyController::OnDecideButtonClicked() {
   using Page = TavrinProficiencyLevelBonusListController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  SubScreen<Page> page(Page::PREFAB, {.opener = &gameObject()});
-  page->Init(_tavrinProficiencyList[_selectIndex]);
-  if (!co_await page.Result()) co_return;
+  if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectIndex])) co_return;
   GenerateTavrinProficiencyListBase();
   ApplySortAndFilter();
 }

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "api/gacha/gacha.h"
 #include "api/quest/events.h"
 #include "basics/define.h"
 #include "basics/utility.h"
@@ -14,7 +13,6 @@
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
-#include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/records/quest_records.h"
 
@@ -77,11 +75,6 @@ bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
   return bool(FirstDisasterNode([](auto& node) {
     return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && NodePlays::Of(node).left;
   }));
-}
-
-bool DodevoDidivaDisasterCommon::IsGachaOpen(const String& gachaId) {
-  auto* gacha = VeldenManager::state->shops->GachaList.Find([&](auto& info) { return info->MasterGachaId == gachaId; });
-  return gacha && Window{(*gacha)->StartDate, (*gacha)->EndDate}.IsOpen();
 }
 
 // ---- running events

@@ -35,7 +35,6 @@ struct DodevoDidivaDisasterCommon {
   static bool IsHeld();  // any of the three
   static bool IsPrepareQuestNodeInfo(const String& nodeId);
   static bool IsChallengeDodevoDidivaDisaster();  // an open node has plays left
-  static bool IsGachaOpen(const String& gachaId);
 
   // The events that were running at the last update.
   static void UpdateEventDhdInfoList();

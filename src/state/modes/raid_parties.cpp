@@ -13,6 +13,7 @@
 #include "state/roster/skill_lists.h"
 #include "state/roster/stat_math.h"
 #include "state/roster/table_lookups.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -42,7 +43,10 @@ SupportSlots WornAccessories(const Ref<CommonRaidPartyTag>& tag) {
 
 }  // namespace
 
-Ref<CommonPartyInfo> RaidParties::GetRaidParty() { return VeldenManager::GetRaidParty(); }
+Ref<CommonPartyInfo> RaidParties::GetRaidParty() {
+  auto& parties = VeldenManager::state->roster->raidPartyList;
+  return parties.Count() ? parties[0] : nullptr;
+}
 
 Ref<CommonPartyTag> RaidParties::CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo) {
   auto rider = Owned::Rider(regularTagInfo.RiderId);

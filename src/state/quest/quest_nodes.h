@@ -29,6 +29,7 @@ struct QuestNodeInfo {
   String GetStartRemainTimeText() const;
 
   bool IsOpenFirstQuest() const;
+  EnumQuestListTabType ListTab() const { return static_cast<EnumQuestListTabType>(NodeInfo->TabEnum); }
   bool IsNodeGroupId() const;
   bool IsPlayCountQuest() const;  // it can be played so many times, until that is reset
   bool IsQuestDifficulty(EnumQuestDifficulty difficulty) const;

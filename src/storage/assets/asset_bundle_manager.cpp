@@ -232,6 +232,11 @@ Array<String> AssetBundleManager::GetDependencies(const String& name) {
 // The cut also keeps ".." out of a bundle's path: talk scripts name assets freely.
 String AssetBundleManager::RemapVariantName(const String& name) { return name.view().substr(0, name.view().find('.')); }
 
+bool AssetBundleManager::IsOnItsWay(const String& name) {
+  auto isAtRest = [](const String& each) { return !state->m_DownloadingWWWs.ContainsKey(each); };
+  return !isAtRest(name) || !GetDependencies(name).All(isAtRest);
+}
+
 bool AssetBundleManager::IsAwaited(const String& name) {
   return std::ranges::any_of(state->m_InProgressOperations, [&](auto& operation) {
     const Array<String>* needed = state->m_Dependencies.Find(operation->bundleName());

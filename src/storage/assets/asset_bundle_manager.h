@@ -71,7 +71,8 @@ class AssetBundleManager : public Component {
   static Array<String> GetDependencies(const String& assetBundleName);
   static String RemapVariantName(const String& assetBundleName);
 
-  static bool IsAwaited(const String& assetBundleName);  // by an asset that is on its way
+  static bool IsOnItsWay(const String& assetBundleName);  // or something that it needs
+  static bool IsAwaited(const String& assetBundleName);   // by an asset that is on its way
 
   // Without force a bundle stays until everybody who loaded it has asked. UnloadOneAssetBundle leaves its dependencies
   // loaded.

@@ -6,6 +6,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 #include "net/web_request_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_manager.h"
 
@@ -145,7 +146,7 @@ void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) 
   ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
 }
 Task ResourceLoading::WaitAssetBundleLoad(String bundleName) {
-  while (!AssetBundleLoaded(bundleName)) co_await NextFrame();
+  while (AssetBundleManager::IsOnItsWay(bundleName.ToLower())) co_await NextFrame();
 }
 
 bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {

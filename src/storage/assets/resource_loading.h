@@ -63,7 +63,7 @@ struct ResourceLoading {
   static bool AssetBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
   static void AssetBundleUnload(const String& bundleName, bool isForce = false);
-  // Waits for a load that was begun elsewhere. Formerly WiteAssetBundleLoad.
+  // Waits for a load that was begun elsewhere, until it has come or can't come. Formerly WiteAssetBundleLoad.
   static Task WaitAssetBundleLoad(String bundleName);
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.

@@ -279,6 +279,16 @@ TEST_F(ResourceManagerTest, WhatIsOnItsWayWhenTheRootChangesComesFromTheNewOne) 
   EXPECT_EQ(Load("ui/shared", Life::HOME), String("STREAMING ui/shared"));
 }
 
+TEST_F(ResourceManagerTest, NobodyWaitsForABundleThatCannotCome) {
+  for (const char* bundle : {"UI/B", "ui/broken", "ui/missing"}) {
+    ResourceLoading::AssetBundleLoad(bundle);
+    Started wait = manager->StartTask(ResourceLoading::WaitAssetBundleLoad(bundle));
+    Finish();
+    EXPECT_TRUE(wait.IsOver()) << bundle;
+    EXPECT_EQ(ResourceLoading::AssetBundleLoaded(bundle), bundle == std::string_view("UI/B"));
+  }
+}
+
 TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   for (const char* bundle : {"ui/a", "ui/b", "rider/pl_001/res"}) Load(bundle, Life::RESIDENT);
   manager->ReleaseAssetCache("ui/a", "text");

@@ -68,13 +68,21 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
   co_return CheckList(*code);
 }
 
-Task DataDownloadManager::ChooseFilesAgain() {
+TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
+  String hash = downloadListInfo->hash;
+  if (!co_await GetDownloadListInfo()) co_return false;
+  if (downloadListInfo->hash != hash) {
+    if (co_await GetDownloadList() && co_await LoadLists(onlyThese)) co_return true;
+    downloadListInfo = New<DLListInfo>();  // the next try loads them
+    co_return false;
+  }
   co_await EndWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
     lists.CheckDownloadFile(false, true);
     lists.SaveLocalList();
     return lists;
   });
+  co_return true;
 }
 
 bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {

@@ -20,7 +20,9 @@ class DataDownloadManager : public Component, public DownloadLists {
   // of `onlyThese`, beside which everything stays. With `checkCRC` it reads the files, too.
   TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checkCRC = false);
   TaskOf<bool> Download(Action<> eachFrame = {});  // what was chosen, and proves the whole
-  Task ChooseFilesAgain();                         // after an error: what has come already is not fetched again
+  // After an error: what has come already is not fetched again. Where another set has been published meanwhile, it
+  // takes the place of this one, whose files may be gone. False: an error came.
+  TaskOf<bool> ChooseFilesAgain(Array<String> onlyThese = nullptr);
 
   // The same steps, one by one and at once; more of them are in DownloadLists.
   bool LoadDownloadList(bool isSetErrorInfo);

@@ -31,8 +31,7 @@ TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
   co_return co_await FetchLists(manager) && co_await manager->LoadLists() && co_await manager->Download();
 }
 TaskOf<bool> TryAgain(Ptr<DataDownloadManager> manager) {
-  co_await manager->ChooseFilesAgain();
-  co_return co_await manager->Download();
+  co_return co_await manager->ChooseFilesAgain() && co_await manager->Download();
 }
 Task Note(TaskOf<bool> work, Ref<bool> result) { *result = co_await work; }
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/audio/audio_source.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "sound/players/audio_stream_request.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -11,6 +12,13 @@ namespace velden {
 namespace {
 
 using testing::ElementsAre;
+
+Task Note(TaskOf<TalkEnd> script, Ref<TalkEnd> end) { *end = co_await script; }
+Task PlayBoth(Ptr<TalkScriptManager> player, String first, String second) {
+  co_await player->Play({.text = first}).IgnoringResult();
+  Tell("お知らせ", "");
+  co_await player->Play({.text = second}).IgnoringResult();
+}
 
 class TalkPlayerTest : public TalkStage {
  protected:
@@ -23,17 +31,19 @@ class TalkPlayerTest : public TalkStage {
   void WaitForControls() { stage.Wait(0.4); }
 };
 
-TEST_F(TalkPlayerTest, APreparedScriptWaitsForItsStartAndARunningOneIsNotReplaced) {
-  player->PrepareTalkScript(Header() + "一<touch>", [this](TalkEnd end) { ends.push_back(end); });
-  player->SetCameraDepth(5);
+TEST_F(TalkPlayerTest, AScriptMayWaitForItsStartAndARunningOneIsNotReplaced) {
+  Begin({.text = Header() + "一<touch>", .waitsForStart = true});
   WaitUntil([this] { return player->State() == TalkScriptState::READY; });
+  player->SetCameraDepth(5);
   stage.Step(5);
   EXPECT_FALSE(View().isViewOn);
   EXPECT_FLOAT_EQ(View().talkBGCamera->depth, 4.9f);
 
   player->StartTalkScript();
   WaitForTouch();
-  player->PrepareTalkScript("二", [](TalkEnd) { ADD_FAILURE(); });
+  auto other = New<TalkEnd>();
+  player->StartTask(Note(player->Play({.text = "二"}), other));
+  EXPECT_TRUE(other->hasFailed);
   Touch();
   WaitForEnd();
   stage.Step(5);
@@ -41,15 +51,25 @@ TEST_F(TalkPlayerTest, APreparedScriptWaitsForItsStartAndARunningOneIsNotReplace
   EXPECT_THAT(ends, ElementsAre(TalkEnd{}));
 }
 
-TEST_F(TalkPlayerTest, WhatTheCallbackPreparesOrOpensIsKept) {
-  player->StartTalkScript(Header() + "一", [this](TalkEnd) {
-    Tell("お知らせ", "");
-    player->StartTalkScript(Header() + "二<touch>", {});
-  });
+TEST_F(TalkPlayerTest, WhoHasHeardAScriptToItsEndMayPlayTheNext) {
+  player->StartTask(PlayBoth(player, Header() + "一", Header() + "二<touch>"));
   WaitForTouch();
   EXPECT_EQ(Text(), "一二");
   EXPECT_TRUE(Variables().spSeRequest);
   EXPECT_TRUE(Popup::IsOpenPopup());
+}
+
+TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
+  for (bool isRunning : {false, true}) {
+    Begin({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true});
+    if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
+    run.Stop();
+    EXPECT_EQ(player->State(), TalkScriptState::STOP);
+    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  }
+  Play(Header() + "二<touch>");
+  WaitForTouch();
+  EXPECT_FALSE(Variables().isAuto);
 }
 
 TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
@@ -57,14 +77,15 @@ TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
     PlayFile(path);
     EXPECT_THAT(ends, ElementsAre(TalkEnd{.hasFailed = true})) << path;
   }
-  player->PrepareTalkScriptWithLoadingData("", {});  // its failure is not the next script's
-  Play("");
+  Play("");  // their failure is not the next script's
   WaitForEnd();
   EXPECT_THAT(ends, ElementsAre(TalkEnd{}));
 }
 
 TEST_F(TalkPlayerTest, AViewThatCannotBeLoadedEndsAsAFailure) {
+  player->DestroyTalkScriptObject();
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
+  player = TalkScriptManager::Instance();
   Play("一");
   EXPECT_THAT(ends, ElementsAre(TalkEnd{.hasFailed = true}));
   EXPECT_FALSE(player->View);
@@ -151,8 +172,7 @@ TEST_F(TalkPlayerTest, AMenuWakesNobodyWhoSleeps) {
 }
 
 TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
-  player->IsContinuationAudioStream = true;
-  Play(Header("<sound,bgm,bgm>") + "<touch>のこり");
+  Play({.text = Header("<sound,bgm,bgm>") + "<touch>のこり", .keepsStreams = true});
   Variables().bgmRequest->BgmRequest(20);
   auto isMusicOn = [this] {
     return std::ranges::any_of(stage.world.FindAll<AudioSource>(),

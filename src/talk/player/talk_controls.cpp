@@ -3,6 +3,9 @@
 #include "frame/screens/open_list.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
+#include "state/quests_state.h"
+#include "state/velden_manager.h"
+#include "talk/player/talk_scene_data.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {
@@ -30,6 +33,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
   Call(Variables.currentProcessingTag, tell);
   CallAnimList(tell);
   _end.wasAuto |= isOn;
+  if (!_isForceAuto) VeldenManager::state->quests->talkData->IsAuto = isOn;
 }
 
 void TalkScriptManager::OnClickedAutoButton() {

@@ -16,6 +16,7 @@ class TalkScriptAnalyzer {
   explicit TalkScriptAnalyzer(TalkScriptManager& player);
 
   void SetUpAnalyzer(std::string_view script);
+  bool IsLoading() const;     // what the header names
   void HeaderSettingApply();  // the cover that the run starts with
   bool AnalyzeScript();       // reads on until a tag holds the script; true: it was used up before
 
@@ -34,16 +35,13 @@ class TalkScriptAnalyzer {
   void LoadRider(const String& id);
   void LoadMonster(const String& id);
   void LoadSprite(const String& type, const String& id);
-  void LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list,
-                  const String& id);
+  void Load(Task load);
   template <class Request>
-  Ptr<Request> MakeSoundObject(const String& queueId, const String& name, const String& path,
-                               const String& fallback = {});
-  template <class T>
-  Action<T> Queued(const String& queueId, Action<T> take);
+  Ptr<Request> MakeSoundObject(const String& name, const String& path, const String& fallback = {});
 
   TalkScriptManager& _player;
   TalkScriptVariables& _variables;
+  std::vector<Started> _loads;  // one that fails is over, too
 };
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 #include "talk/player/talk_script_manager.h"
 
 #include "engine/space/lighting.h"
+#include "frame/popups/loading_disp.h"
 #include "master/items/emblems.h"
 #include "master/loading.h"
 #include "master/system/resource_images.h"
@@ -8,7 +9,6 @@
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
-#include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_profiler.h"
 #include "talk/script/script_file.h"
@@ -34,7 +34,7 @@ Ptr<TalkScriptManager> TalkScriptManager::Instance() {
   auto* player = World::Current().Create<TalkScriptManager>("TalkScriptManager");
   talkPlayer->player = player;
   player->gameObject().KeepAcrossScenes();
-  player->_masterLoad = player->StartTask(player->LoadMasterData());
+  player->_viewLoad = player->StartTask(player->LoadView());
   return player;
 }
 
@@ -42,10 +42,7 @@ bool TalkScriptManager::CheckInstance() { return bool(talkPlayer->player); }
 
 void TalkScriptManager::DestroyTalkScriptObject() {
   TurnOnSceneLight();
-  EndBgmStopOnMenu();
-  EndForceAuto();
-  Speech.Stop();
-  _state = TalkScriptState::STOP;
+  EndRun();
   StopTasks();
   gameObject().Destroy();
   if (talkPlayer->player == this) talkPlayer->player = nullptr;
@@ -61,23 +58,14 @@ Task TalkScriptManager::LoadMasterData() {
 }
 
 Task TalkScriptManager::LoadView() {
-  NextFrame next;  // its callers go on first, also where all is at hand
-  Started profile = StartTask(LoadProfile()), background = StartTask(LoadBackground());
+  Started tables = StartTask(LoadMasterData()), profile = StartTask(LoadProfile()),
+          background = StartTask(LoadBackground());
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Talk/Prefab/TalkScriptObject");
-  co_await _masterLoad;
-  co_await profile;
-  co_await background;
-  co_await next;
-
-  if (file && Profile) {
-    View = Templates::Create<TalkScriptView>(*file, &gameObject());
-    View->gameObject().name = "TalkScriptObject";
-  } else {
-    Log::Error("ロード失敗 : TalkScriptObject");
-  }
-  _isLoadedInstance = true;
+  for (Started load : {tables, profile, background}) co_await load;
+  if (!file || !Profile) co_return Log::Error("ロード失敗 : TalkScriptObject");
+  View = Templates::Create<TalkScriptView>(*file, &gameObject());
+  View->gameObject().name = "TalkScriptObject";
   InitializeTalkScript();
-  for (auto& call : std::exchange(taskStack, {})) call();
 }
 
 Task TalkScriptManager::LoadProfile() {
@@ -89,15 +77,8 @@ Task TalkScriptManager::LoadBackground() {
       co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", ResLifeSpanSetting::RESIDENT);
 }
 
-bool TalkScriptManager::IsQueued(Action<> call) {
-  if (_isLoadedInstance) return false;
-  taskStack.push_back(std::move(call));
-  if (!std::exchange(_isInstantiate, true)) StartTask(LoadView());
-  return true;
-}
-
 void TalkScriptManager::InitializeTalkScript() {
-  if (IsQueued([this] { InitializeTalkScript(); }) || !View) return;
+  if (!View) return;
   DisplayOff();
   Variables.InitVariables(*View);
   View->InitTalkScriptView(*this);
@@ -105,81 +86,74 @@ void TalkScriptManager::InitializeTalkScript() {
 }
 
 void TalkScriptManager::DisplayOff() {
-  if (IsQueued([this] { DisplayOff(); }) || !View) return;
+  if (!View) return;
   TurnOnSceneLight();
   View->Off();
 }
 
 void TalkScriptManager::SetCameraDepth(float depth) {
-  if (IsQueued([this, depth] { SetCameraDepth(depth); }) || !View) return;
+  if (!View) return;
   View->talkCamera->depth = depth;
   View->talkBGCamera->depth = depth - 0.1f;
 }
 
-void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> callback) {
-  if (IsQueued([=, this] { PrepareTalkScript(text, callback); })) return;
-  if (_state == TalkScriptState::RUNNING) return Log::Debug("他のスクリプト実行中 state = " + NameOf(_state));
-  _finishCallBack = std::move(callback);
-  if (!View) return Fail();
-  if (_state == TalkScriptState::PAUSE) ResumeFromMenu();
-  _skipQuestion.Stop();
-  EndForceAuto();
-  _analyzer.SetUpAnalyzer(text.view());
+// The player stops however the task ends.
+struct TalkScriptManager::Run {
+  explicit Run(TalkScriptManager& player) : _player(&player) {}
+  Run(const Run&) = delete;
+  ~Run() {
+    if (_player) _player->EndRun();
+  }
+  Ptr<TalkScriptManager> _player;
+};
+
+TaskOf<TalkEnd> TalkScriptManager::Play(TalkRequest request) {
+  if (_state != TalkScriptState::STOP) {
+    Log::Debug("他のスクリプト実行中 state = " + NameOf(_state));
+    co_return TalkEnd{.hasFailed = true};
+  }
+  Run run(*this);
+  std::optional<TipsHold> tips;
+  if (request.showsTips) tips.emplace();
+  if (!co_await Prepare(request)) co_return TalkEnd{.hasFailed = true};
+
+  _state = TalkScriptState::READY;
+  while (request.waitsForStart && !_isStart) co_await NextFrame();
+  _state = TalkScriptState::START;
+  while (_state == TalkScriptState::START) co_await NextFrame();
+  tips.reset();
+  while (_state != TalkScriptState::END) co_await NextFrame();
+  co_return _end;
+}
+
+TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
+  _state = TalkScriptState::LOAD_SCRIPT;
+  _end = {};
+  FileName = request.file;
+  IsContinuationAudioStream = request.keepsStreams;
+  while (!_viewLoad.IsOver()) co_await NextFrame();
+  if (!View) co_return false;
+  if (request.text.IsNull()) {
+    auto record = co_await ResourceLoading::Load<MasterTalkScriptRecord>(request.file);
+    if (!record || record->TalkScript.IsNull()) {
+      Log::Error("ロード失敗 : " + request.file);
+      co_return false;
+    }
+    Log::Debug("スクリプト読み込み完了\n" + request.file);
+    request.text = record->TalkScript;
+    Speech.Load(request.file, *View->soundPos);
+  }
+  _analyzer.SetUpAnalyzer(request.text.view());
   Variables.InitPhase();
   View->InitPhase();
   _state = TalkScriptState::LOAD_RESOURCE;
-  _end = {};
   _fadingTime = 0;
   _charaId = "";
+  while (_analyzer.IsLoading()) co_await NextFrame();
+  co_return true;
 }
 
-void TalkScriptManager::PrepareTalkScriptWithLoadingData(const String& fileName, Action<TalkEnd> callback) {
-  if (IsQueued([=, this] { PrepareTalkScriptWithLoadingData(fileName, callback); })) return;
-  _finishCallBack = std::move(callback);
-  _scriptLoad.Stop();
-  if (_state == TalkScriptState::PAUSE) ResumeFromMenu();
-  if (fileName.IsNullOrEmpty() || !View) return Fail();
-  _state = TalkScriptState::LOAD_SCRIPT;
-  _scriptLoad = StartTask(LoadScript(fileName));
-}
-
-Task TalkScriptManager::LoadScript(String fileName) {
-  auto record = co_await ResourceLoading::Load<MasterTalkScriptRecord>(fileName);
-  if (_state != TalkScriptState::LOAD_SCRIPT) co_return;  // a text was prepared meanwhile
-  if (record && !record->TalkScript.IsNull()) {
-    Log::Debug("スクリプト読み込み完了\n" + fileName);
-    PrepareTalkScript(record->TalkScript, _finishCallBack);
-    Speech.Load(fileName, *View->soundPos);
-  } else {
-    Log::Error("ロード失敗 : " + fileName);
-    DisplayOff();
-    Fail();
-  }
-}
-
-void TalkScriptManager::Fail() {
-  _end = {.hasFailed = true};
-  _state = TalkScriptState::END;
-}
-
-void TalkScriptManager::StartTalkScript() {
-  if (IsQueued([this] { StartTalkScript(); })) return;
-  _isStart = _state != TalkScriptState::READY;
-  if (_state == TalkScriptState::READY) _state = TalkScriptState::START;
-}
-
-void TalkScriptManager::StartTalkScript(const String& text, Action<TalkEnd> callback) {
-  PrepareTalkScript(text, std::move(callback));
-  StartTalkScript();
-}
-
-void TalkScriptManager::StartTalkScriptWithLoadingData(const String& fileName, Action<TalkEnd> callback,
-                                                       bool isContinuationAudioStream) {
-  FileName = fileName;
-  IsContinuationAudioStream = isContinuationAudioStream;
-  PrepareTalkScriptWithLoadingData(fileName, std::move(callback));
-  StartTalkScript();
-}
+void TalkScriptManager::StartTalkScript() { _isStart = true; }
 
 void TalkScriptManager::ForceQuitTalk(const String& LastTag) {
   _skipQuestion.Stop();
@@ -197,26 +171,10 @@ void TalkScriptManager::TerminateSamePositionOutAnimation(TalkPosition position)
 }
 
 void TalkScriptManager::Update() {
-  switch (_state) {
-    case TalkScriptState::STOP:
-    case TalkScriptState::LOAD_SCRIPT:
-    case TalkScriptState::READY:
-    case TalkScriptState::PAUSE:
-      break;
-    case TalkScriptState::LOAD_RESOURCE:
-      if (Variables.loadResourceQueue.empty() && !TalkEffectLoader::IsResourceLoading())
-        _state = std::exchange(_isStart, false) ? TalkScriptState::START : TalkScriptState::READY;
-      break;
-    case TalkScriptState::START:
-      StartStep();
-      break;
-    case TalkScriptState::RUNNING:
-      RunningStep();
-      break;
-    case TalkScriptState::END:
-      EndStep();
-      break;
-  }
+  if (_state == TalkScriptState::START)
+    StartStep();
+  else if (_state == TalkScriptState::RUNNING)
+    RunningStep();
   if (View) View->ResetTouchTrigger();
 }
 
@@ -229,7 +187,6 @@ void TalkScriptManager::LateUpdate() {
 }
 
 void TalkScriptManager::StartStep() {
-  tips.reset();
   if (!_onSceneLoaded) {
     _onSceneLoaded = [this](Scene, Scene) {
       GetSceneLights();
@@ -277,19 +234,16 @@ bool TalkScriptManager::TagStep() {
   return false;
 }
 
-// The callback comes last: what it prepares or opens is its own.
-void TalkScriptManager::EndStep() {
-  tips.reset();
+void TalkScriptManager::EndRun() {
+  ResumeFromMenu();
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
-  if (!_end.hasFailed) VeldenManager::state->quests->talkData->IsAuto = Variables.isAuto;
   _skipQuestion.Stop();
   Speech.Stop();
   _analyzer.StopTrustVoiceRequest();
   _analyzer.StopAllSound();
   _state = TalkScriptState::STOP;
   _isStart = false;
-  if (auto callback = std::exchange(_finishCallBack, {})) callback(_end);
 }
 
 void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {

@@ -1,12 +1,11 @@
 // Plays the story's scenes, one script at a time:
 //
-//   TalkScriptManager::Instance()->StartTalkScriptWithLoadingData(path, Guard(this, [this](TalkEnd end) { ... }));
+//   TalkEnd end = co_await TalkScriptManager::Instance()->Play({.file = path});
 //
-// It outlives the scenes until DestroyTalkScriptObject. Calls made before its own view has loaded wait, in their order.
+// It outlives the scenes until DestroyTalkScriptObject.
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/popups/loading_disp.h"
 #include "talk/player/talk_script_analyzer.h"
 #include "talk/player/talk_speech.h"
 
@@ -18,8 +17,16 @@ struct TalkScriptProfiler;
 VELDEN_ENUM(TalkScriptState, STOP, LOAD_SCRIPT, LOAD_RESOURCE, READY, START, RUNNING, END, PAUSE)
 enum class TalkClbType { NONE, SHAKE };
 
+struct TalkRequest {
+  String file = "";            // its path; also of a text that was taken from it
+  String text;                 // null: the file's
+  bool keepsStreams = false;   // music and ambience go on after the script
+  bool showsTips = false;      // until it begins
+  bool waitsForStart = false;  // until StartTalkScript
+};
+
 struct TalkEnd {
-  bool hasFailed = false;   // the script's file or the view could not be read
+  bool hasFailed = false;   // the script's file or the view could not be read, or another script is playing
   bool wasAuto = false;     // at some time. Formerly IsStoryAuto.
   bool wasSkipped = false;  // Formerly IsStorySkip.
   friend bool operator==(const TalkEnd&, const TalkEnd&) = default;
@@ -31,18 +38,15 @@ class TalkScriptManager : public Component {
   static bool CheckInstance();
   void DestroyTalkScriptObject();
 
+  // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
+  TaskOf<TalkEnd> Play(TalkRequest request);
+  void StartTalkScript();                     // what waits for it, as soon as it has loaded
+  void ForceQuitTalk(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
+
+  // Nothing happens before the view has loaded.
   void InitializeTalkScript();  // forgets the backlog, and all that scripts have loaded
   void DisplayOff();
   void SetCameraDepth(float depth);
-
-  // The callback comes once, when the player has stopped: it may prepare the next script.
-  void PrepareTalkScript(const String& text, Action<TalkEnd> callback);  // refused while a script is running
-  void PrepareTalkScriptWithLoadingData(const String& fileName, Action<TalkEnd> callback);
-  void StartTalkScript();  // as soon as a script is prepared
-  void StartTalkScript(const String& text, Action<TalkEnd> callback);
-  void StartTalkScriptWithLoadingData(const String& fileName, Action<TalkEnd> callback,
-                                      bool isContinuationAudioStream = false);
-  void ForceQuitTalk(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
 
   TalkScriptState State() const { return _state; }
   bool IsStateEnd() const { return _state == TalkScriptState::STOP || _state == TalkScriptState::END; }
@@ -60,8 +64,7 @@ class TalkScriptManager : public Component {
   void SetTalkScriptAutoDebugSetting(TalkScriptAutoDebugSetting setting) { _analyzer.AutoDebugSetting = setting; }
   void SetViewLineNumber(bool isShown) { _analyzer.IsViewLineNumber = isShown; }
 
-  std::optional<TipsHold> tips;  // until the script starts, or can't
-  Ptr<TalkScriptView> View;      // null until it has loaded
+  Ptr<TalkScriptView> View;  // null until it has loaded
   Ref<TalkScriptProfiler> Profile;
   TalkScriptVariables Variables;
   TalkSpeech Speech;
@@ -83,13 +86,12 @@ class TalkScriptManager : public Component {
   Task LoadView();
   Task LoadProfile();
   Task LoadBackground();
-  Task LoadScript(String fileName);
-  bool IsQueued(Action<> call);
-  void Fail();
+  struct Run;
+  TaskOf<bool> Prepare(TalkRequest request);
   void StartStep();
   void RunningStep();
   bool TagStep();
-  void EndStep();
+  void EndRun();
   void Call(std::shared_ptr<BaseTalkScriptTagAnim> tag, TagCall call);
   void CallAnimList(TagCall call);
   void UpdateAnimProcess(TagCall call);
@@ -114,13 +116,9 @@ class TalkScriptManager : public Component {
 
   TalkScriptAnalyzer _analyzer{*this};
   TalkScriptState _state = TalkScriptState::STOP;
-  Action<TalkEnd> _finishCallBack;
-  TalkEnd _end;
-  std::vector<Action<>> taskStack;  // calls that wait for the view
-  Started _masterLoad, _scriptLoad;
-  bool _isInstantiate = false;     // the view's load has begun
-  bool _isLoadedInstance = false;  // ... and has ended; without a View, it has failed
-  bool _isStart = false;           // a start was asked for, and has not happened yet
+  TalkEnd _end;           // what is known of it
+  Started _viewLoad;      // over without a View: it has failed
+  bool _isStart = false;  // StartTalkScript was called
 
   std::vector<Ptr<Light>> _lightList;
   Action<Scene, Scene> _onSceneLoaded;

@@ -42,34 +42,33 @@ String ImagePathOf(const String& id) {  // null: there is no such row
 }
 
 template <class Request>
-Task LoadSoundTable(Ptr<Request> request, String path, String fallback, Action<bool> done) {
+Task LoadSoundTable(Ptr<Request> request, String path, String fallback) {
   co_await request->LoadCoroutine(path);
-  if (request && !request->LoadAsset() && !fallback.IsNull()) co_await request->LoadCoroutine(fallback);
-  done(true);
+  if (!request->LoadAsset() && !fallback.IsNull()) co_await request->LoadCoroutine(fallback);
 }
 
-Action<Ptr<GameObject>> ModelTaker(TalkScriptManager& player, TalkCharacterList& list, const String& id,
-                                   const String& queueId) {
-  return [&player, &list, id, queueId](Ptr<GameObject> model) {
-    if (!model) Log::Debug("resource is null :" + queueId);
-    list.AddCharacter(id, model, player.View->characterStandBy.get());
-  };
+Task TakeModel(Ptr<TalkScriptManager> player, Ref<ModelHandle> load, TalkCharacterList TalkScriptVariables::* list,
+               String id) {
+  while (!load->IsCompleted()) co_await NextFrame();
+  if (!load->ModelObj()) Log::Debug("resource is null :" + id);
+  (player->Variables.*list).AddCharacter(id, load->ModelObj(), player->View->characterStandBy.get());
+}
+
+template <class T>
+Task Take(TaskOf<Ref<T>> load, ListHasID<Ref<T>> list, String id) {
+  if (Ref<T> asset = co_await load) HoldUnder(id, list, asset);
 }
 
 }  // namespace
 
-// Puts an id into the load queue; the callback that it gives takes it out again.
-template <class T>
-Action<T> TalkScriptAnalyzer::Queued(const String& queueId, Action<T> take) {
-  _variables.loadResourceQueue.push_back(queueId);
-  return Guard(&_player, [this, queueId, take](T loaded) {
-    auto& queue = _variables.loadResourceQueue;
-    if (auto found = std::ranges::find(queue, queueId); found != queue.end()) queue.erase(found);
-    if (take) take(loaded);
-  });
+void TalkScriptAnalyzer::Load(Task load) { _loads.push_back(_player.StartTask(std::move(load))); }
+
+bool TalkScriptAnalyzer::IsLoading() const {
+  return TalkEffectLoader::IsResourceLoading() || !std::ranges::all_of(_loads, &Started::IsOver);
 }
 
 void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
+  _loads.clear();
   std::vector<String> effects;
   std::set<std::string_view> seen;
   for (const ScriptItem& entry : entries) {
@@ -83,41 +82,36 @@ void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
     if (kind == "sprite") LoadSprite(first, second);
     if (kind == "effect") effects.push_back(first);
     if (kind == "itemEffect")
-      LoadEffect("itemEffect:" + first, TalkScriptUtility::ConvertItemEffectResourcePath(first),
-                 _variables.ItemEffectList, first);
+      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ConvertItemEffectResourcePath(first)),
+                _variables.ItemEffectList, first));
     if (kind == "bgEffect")
-      LoadEffect("bgEffect:" + first, TalkScriptUtility::ConvertBgEffectResourcePath(first), _variables.BgEffectList,
-                 first);
+      Load(Take(ResourceLoading::Load<TemplateFile>(TalkScriptUtility::ConvertBgEffectResourcePath(first)),
+                _variables.BgEffectList, first));
   }
   TalkEffectLoader::Load(effects);
 }
 
 // The run waits for every table, so that a script's first tag can play from it.
 template <class Request>
-Ptr<Request> TalkScriptAnalyzer::MakeSoundObject(const String& queueId, const String& name, const String& path,
-                                                 const String& fallback) {
+Ptr<Request> TalkScriptAnalyzer::MakeSoundObject(const String& name, const String& path, const String& fallback) {
   Ptr<Request> request = _player.View->soundPos->NewChild(name)->Add<Request>();
-  _player.StartTask(LoadSoundTable(request, path, fallback, Queued<bool>(queueId, {})));
+  Load(LoadSoundTable(request, path, fallback));
   return request;
 }
 
 void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
   using Paths = TalkScriptUtility;
   using DataType = ExtraTalkSoundInfo::DataType;
-  String queueId = Format("sound:{0}:{1}", kind, id);
-  if (std::ranges::count(_variables.loadResourceQueue, queueId)) return;
-  auto sounds = [&](const String& name, const String& path) {
-    return MakeSoundObject<AudioRequest>(queueId, name, path);
-  };
+  auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<AudioRequest>(name, path); };
   auto streams = [&](const String& name, const String& path) {
-    return MakeSoundObject<AudioStreamRequest>(queueId, name, path);
+    return MakeSoundObject<AudioStreamRequest>(name, path);
   };
   ExtraTalkSoundInfo chapter(id.view());
   String voice = id + "VoiceObject", chapterName = chapter.GetExtraTalkSoundAssetPath();
 
   if (kind == "spse") {
-    _variables.spSeRequest = MakeSoundObject<AudioRequest>(queueId, "SpSeAudioObject", SpSePathInfo::GetSpSePath(id),
-                                                           SpSePathInfo::DefaultSpSePath);
+    _variables.spSeRequest =
+        MakeSoundObject<AudioRequest>("SpSeAudioObject", SpSePathInfo::GetSpSePath(id), SpSePathInfo::DefaultSpSePath);
   } else if (kind == "se") {
     _variables.seRequest = sounds("SeAudioObject", Paths::GetSePath());
   } else if (kind == "bgm") {
@@ -144,9 +138,8 @@ void TalkScriptAnalyzer::LoadRider(const String& id) {
   if (!IsId(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
   auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
-  String queueId = "chara:" + id;
-  RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK})
-      ->SetCompletedAction(Queued(queueId, ModelTaker(_player, _variables.riderList, id, queueId)));
+  Load(TakeModel(&_player, RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK}),
+                 &TalkScriptVariables::riderList, id));
 }
 
 void TalkScriptAnalyzer::LoadMonster(const String& id) {
@@ -154,18 +147,14 @@ void TalkScriptAnalyzer::LoadMonster(const String& id) {
   if (!IsId(name.categoryId)) return;
   auto row = RowNamedByScript<MasterTavrinCategory>(name.categoryId);
   if (!row) return;
-  String queueId = "monster:" + id;
   auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(
       *row, name.isEnemy ? MONSTER_TYPE::ENEMY : MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::TALK);
-  MonsterModelCreate::CreateModel(setup)->SetCompletedAction(
-      Queued(queueId, ModelTaker(_player, _variables.monsterList, id, queueId)));
+  Load(TakeModel(&_player, MonsterModelCreate::CreateModel(setup), &TalkScriptVariables::monsterList, id));
 }
 
 void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
   auto load = [&](const ListHasID<Ref<Sprite>>& list, const String& heldAs, const String& path) {
-    ResourceLoading::GetSprite(path, Queued<Ref<Sprite>>("sprite:" + type + id, [list, heldAs](Ref<Sprite> sprite) {
-                                 if (sprite) HoldUnder(heldAs, list, sprite);
-                               }));
+    if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
     return load(_variables.BackGroundSpritsList, type, VeldenManager::state->quests->talkData->BreedBgPath);
@@ -175,14 +164,6 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
   if (type == "2d") load(_variables.Image2dSpritsList, id, ImagePathOf<MasterResourceImage2d>(id));
   if (type == "crystal") load(_variables.CrystalSpritsList, id, "UI/Talk/Crystal/Image/Crystal_" + id);
   if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::ConvertSilhouetteResourcePath(id));
-}
-
-void TalkScriptAnalyzer::LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list,
-                                    const String& id) {
-  ResourceLoading::ResourceLoad<TemplateFile>(path,
-                                              Queued<Ref<TemplateFile>>(queueId, [list, id](Ref<TemplateFile> file) {
-                                                if (file) HoldUnder(id, list, file);
-                                              }));
 }
 
 void TalkScriptAnalyzer::StopTrustVoiceRequest() {

@@ -56,7 +56,6 @@ struct TalkScriptVariables {
   bool isFadeStart = false;  // the run starts under the black cover
 
   // What headers have loaded.
-  std::vector<String> loadResourceQueue;  // loads under way; a run starts when there are none
   Ref<Sprite> prologueEpilogueBg;
   TalkCharacterList riderList, monsterList;
   ListHasID<Ref<Sprite>> silhouetteList, BackGroundSpritsList, ItemSpritsList, Image2dSpritsList, CrystalSpritsList;

@@ -70,15 +70,7 @@ void ScenarioQuestSceneController::Setup() {
   _script = TakeOpening().story;
   SetTutorialData();
 
-  if (BattleResultController::IsPrologueStep()) {
-    StartTask(ShowResult());
-  } else if (_tutorialScenario) {
-    Play([this](TalkEnd end) { StartTask(FinishedTutorialScript(end)); }, /*keepsStreams=*/false);
-  } else if (_questManager && _questManager->QuestId == NoId) {
-    Play([this](TalkEnd) { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
-  } else {
-    Play([this](TalkEnd end) { StartTask(EndRequest(end)); }, /*keepsStreams=*/false);
-  }
+  StartTask(BattleResultController::IsPrologueStep() ? ShowResult() : PlayStory());
 }
 
 void ScenarioQuestSceneController::Kill() {
@@ -90,16 +82,21 @@ void ScenarioQuestSceneController::DestroyTalkPlayer() {
   if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
 }
 
-void ScenarioQuestSceneController::Play(Action<TalkEnd> finished, bool keepsStreams) {
-  auto ended = [this, finished](TalkEnd end) {
-    if (end.hasFailed)
-      StartTask(TellThatTheScriptFailed());
-    else
-      finished(end);
-  };
-  Ptr<TalkScriptManager> player = TalkScriptManager::Instance();
-  player->tips.emplace();
-  player->StartTalkScriptWithLoadingData(_script, Guard(this, ended), keepsStreams);
+// A tower's floor has no quest to report, and its music goes on.
+Task ScenarioQuestSceneController::PlayStory() {
+  bool isOfQuest = _questManager && _questManager->QuestId != NoId;
+  TalkEnd talk =
+      co_await TalkScriptManager::Instance()->Play({.file = _script, .keepsStreams = !isOfQuest, .showsTips = true});
+  if (talk.hasFailed) {
+    co_await TellThatTheScriptFailed();
+  } else if (_tutorialScenario) {
+    co_await FinishedTutorialScript(talk);
+  } else if (isOfQuest) {
+    co_await EndRequest(talk);
+  } else {
+    DestroyTalkPlayer();
+    ToEnd();
+  }
 }
 
 // The quest is not reported as read. The tutorial has no list to go back to.
@@ -109,11 +106,6 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
     LoadScene(this, SceneName::MaintenanceCheck);
   else
     ToEnd();
-}
-
-void ScenarioQuestSceneController::FinishedTalkScriptWithoutRequest() {
-  DestroyTalkPlayer();
-  ToEnd();
 }
 
 // Once the end has been answered the player goes on, also where the lists could not be fetched.

@@ -17,9 +17,8 @@ class ScenarioQuestSceneController : public VeldenBaseController {
  private:
   struct TutorialScenario;
 
-  void Play(Action<TalkEnd> finished, bool keepsStreams);
+  Task PlayStory();
   Task TellThatTheScriptFailed();
-  void FinishedTalkScriptWithoutRequest();
   Task EndRequest(TalkEnd talk);
   Task AskToSendAgain(TalkEnd talk);
   Task ShowRewardsOrEnd();

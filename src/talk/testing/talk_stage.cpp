@@ -32,19 +32,16 @@ String TalkStage::Header(const String& resources, const String& settings) {
                 settings);
 }
 
-void TalkStage::Play(const String& script) {
+static Task Hear(TaskOf<TalkEnd> script, Action<TalkEnd> end) { end(co_await script); }
+
+void TalkStage::Begin(TalkRequest request) {
+  run.Stop();
   ends.clear();
-  player->StartTalkScript(script, [this](TalkEnd end) { ends.push_back(end); });
-  WaitForStart();
+  run = player->StartTask(Hear(player->Play(std::move(request)), [this](TalkEnd end) { ends.push_back(end); }));
 }
 
-void TalkStage::PlayFile(const String& path) {
-  ends.clear();
-  player->StartTalkScriptWithLoadingData(path, [this](TalkEnd end) { ends.push_back(end); });
-  WaitForStart();
-}
-
-void TalkStage::WaitForStart() {
+void TalkStage::Play(TalkRequest request) {
+  Begin(std::move(request));
   WaitUntil([this] { return player->State() == TalkScriptState::RUNNING || !ends.empty(); });
 }
 

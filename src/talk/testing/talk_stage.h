@@ -21,8 +21,11 @@ class TalkStage : public testing::Test {
   // Uncovered, and with the player's own sounds.
   static String Header(const String& resources = "", const String& settings = "");
 
-  void Play(const String& script);  // returns after its first running frame
-  void PlayFile(const String& path);
+  // These return after its first running frame. They end the script before.
+  void Play(const String& script) { Play({.text = script}); }
+  void PlayFile(const String& path) { Play({.file = path}); }
+  void Play(TalkRequest request);
+  void Begin(TalkRequest request);
   void WaitUntil(const Func<bool>& condition, double atMost = 20);  // loads come at once
   void WaitForTouch();                                              // until the script waits for one
   void WaitForEnd(double atMost = 20);
@@ -36,11 +39,9 @@ class TalkStage : public testing::Test {
 
   GameStage stage{"ScenarioQuest"};
   Ptr<TalkScriptManager> player;
-  std::vector<TalkEnd> ends;  // of the callbacks since Play
+  std::vector<TalkEnd> ends;  // since Play
   bool WasPlayed() const { return ends.size() == 1 && !ends[0].hasFailed; }
-
- private:
-  void WaitForStart();
+  Started run;  // of the last one
 };
 
 }  // namespace velden

@@ -141,8 +141,9 @@ TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
 }
 
 TEST_F(TalkTextTest, TheShakeVariantHasItsOwnWindowsAndArrow) {
-  player->FileName = "Talk/clb_001_01";
-  Play(Header() + "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#CA5534>ゆれる窓。<touch><talkHeader,,0,0,3>語り。<touch>");
+  String script =
+      Header() + "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#CA5534>ゆれる窓。<touch><talkHeader,,0,0,3>語り。<touch>";
+  Play({.file = "Talk/clb_001_01", .text = script});
   for (const char* window : {"StyleShake", "StyleShake2"}) {
     WaitForTouch();
     stage.Wait(0.5);

@@ -75,8 +75,7 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
   player->gameObject().SetActive(true);
-  player->FileName = _script.fileName;
-  player->StartTalkScript(text, Guard(this, [this](TalkEnd) { FinishedTestTalk(); }));
+  _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }
 
 void TalkScriptEditorController::OnClickedPreviewForceEndButton() {
@@ -87,7 +86,7 @@ void TalkScriptEditorController::OnClickedPreviewForceEndButton() {
 // A script that is still loading ends as soon as it runs.
 void TalkScriptEditorController::WatchPreview() {
   if (!_isPreviewing) return;
-  if (!TalkScriptManager::CheckInstance()) return FinishedTestTalk();
+  if (_preview.IsOver()) return FinishedTestTalk();  // also where the player has gone
   auto player = TalkScriptManager::Instance();
   bool isRunning = player->State() == TalkScriptState::RUNNING || player->State() == TalkScriptState::PAUSE;
   if (!isRunning || !std::exchange(_isEndAsked, false)) return;

@@ -145,6 +145,7 @@ class TalkScriptEditorController : public VeldenBaseController {
     std::uint32_t version = 0;
   } _lastMove;
   bool _isPreviewing = false, _isEndAsked = false;
+  Started _preview;
   bool _wasTyping = false, _wereKeysTaken = false;
 };
 

@@ -42,7 +42,7 @@ class TalkScriptCheckController : public TalkCheckScene {
 
   void Created() override {
     TalkCheckScene::Created();
-    OnClick(_startButton, [this] { OnClickedStartButton(); });
+    OnClick(_startButton, &TalkScriptCheckController::PlayScript);
     OnClick(_backButton, [] { TalkScriptManager::Instance()->ForceQuitTalk("<goto, end>"); });
   }
   void Destroyed() override {
@@ -50,17 +50,14 @@ class TalkScriptCheckController : public TalkCheckScene {
     TalkCheckScene::Destroyed();
   }
 
-  void OnClickedStartButton() {
+  Task PlayScript() {
     auto player = TalkScriptManager::Instance();
-    if (!player->IsStateEnd() || _names) return;
+    while (!player->View) co_await NextFrame();
     TalkSceneData& data = *VeldenManager::state->quests->talkData;
     _names = data;
     data.SetTalkParameters({"風見", "ハル", "テスト", "テスト12"});
     data.BreedTavrinResourceID = "0002_D";
     data.BreedBgPath = "UI/Talk/Bg/100/st_010_001_01";
-    player->InitializeTalkScript();
-    player->SetCameraDepth(1);
-    player->StartTalkScriptWithLoadingData(Script, Guard(this, [this](TalkEnd) { FinishTalkScript(); }));
     std::string text = Content::Read(std::string(Script) + ".talk").value_or("");
     int speeches = 0;
     for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
@@ -68,11 +65,11 @@ class TalkScriptCheckController : public TalkCheckScene {
     _lines->Setup(speeches);
     _lines->CurrentLineCountUp();
     _isSpeaking = false;
-  }
-  void FinishTalkScript() {
-    Log::Debug("Finish TalkScript");
-    TalkScriptManager::Instance()->SetCameraDepth(-0.5f);
-    TalkScriptManager::Instance()->DisplayOff();
+    player->InitializeTalkScript();
+    player->SetCameraDepth(1);
+    co_await player->Play({.file = Script}).IgnoringResult();
+    player->SetCameraDepth(-0.5f);
+    player->DisplayOff();
     GiveBackNames();
   }
   void GiveBackNames() {  // the game's talks have their own
@@ -115,25 +112,24 @@ String SampleTalkScript() {
 class TestTalkScriptController : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
-    Action<TalkEnd> finished = Guard(this, [](TalkEnd) {
-      Log::Debug("talkscript finish");
-      TalkScriptManager::Instance()->DisplayOff();
-    });
     OnClick(_initButton, [] { TalkScriptManager::Instance()->InitializeTalkScript(); });
-    OnClick(_prepareButton,
-            [finished] { TalkScriptManager::Instance()->PrepareTalkScript(SampleTalkScript(), finished); });
-    OnClick(_prepareFileButton, [this, finished] {
-      String path = input->Text().Trim();
-      TalkScriptManager::Instance()->PrepareTalkScriptWithLoadingData(
-          path, Guard(this, [=](TalkEnd end) {
-            finished(end);
-            if (end.hasFailed) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(path)));
-          }));
-    });
+    OnClick(_prepareButton, [this] { Prepare({.text = SampleTalkScript(), .waitsForStart = true}); });
+    OnClick(_prepareFileButton, [this] { Prepare({.file = input->Text().Trim(), .waitsForStart = true}); });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
     OnClick(_backButton, [this] { LoadScene(this, SceneName::Home, {.isInHistory = true}); });
   }
+  void Prepare(TalkRequest request) {
+    _run.Stop();
+    _run = StartTask(Play(request));
+  }
+  Task Play(TalkRequest request) {
+    auto player = TalkScriptManager::Instance();
+    TalkEnd end = co_await player->Play(request);
+    player->DisplayOff();
+    if (end.hasFailed) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(request.file)));
+  }
 
+  Started _run;
   Layout<InputField> input{this, "input"};
   Layout<Button> _initButton{this, "_initButton"}, _prepareButton{this, "_prepareButton"},
       _prepareFileButton{this, "_prepareFileButton"}, _startButton{this, "_startButton"},

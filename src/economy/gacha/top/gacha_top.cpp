@@ -47,8 +47,7 @@ Task GachaController::Open() {
   });
 
   loading.Release();
-  auto fade = FadeInOut::Instance();
-  if (fade->IsFadeOutEnd()) fade->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   StartTutorialGuide();
 }
 

@@ -18,10 +18,6 @@ struct StaminaPool;
 // Formerly UiParts048Controller.
 class RecoveryLine : public Component {
  public:
-  enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
-  DISP_MODE DispMode = DISP_MODE::STAMINA;
-  std::uint32_t OrbConsumeValue = 0;
-
   void Set(const StaminaPool& pool, EnumItemType itemType, const String& itemId);
   void Set(EnumItemType itemType, const String& itemId, const Ref<QuestNodeInfo>& questNodeInfo);
   void SetLikes();  // which recover both staminas of a tower
@@ -31,6 +27,8 @@ class RecoveryLine : public Component {
   void Update() override;
 
  private:
+  enum class DISP_MODE { STAMINA, QUEST_COUNT, LIKES };
+
   void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId);
   void FillOrbs();
   void FillItem();
@@ -54,6 +52,8 @@ class RecoveryLine : public Component {
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 
+  DISP_MODE DispMode = DISP_MODE::STAMINA;
+  std::uint32_t OrbConsumeValue = 0;
   const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};
   String _itemId;

@@ -40,12 +40,10 @@ Ptr<BattleArenaOpeningController> TodaysOpening() {
 UICanvasBattleArenaDetailController::UICanvasBattleArenaDetailController() = default;
 UICanvasBattleArenaDetailController::~UICanvasBattleArenaDetailController() = default;
 
-void UICanvasBattleArenaDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo,
-                                              const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index,
-                                              Action<> closeAction) {
+Task UICanvasBattleArenaDetailController::Show(const Ref<QuestNodeInfo>& questNodeInfo,
+                                               const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index) {
   _scoreInfo = scoreInfo;
-  BattleQuestDetailController::Set(questNodeInfo, index, /*ticketRecord=*/nullptr, std::move(closeAction));
-  ShowMissionsOnce();
+  return BattleQuestDetailController::Show(questNodeInfo, index, /*ticketRecord=*/nullptr);
 }
 
 // Each answer of the quest list replaces the node: recovered plays come with one.
@@ -66,6 +64,7 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
   _scoreDetail->SetData(_scoreInfo, /*scoreCheck=*/true);
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
   ShowRules();
+  ShowMissionsOnce();
 }
 
 void UICanvasBattleArenaDetailController::ShowCost() {

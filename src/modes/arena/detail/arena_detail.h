@@ -15,8 +15,7 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   UICanvasBattleArenaDetailController();
   ~UICanvasBattleArenaDetailController() override;
 
-  void Set(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index,
-           Action<> closeAction);
+  Task Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index);
   void Update() override;
 
  private:

@@ -35,7 +35,6 @@ class BattleArenaTopController : public Component {
   void NoteResultsAsSeen() const;
   Task OnQuestPressed(int index);
   Task OpenDetail(int index);
-  void OnBackDetail();
   SceneOpening OpeningOnReturn() const;  // the league that is shown, and the detail that lies over it
   Task OnPressPlusButton();
   Task OnPressRankingButton();

@@ -83,17 +83,11 @@ Task BattleArenaTopController::OpenDetail(int index) {
   if (!_detail)
     _detail = Templates::Create<UICanvasBattleArenaDetailController>(UICanvasBattleArenaDetailController::PREFAB);
   _openedQuestId = _node->CommonQuestInfos[index]->MasterQuestId;
-  _detail->gameObject().SetActive(true);
-  _detail->Set(_node, best->ScoreInfo, index, Guard(this, [this] { OnBackDetail(); }));
-}
+  co_await _detail->Show(_node, best->ScoreInfo, index);
 
-// Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
-// same.
-void BattleArenaTopController::OnBackDetail() {
-  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(NodeId) != _node) {
-    ShowNode();
-    return;
-  }
+  // Without a new quest list, the player's own stays where he has scrolled it. Plays may have been recovered all the
+  // same.
+  if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(NodeId) != _node) co_return ShowNode();
   ShowPlays();
   _select->UpdateCombatPowerColor();
 }

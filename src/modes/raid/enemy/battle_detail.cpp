@@ -13,8 +13,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/roster/table_lookups.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -62,7 +60,7 @@ void UICanvasRaidBattleDetailController::ChangeTab(DispType type) {
 }
 
 void UICanvasRaidBattleDetailController::ShowPages() const {
-  if (VeldenManager::state->roster->raidPartyList.Count()) _party->Set(RaidParties::GetRaidParty());
+  if (auto party = RaidParties::GetRaidParty()) _party->Set(party);
   _blessText->text = TowerFloors::GetBlessDescription();
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);
   if (!boss) return;

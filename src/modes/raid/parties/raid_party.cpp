@@ -12,8 +12,6 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -30,9 +28,9 @@ void UICanvasRaidPartyController::Initialize() {
 
 void UICanvasRaidPartyController::SetValue() {
   String tower = TowerCommon::TowerNodeId();
-  auto own = VeldenManager::state->roster->raidPartyList.Count()
-                 ? RaidParties::GetRaidParty()
-                 : New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
+  auto own = RaidParties::GetRaidParty();
+  _raidPartyEditButton->interactable = bool(own);
+  if (!own) own = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty()});
   auto support = RaidParties::GetRaidSupportParty();
   std::uint32_t power = TowerStats::GetRaidPartyCombatPower(tower, own->TagListArray);
   if (support) power += TowerStats::GetRaidSupportPartyCombatPower(tower, support->TagListArray);
@@ -45,7 +43,6 @@ void UICanvasRaidPartyController::SetValue() {
   _supportPartyController->SetInformationButtonClickedAction(
       support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
   _supportPartyController->SetDeleteButtonClickedAction({});
-  _raidPartyEditButton->interactable = VeldenManager::state->roster->raidPartyList.Count() > 0;
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
 }

@@ -18,8 +18,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/table_lookups.h"
-#include "state/roster_state.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -49,7 +47,7 @@ std::vector<PartyPlans::AutoEditTagInfo> ChooseExplorers() {
 
 void UICanvasRaidPartyEditController::UpdatePartyList() {
   _partyList.Clear();
-  if (VeldenManager::state->roster->raidPartyList.Count()) _partyList.Add(RaidParties::GetRaidParty());
+  if (auto party = RaidParties::GetRaidParty()) _partyList.Add(party);
 }
 
 void UICanvasRaidPartyEditController::SetPartyName() { _partyNameText->text = "守護竜戦パーティ"; }

@@ -20,8 +20,8 @@ namespace {
 
 class RaidResultScene : public ResultScene {
  protected:
-  virtual Task Fetch() { co_return; }
-  virtual void Open() = 0;
+  virtual TaskOf<RaidDefeat> Learn() = 0;
+  virtual void Open(const RaidDefeat& defeat) = 0;
   template <class Screen>
   static Screen* Create() {
     return Templates::Create<Screen>(Screen::PREFAB);
@@ -30,11 +30,11 @@ class RaidResultScene : public ResultScene {
  private:
   Task Load() override {
     LoadingHold loading;
-    co_await Fetch();
+    RaidDefeat defeat = co_await Learn();
     auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // found by its name
     jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
     Templates::Create("UI/Tower/Prefab/RaidResultSky");
-    Open();
+    Open(defeat);
   }
   void Uncover() override { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
@@ -44,28 +44,27 @@ class RaidResultScene : public ResultScene {
 class RaidBattleResultSceneController : public RaidResultScene {
   // After the last blow, for the group's result that follows. If others were quicker, theirs is the defeat. Without an
   // answer that result has less to show.
-  Task Fetch() override {
+  TaskOf<RaidDefeat> Learn() override {
     const auto& end = TowerCommon::state->CurrentRaidBattleEndInfo;
     bool isOfGroup = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
-    if (isOfGroup && !end->CurrentHp) _defeat = co_await TowerFlow::LearnOfDefeat(end);
+    if (!isOfGroup || end->CurrentHp) co_return RaidDefeat();
+    co_return co_await TowerFlow::LearnOfDefeat(end);
   }
   // A win's music goes on. The jingle of any other end is over soon.
-  void Open() override {
+  void Open(const RaidDefeat& defeat) override {
     using Music = AudioRequestDef::SndBgmCom;
     bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
     if (auto player = AudioCommonSystem::GetBgmCommonRequest())
       player->BgmRequest(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
-    Create<UICanvasRaidBattleResultController>()->Set(_defeat);
+    Create<UICanvasRaidBattleResultController>()->Set(defeat);
   }
-
-  RaidDefeat _defeat;
 };
 VELDEN_COMPONENT(RaidBattleResultSceneController)
 
 class RaidResultSceneController : public RaidResultScene {
-  void Open() override {
+  TaskOf<RaidDefeat> Learn() override { co_return TakeOpening().raidDefeat; }
+  void Open(const RaidDefeat& defeat) override {
     using enum UICanvasRaidResultAttackController::RESULT_TYPE;
-    RaidDefeat defeat = TakeOpening().raidDefeat;
     auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false);
     bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
     Create<UICanvasRaidResultAttackController>()->Set(hasFought ? TYPE_B601_01 : TYPE_NOT_ENTRY, defeat);

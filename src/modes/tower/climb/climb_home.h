@@ -30,11 +30,12 @@ enum class EnumTowerFloorEventType : std::int32_t;
 
 class UICanvasClimbHomeController : public Component {
  public:
-  Ref<OutputTowerTopClimber> TopClimbers;  // where they are still to be told, as these
-  LoanThanks thanks;
-  std::uint32_t announcedTags = 0;  // how many could join the team when the player was last told
-  Task Begin();                     // once it can be seen: the floor opens, and the notices follow
-  float GetStepSpeedRate() const;
+  struct News {                              // that is still to be told
+    Ref<OutputTowerTopClimber> topClimbers;  // null: they aren't
+    LoanThanks thanks;
+    std::uint32_t announcedTags = 0;  // how many could join the team when the player was last told
+  };
+  Task Begin(News news);                      // once it can be seen: the floor opens, and the notices follow
   static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
 
   void Created() override;
@@ -77,6 +78,7 @@ class UICanvasClimbHomeController : public Component {
   Task Walk();
   bool MustEnd() const;
   int NextEvent() const;  // its index; the mark of a floor's start takes no step
+  float GetStepSpeedRate() const;
   void UpdateStep();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
   void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
@@ -86,8 +88,9 @@ class UICanvasClimbHomeController : public Component {
   TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
   TaskOf<Ref<TowerEndInfo>> SendWalk();                  // null: not all calls were answered
   TaskOf<bool> AnswerEncounter();
-  Task PlayOn(Ref<TowerEndInfo> finishedFloor = nullptr);
-  void Reload();
+  Task PlayOn();
+  Task LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss);
+  void Reload(bool isInHistory = false);
 
   // ---- the notices (climb_notices.cpp), one after another
   Task ShowNotices(bool isOverTheTop, bool isLose);
@@ -130,6 +133,7 @@ class UICanvasClimbHomeController : public Component {
   Template<StaminaPop> _staminaPopPrefab{this, "_staminaPopPrefab", "UI/Parts/Prefab/StaminaPop"};
 
   Ptr<TowerProgressTimelineController> _progress;
+  News _news;
   LatestSprite _floorSprite;
   std::uint32_t _useStamina = 0;  // of a step
   std::uint32_t _staminaSub = 0;  // by steps that the servers don't know yet

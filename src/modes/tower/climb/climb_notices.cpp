@@ -40,13 +40,13 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
   if (std::exchange(_isNeedFirstViewCheck, false) && !howto.IsNullOrEmpty() && HelpFirstView::MarkAsShown(howto))
     co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
-  co_await ThankForLoans(std::exchange(thanks, {}));
+  co_await ThankForLoans(std::exchange(_news.thanks, {}));
   if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
   const TowerState& tower = *TowerCommon::state;
-  if (tower.MaxTagNum > announcedTags) {
-    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, announcedTags);
+  if (tower.MaxTagNum > _news.announcedTags) {
+    co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, _news.announcedTags);
     Remember(&TowerLocalData::MaxRegularTagNum, tower.MaxTagNum);
-    announcedTags = tower.MaxTagNum;
+    _news.announcedTags = tower.MaxTagNum;
   }
   if (isLose) {
     std::uint32_t lost = ConstantOf(EnumConfig::TOWER_FALL_DOWN_PROGRESS) / 100;
@@ -68,8 +68,8 @@ Task UICanvasClimbHomeController::ShowOverTheTop() {
 }
 
 Task UICanvasClimbHomeController::ShowTopClimbers() {
-  if (!TopClimbers || !TopClimbers->RankingListArray.Length()) co_return;
-  for (auto& climber : TopClimbers->RankingListArray) {
+  if (!_news.topClimbers || !_news.topClimbers->RankingListArray.Length()) co_return;
+  for (auto& climber : _news.topClimbers->RankingListArray) {
     if (climber->UserId != VeldenManager::state->UserID) continue;
     SubScreen<TowerFastestRankingRankInModalController> congratulation(
         TowerFastestRankingRankInModalController::PREFAB);

@@ -18,6 +18,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/tower_result.h"
 #include "modes/tower/team/exploration_team.h"
+#include "modes/tower/tower_flow.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "state/modes/tower_common.h"
@@ -41,7 +42,8 @@ Ref<TowerEndInfo> LeaveBagOld() {
 }  // namespace
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
-Task UICanvasClimbHomeController::Begin() {
+Task UICanvasClimbHomeController::Begin(News news) {
+  _news = std::move(news);
   SceneOpening opening = TakeOpening();
   if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
     co_await SetupProgressTimeline().IgnoringResult();
@@ -59,10 +61,6 @@ Task UICanvasClimbHomeController::Begin() {
 TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
   using enum Timeline::TIMELINE_STEP;
   KeyHold stay;
-  auto play = [this](Timeline::TIMELINE_STEP section) {
-    return UntilClosed(
-        [this, section](Action<> ended) { _progress->Enqueue(section, /*floorEvent=*/nullptr, std::move(ended)); });
-  };
   auto& events = TowerCommon::state->TowerFloorEventList;
   Ref<CommonTowerFloorEvent> first = events.Count() ? events[0] : nullptr;
   auto kind = first ? static_cast<EnumTowerFloorEventType>(first->EventType) : NONE;
@@ -77,12 +75,12 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
     TouchBlock block;
     if (kind == START) {
       PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
-      co_await play(STEP_START);
+      co_await _progress->Play(STEP_START);
     } else {
       _rateFrom = FullRate;  // the shown rate falls to what the servers have left
       _rateTime = 0;
       _rateLength = FallSeconds;
-      co_await play(STEP_LOSE);
+      co_await _progress->Play(STEP_LOSE);
       PlayTowerBgm(0);
     }
   } else {
@@ -108,15 +106,14 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
     co_return false;
   }
   bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
-  bool isFloorOver = _isGoal || _isEncounterBoss, isRestart = _isRestartEndEvent;
+  bool isAtBoss = _isEncounterBoss, isFloorOver = _isGoal || isAtBoss, isRestart = _isRestartEndEvent;
   SetupData();
   if (walk->IsExistEvent()) {
     Hide();
     co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
   }
   if (isFloorOver) {
-    Hide();
-    co_await PlayOn(walk);  // it leads out of this scene
+    co_await LeaveFloor(walk, isAtBoss);
     co_return false;
   }
   if (isEncounter) {
@@ -157,10 +154,18 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
   co_return walk;
 }
 
-// With what has been held for the servers. Until then no key leads away.
-Task UICanvasClimbHomeController::PlayOn(Ref<TowerEndInfo> finishedFloor) {
+// What has been held for the servers. No key leads away meanwhile.
+Task UICanvasClimbHomeController::PlayOn() {
   TouchBlock block;
-  co_await _progress->GoOn(finishedFloor);
+  co_await _progress->GoOn();
+}
+
+// For the next one, or for the boss at its end.
+Task UICanvasClimbHomeController::LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss) {
+  Hide();
+  co_await PlayOn();
+  if (!isForBoss && walk->IsFloorClear()) co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::FLOOR_CLEAR);
+  Reload(/*isInHistory=*/isForBoss);
 }
 
 // True: the player walks on. Without a group there is nobody to fight with.
@@ -173,15 +178,18 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
     group->Set(groups[0]);
     goesToRaid = co_await group.Result();
   }
-  if (goesToRaid)
-    co_await PlayOn();  // it leads out of this scene
-  else
+  if (!goesToRaid) {
     _progress->SetWait();
-  co_return !goesToRaid;
+    co_return true;
+  }
+  co_await PlayOn();
+  TowerFlow::RegisterAdditionalBGMToRaid();
+  LoadScene(this, SceneName::Raid, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+  co_return false;
 }
 
-void UICanvasClimbHomeController::Reload() {
-  LoadScene(this, SceneName::Tower, {.fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
+void UICanvasClimbHomeController::Reload(bool isInHistory) {
+  LoadScene(this, SceneName::Tower, {.isInHistory = isInHistory, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
 }  // namespace velden

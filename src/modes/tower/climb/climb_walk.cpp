@@ -137,7 +137,7 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
     if (!isStep) Hide();
   };
   auto end = [this, kind, event] { CountFind(kind, event); };
-  _progress->Enqueue(section, event, Guard(this, end), Guard(this, start));
+  _progress->Enqueue({section, event, Guard(this, end), Guard(this, start), GetStepSpeedRate()});
 }
 
 void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {

@@ -83,19 +83,18 @@ class TowerSceneController : public VeldenBaseController {
   }
 
  private:
+  using News = UICanvasClimbHomeController::News;
+
   Task Enter();
   bool BeginStory();  // false: the tower has none, or it has been read
   Task ShowTower();
-  TaskOf<bool> LoadTower();
-  TaskOf<bool> Fetch(List<Ref<RequestTask>> calls);
+  TaskOf<std::optional<News>> LoadTower();  // none: a call was not answered
+  TaskOf<std::optional<LoanThanks>> Fetch(List<Ref<RequestTask>> calls);
   Task PlayOpening();
   Task ShowFloorBoss();
   Task ShowFinalRanking();
   Task SettleLastBoss();
   void GoBack();
-
-  Ref<OutputTowerTopClimber> _topClimbers;
-  LoanThanks _thanks;
 };
 VELDEN_COMPONENT(TowerSceneController)
 
@@ -142,13 +141,12 @@ Task TowerSceneController::ShowTower() {
   TowerRaidManager::Keep();
   Started pictures =
       StartTask(PreloadPictures(*this, {"Tower/Atlas", "UI/Tower/Atlas", "UI/Thumbnail/Atlas", "UI/Party/Atlas"}));
+  std::optional<News> news;
   {
     LoadingHold loading;
-    if (!co_await LoadTower()) {
-      loading.Release();
-      co_return GoBack();
-    }
+    news = co_await LoadTower();
   }
+  if (!news) co_return GoBack();
   TowerLocalData shown = TowerLocalData::Load();
   bool isFirstVisit = shown.ToworDemoId != TowerCommon::TowerNodeId();
   if (isFirstVisit) {
@@ -170,19 +168,16 @@ Task TowerSceneController::ShowTower() {
   }
   Templates::Create("Tower/Prefab/TowerProgress")->name = "TowerProgress";
   auto* climb = Templates::Create<UICanvasClimbHomeController>("UI/Tower/Prefab/ClimbHome");
-  climb->TopClimbers = _topClimbers;
-  climb->thanks = _thanks;
-  climb->announcedTags = shown.MaxRegularTagNum;
   DrawWithUICamera(climb->gameObject());
   auto progress = TowerProgressTimelineController::Find();
-  progress->SetHomeController(climb);
   while (!progress->IsReady()) co_await NextFrame();
   loading.Release();
   FadeIn(FADE_TIME::ULTRA_SHORT);
-  climb->StartTask(climb->Begin());
+  news->announcedTags = shown.MaxRegularTagNum;
+  climb->StartTask(climb->Begin(*news));
 }
 
-TaskOf<bool> TowerSceneController::LoadTower() {
+TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTower() {
   co_await MasterLoading::ParallelMasterLoad(
       this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   co_await AudioCommonSystem::CreateTowerTable();
@@ -194,32 +189,31 @@ TaskOf<bool> TowerSceneController::LoadTower() {
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
       TowerRequest::TowerStartRequest(tower), TowerRequest::GetUserLogListRequest(tower)};
-  if (!co_await Fetch(calls)) co_return false;
+  auto thanks = co_await Fetch(calls);
+  if (!thanks) co_return std::nullopt;
+  News news{.thanks = *thanks};
   if (TowerCommon::IsReachTopFloor() && TowerSchedule::IsCheckTopClimber()) {
     auto climbers = co_await Send(TowerRequest::TopClimbers(tower));
-    if (!climbers) co_return false;
-    _topClimbers = climbers.answer;
+    if (!climbers) co_return std::nullopt;
+    news.topClimbers = climbers.answer;
   }
   auto clock = TowerRaidManager::Keep();
   clock->SetTowerStaminaRecoverInterval();
   clock->SetRaidStaminaRecoverInterval();
-  co_return true;
+  co_return news;
 }
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
-TaskOf<bool> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
+TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
   bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
   auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
   if (areThanksDue) calls.Add(loans);
   auto& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
-  bool isFetched{co_await WebRequestManager::OrderExecute(calls)};
-  if (isFetched)
-    _thanks = {loans.Answer(), now};
-  else if (areThanksDue)
-    bagIsOld.Write();
-  co_return isFetched;
+  if (co_await WebRequestManager::OrderExecute(calls)) co_return LoanThanks{loans.Answer(), now};
+  if (areThanksDue) bagIsOld.Write();
+  co_return std::nullopt;
 }
 
 Task TowerSceneController::PlayOpening() {
@@ -257,15 +251,15 @@ Task TowerSceneController::ShowFinalRanking() {
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};
-  bool isAnswered = co_await Fetch(calls);
+  auto thanks = co_await Fetch(calls);
   loading.Release();
-  if (!isAnswered) co_return GoBack();
+  if (!thanks) co_return GoBack();
   GlobalMenuController::Instance()->Close();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
-  ranking->thanks = _thanks;
   if (!co_await ranking->Set(tower)) co_return GoBack();
   FadeIn(FADE_TIME::SHORT);
+  co_await ThankForLoans(*thanks);
 }
 
 // The group's last dragon may have fallen without the player having seen it. Who comes from that result goes on,

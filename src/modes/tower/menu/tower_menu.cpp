@@ -1,9 +1,7 @@
 #include "modes/tower/menu/tower_menu.h"
 
-#include "api/gacha/gacha.h"
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "api/user/resource.h"
 #include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
 #include "basics/window.h"
@@ -14,7 +12,6 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "master/missions/campaign_missions.h"
-#include "master/missions/mission_kinds.h"
 #include "master/tower/towers.h"
 #include "models/render/light_manager.h"
 #include "modes/raid/raid_top_base.h"
@@ -23,10 +20,9 @@
 #include "modes/tower/results/floor_clear.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/missions_state.h"
+#include "state/gacha_list.h"
 #include "state/modes/tower_common.h"
 #include "state/roster/table_lookups.h"
-#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -79,21 +75,10 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
   }
 };
 
-std::uint32_t MissionsToReceive() {
-  std::uint32_t toReceive = 0;
-  auto& counts = VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray;
-  if (!counts.IsNull())
-    for (auto& kind : counts) {
-      auto type = static_cast<EnumGameMissionType>(kind->GameMissionType);
-      if (type >= EnumGameMissionType::DAILY && type <= EnumGameMissionType::LIMITED) toReceive += kind->Count;
-    }
-  return toReceive;
-}
-
 }  // namespace
 
 void TowerMenuController::ShowBadge(CountBadge& badge) {
-  badge.gameObject().SetActive(MissionTermInDate() && MissionsToReceive());
+  badge.gameObject().SetActive(MissionTermInDate() && VeldenManager::WaitingMissionRewards());
   badge.Set(/*newDisp=*/true, 0);
 }
 
@@ -122,16 +107,9 @@ void TowerMenuController::SetupButton() {
   hide(*_shopButton);
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
-  if (!tower || !IsGachaOpen(tower->GachaId)) hide(*_gachaButton);
+  if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
   if (!MissionTermInDate()) hide(*_missionButton);
-  _missionButton->SetNewInfo(/*newInfo=*/false, MissionsToReceive());
-}
-
-bool TowerMenuController::IsGachaOpen(const String& gachaId) const {
-  auto& banners = VeldenManager::state->shops->GachaList;
-  return !banners.IsNull() && banners.Any([&](auto& banner) {
-    return banner->MasterGachaId == gachaId && Window{banner->StartDate, banner->EndDate}.IsOpen();
-  });
+  _missionButton->SetNewInfo(/*newInfo=*/false, VeldenManager::WaitingMissionRewards());
 }
 
 void TowerMenuController::On() {

@@ -36,7 +36,6 @@ class TowerMenuController : public Component {
  private:
   void OnBtnEjectClicked();
   void SetupButton();
-  bool IsGachaOpen(const String& gachaId) const;
   void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
   void OnClickedGachaButtonAction();

@@ -5,22 +5,16 @@
 #include "basics/find_object.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
-#include "frame/scenes/scene_opening.h"
-#include "frame/screens/staging.h"
-#include "frame/screens/sub_screen.h"
+#include "frame/scenes/fade.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/tower_lotteries.h"
 #include "master/tower/towers.h"
-#include "modes/tower/climb/climb_home.h"
-#include "modes/tower/results/tower_result.h"
-#include "modes/tower/tower_flow.h"
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"
 #include "sound/engine/bgm_fades.h"
 #include "sound/players/audio_request.h"
 #include "state/modes/tower_common.h"
-#include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_rankings.h"
 #include "state/roster/table_lookups.h"
@@ -95,9 +89,8 @@ void TowerProgressTimelineController::UpdateTowerColor() {
 
 // ---- the queue
 
-void TowerProgressTimelineController::Enqueue(TIMELINE_STEP section, Ref<CommonTowerFloorEvent> floorEvent,
-                                              Action<> endAction, Action<> startAction) {
-  _stepEventQueue.push_back({section, std::move(floorEvent), std::move(endAction), std::move(startAction)});
+void TowerProgressTimelineController::Enqueue(TimelineEventData event) {
+  _stepEventQueue.push_back(std::move(event));
   if (!_isPlayTimeline) CheckNextStepEvent();
 }
 
@@ -111,10 +104,6 @@ bool TowerProgressTimelineController::CheckNextStepEvent() {
   if (auto start = _nowEventData.EventStartAction) start();
   Enter(_nowEventData.Section);
   return true;
-}
-
-void TowerProgressTimelineController::CallEndAction() {
-  if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
 }
 
 // ---- the sections
@@ -133,7 +122,7 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
   _section.Stop();
   _timelineStep = step;
   _mayGoOn = false;
-  SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? StepSpeed() : 1);
+  SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? _nowEventData.Speed : 1);
   _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
   _brakeEft->SetActive(false);
   PinProps();
@@ -142,10 +131,6 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
 }
 
 void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
-
-float TowerProgressTimelineController::StepSpeed() const {
-  return _homeController ? _homeController->GetStepSpeedRate() : 1;
-}
 
 float TowerProgressTimelineController::towerLoopAnimationNormalizedTime() const {
   if (_timelineStep != TIMELINE_STEP::STEP_LOOP) return 0;
@@ -172,25 +157,27 @@ Task TowerProgressTimelineController::PlayTo(double time) {
   }
 }
 
-Task TowerProgressTimelineController::PlayTail() {
+Task TowerProgressTimelineController::HoldUntilGoOn() {
   _isPlayTimeline = false;
   while (!_mayGoOn) co_await NextFrame();
   _isPlayTimeline = true;
 }
 
-Task TowerProgressTimelineController::GoOn(Ref<TowerEndInfo> finishedFloor) {
-  _finishedFloor = finishedFloor;
+Task TowerProgressTimelineController::GoOn() {
   _mayGoOn = true;
-  while (!_isPlayTimeline && _mayGoOn) co_await NextFrame();
+  co_await _section;
+}
+
+Task TowerProgressTimelineController::Play(TIMELINE_STEP section) {
+  Enqueue({section});
+  while (!IsEndTimeline()) co_await NextFrame();
 }
 
 Task TowerProgressTimelineController::PlayStart() {
   TextFloors->text = Format("第{0}階層", TowerCommon::state->Floor);
   co_await FadeIsOver();
   co_await PlayTo(Section().duration);
-  auto event = std::exchange(_nowEventData, {});
   SetWait();
-  if (event.EventEndAction) event.EventEndAction();
 }
 
 // The others of the raid group pass by in turn, one in each round.
@@ -215,7 +202,7 @@ Task TowerProgressTimelineController::PlayLoop() {
   EnumTowerFloorEventType kind = KindOf(_nowEventData.FloorEvent);
   _getProps.Show(kind);
   _mainUnit->isCheering = kind != NONE;
-  CallEndAction();
+  if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
   if (CheckNextStepEvent()) co_return;
   if (kind == NONE) AudioCommonSystem::GetTowerRaidTable()->Request(Tower::SND_TOWER_TAG_RUNEND);
   SetWait();
@@ -224,52 +211,31 @@ Task TowerProgressTimelineController::PlayLoop() {
 Task TowerProgressTimelineController::PlayEncounter() {
   ShowGuardian(0, TowerFloors::GetRaidBossInfo(/*isSolo=*/false));
   co_await PlayTo(EncounterHold);
-  co_await PlayTail();
-  {
-    TouchBlock block;
-    co_await PlayTo(Section().duration);
-  }
-  TowerFlow::RegisterAdditionalBGMToRaid();
-  LeaveFor(SceneName::Raid, /*isHistorySave=*/true);
+  co_await HoldUntilGoOn();
+  co_await PlayTo(Section().duration);
 }
 
 Task TowerProgressTimelineController::PlayBossEncounter() {
   ShowGuardian(1, TowerFloors::GetRaidBossInfo(/*isSolo=*/true));
   co_await PlayTo(BossHold);
-  co_await PlayTail();
-  TouchBlock block;  // the back key leads nowhere meanwhile
+  co_await HoldUntilGoOn();
   co_await PlayTo(MusicFadeTime);
   World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFade")->FadeOut(
       FadeInOut::GetFadeTime(FADE_TIME::ULTRA_SHORT) - static_cast<float>(MusicFadeTime));
   co_await PlayTo(Section().duration);
-  LeaveFor(SceneName::Tower, /*isHistorySave=*/true);
 }
 
 Task TowerProgressTimelineController::PlayGoal() {
   _stairway->PinAtRest(_gate, StepsToLanding, GateAhead);
   co_await PlayTo(GoalHold);
-  co_await PlayTail();
-  {
-    TouchBlock block;
-    co_await PlayTo(Section().duration);
-  }
-  CallEndAction();
-  if (_finishedFloor && _finishedFloor->IsFloorClear())
-    co_await TowerResult::Show(_finishedFloor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
-  LeaveFor(SceneName::Tower, /*isHistorySave=*/false);
+  co_await HoldUntilGoOn();
+  co_await PlayTo(Section().duration);
 }
 
 Task TowerProgressTimelineController::PlayLose() {
   co_await FadeIsOver();
   co_await PlayTo(Section().duration);
-  auto event = std::exchange(_nowEventData, {});
   SetWait();
-  if (event.EventEndAction) event.EventEndAction();
-}
-
-void TowerProgressTimelineController::LeaveFor(const String& scene, bool isHistorySave) {
-  _timelineStep = TIMELINE_STEP::STEP_STOP;
-  LoadScene(this, scene, {.isInHistory = isHistorySave, .fadeTime = FADE_TIME::ULTRA_SHORT});
 }
 
 // ---- what stands on the stairs

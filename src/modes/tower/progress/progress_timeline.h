@@ -3,10 +3,10 @@
 //
 // The climb screen drives it, one event for each step:
 //
-//   timeline->Enqueue(TIMELINE_STEP::STEP_LOOP, floorEvent, [this] { ++_treasures; });
+//   timeline->Enqueue({TIMELINE_STEP::STEP_LOOP, floorEvent, [this] { ++_treasures; }});
 //
 // Events that are queued while one plays follow it without a pause. An encounter, the floor's boss and the goal are
-// held half-way, until the servers have answered for the step and it may `GoOn`.
+// held half-way, until the servers have answered for the step: `GoOn` plays the rest.
 #pragma once
 #include <deque>
 
@@ -16,10 +16,8 @@
 
 namespace velden {
 
-class UICanvasClimbHomeController;
 struct CommonRaidBossInfo;
 struct CommonTowerFloorEvent;
-struct TowerEndInfo;
 enum class EnumTowerFloorEventType : std::int32_t;
 
 VELDEN_ENUM(TowerProgressTimelineController_TIMELINE_STEP, STEP_START, STEP_WAIT, STEP_LOOP, STEP_ENCOUNT,
@@ -31,11 +29,15 @@ class TowerProgressTimelineController : public Component {
 
   static Ptr<TowerProgressTimelineController> Find();                   // null: the scene has none
   bool IsReady() const { return _isBegun && !_mainUnit->IsLoading(); }  // it takes events, and the player's tag is seen
-  void SetHomeController(Ptr<UICanvasClimbHomeController> controller) { _homeController = std::move(controller); }
 
-  // Plays a section as soon as those before it are over. The end action comes when it has been played.
-  void Enqueue(TIMELINE_STEP section, Ref<CommonTowerFloorEvent> floorEvent, Action<> endAction = {},
-               Action<> startAction = {});
+  struct TimelineEventData {
+    TIMELINE_STEP Section{};
+    Ref<CommonTowerFloorEvent> FloorEvent = {};
+    Action<> EventEndAction = {};  // once a step has been run
+    Action<> EventStartAction = {};
+    float Speed = 1;  // of a step
+  };
+  void Enqueue(TimelineEventData event);                   // it plays as soon as those before it are over
   bool IsEndTimeline() const { return !_isPlayTimeline; }  // nothing plays, or what plays is held
   bool WantsNextEvent() const;                             // the queue is empty, and the last step nearly run
 
@@ -43,9 +45,8 @@ class TowerProgressTimelineController : public Component {
   void SetWait();                     // nothing happens: the others of the group pass by
   TIMELINE_STEP TimelineStep() const { return _timelineStep; }
 
-  // The section that has been entered is held no longer. At the goal, what the floor has brought is shown then.
-  // Formerly IsPlayRestart.
-  Task GoOn(Ref<TowerEndInfo> finishedFloor = nullptr);
+  Task Play(TIMELINE_STEP section);  // the start or a defeat, once it can be seen; then the tag waits
+  Task GoOn();                       // the rest of a section that is held. Formerly IsPlayRestart.
 
   float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
 
@@ -53,11 +54,6 @@ class TowerProgressTimelineController : public Component {
   void FirstFrame() override;
 
  private:
-  struct TimelineEventData {
-    TIMELINE_STEP Section{};
-    Ref<CommonTowerFloorEvent> FloorEvent;
-    Action<> EventEndAction, EventStartAction;
-  };
   // What a step brings, as it lies ahead, as it is picked up, and as it is left behind.
   struct Props {
     Props(Component* owner, const char* item, const char* friendly, const char* blessing)
@@ -69,16 +65,13 @@ class TowerProgressTimelineController : public Component {
   void UpdateTowerColor();
   const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_timelineStep)]; }
   void ShowTime(double time);
-  Task PlayTo(double time);   // of the section; from its end, where it is negative
-  Task PlayTail();            // the rest of the section, once it may go on
+  Task PlayTo(double time);  // of the section; from its end, where it is negative
+  Task HoldUntilGoOn();
   bool CheckNextStepEvent();  // false: there is none
-  void CallEndAction();
   void PinProps();
   void UpdateRivalUnit();
   void ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const;
   void SetSpeed(float speed);
-  float StepSpeed() const;
-  void LeaveFor(const String& scene, bool isHistorySave);
 
   Task PlayStart();
   Task PlayWait();
@@ -107,12 +100,10 @@ class TowerProgressTimelineController : public Component {
   float _timelineSpeed = 1;
   bool _isPlayTimeline = false, _isBegun = false;
   bool _mayGoOn = false;  // this section
-  Ref<TowerEndInfo> _finishedFloor;
   std::deque<TimelineEventData> _stepEventQueue;
   TimelineEventData _nowEventData;
   Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step
   int _rivalUnitCounter = 0;
-  Ptr<UICanvasClimbHomeController> _homeController;
 };
 
 }  // namespace velden

@@ -61,8 +61,8 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
   progress->SetWait();
   std::string ended;
   for (auto kind : {TREASURE, BLESS, FRIEND, NONE})
-    progress->Enqueue(STEP::STEP_LOOP, Event(kind),
-                      [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); });
+    progress->Enqueue(
+        {STEP::STEP_LOOP, Event(kind), [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); }});
   EXPECT_FALSE(progress->IsEndTimeline());
   for (const char* shown : {"BeforeItem", "BeforeOnkei", "BeforeUnit"}) {
     EXPECT_TRUE(stage.IsShown(shown));
@@ -80,14 +80,14 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
 // Whatever the servers take to answer, what is held stays where it is.
 TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   Open();
-  bool isOver = false;
-  progress->Enqueue(STEP::STEP_GOAL, Event(GOAL), [&] { isOver = true; });
+  progress->Enqueue({STEP::STEP_GOAL, Event(GOAL)});
   stage.WaitUntil([&] { return progress->IsEndTimeline(); });
   stage.Wait(20);
-  EXPECT_FALSE(isOver);
-  progress->StartTask(progress->GoOn());
-  stage.WaitUntil([&] { return isOver; });
-  stage.WaitUntil([&] { return progress->TimelineStep() == STEP::STEP_STOP; });
+  EXPECT_TRUE(progress->IsEndTimeline());
+  Started rest = progress->StartTask(progress->GoOn());
+  stage.Wait(1);
+  EXPECT_FALSE(rest.IsOver());
+  stage.WaitUntil([&] { return rest.IsOver(); });
 }
 
 // Wherever its run has begun.
@@ -125,7 +125,7 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Open();
   progress->Enter(STEP::STEP_START);
   Film("tower_start", 4);
-  for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue(STEP::STEP_LOOP, Event(kind));
+  for (auto kind : {NONE, TREASURE, BLESS, FRIEND}) progress->Enqueue({STEP::STEP_LOOP, Event(kind)});
   Film("tower_loop", 11);
   progress->Enter(STEP::STEP_ENCOUNT);
   Film("tower_raid", 4);
@@ -138,9 +138,9 @@ TEST_F(ProgressTimelineTest, EverySectionPlaysToItsEnd) {
   Film("tower_boss2", 3);
   progress->Enter(STEP::STEP_GOAL);
   Film("tower_goal", 2.6);
-  progress->StartTask(progress->GoOn());
+  Started goal = progress->StartTask(progress->GoOn());
   Film("tower_goal2", 2.6);
-  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_STOP);
+  EXPECT_TRUE(goal.IsOver());
 }
 
 TEST_F(ProgressTimelineTest, DevelopersPlayEachSectionByATouch) {

@@ -70,8 +70,8 @@ void TowerPreviewController::Created() {
 void TowerPreviewController::Walk() const {
   using enum EnumTowerFloorEventType;
   for (auto kind : {NONE, TREASURE, BLESS, FRIEND})
-    _progress->Enqueue(STEP_LOOP, New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku",
-                                                             New<CommonAllItem>()));
+    _progress->Enqueue({STEP_LOOP, New<CommonTowerFloorEvent>(static_cast<std::uint32_t>(kind), "ren", "★3_shizuku",
+                                                              New<CommonAllItem>())});
 }
 
 }  // namespace velden

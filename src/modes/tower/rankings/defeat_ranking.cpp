@@ -7,7 +7,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
-#include "modes/tower/friends/support_modals.h"
 #include "modes/tower/rankings/defeat_rewards.h"
 #include "modes/tower/side_scene.h"
 #include "modes/tower/tower_flow.h"
@@ -103,7 +102,6 @@ void TowerRankingResultController::SetRankingInfo() {
   if (!isTopReached) _Info.PlayerRank = 0;
   ShowPlaces(isTopReached);
   _followUser->gameObject().SetActive(!isTopReached || state != NO_EVENT);
-  StartTask(ThankForLoans(std::exchange(thanks, {})));
 }
 
 // ---- the scene "TowerRanking", which shows either

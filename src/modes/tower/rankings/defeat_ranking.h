@@ -3,7 +3,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
-#include "modes/tower/friends/support_modals.h"
 #include "players/ranking/parts/ranking_pyramid.h"
 #include "state/modes/tower_pyramid_ranking_info.h"
 
@@ -49,7 +48,6 @@ class TowerRankingController : public TowerRankingBaseController {
 class TowerRankingResultController : public TowerRankingBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRankingFinalModal";
-  LoanThanks thanks;  // told once it can be seen
   void Initialize() override;
 
  private:

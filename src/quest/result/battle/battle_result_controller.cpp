@@ -44,8 +44,7 @@ void BattleResultController::Setup() {
     OnClick(_okButton, goBack);
   OnClick(_questOrderButton, &BattleResultController::OnQuestOrderButtonClicked);
   OnClick(_restartButton->button(), &BattleResultController::OnClickedRestartButton);
-  _questSkipButtonController->OnModalOkAction =
-      Guard(this, [this](std::uint32_t num) { StartTask(OnClickedQuestSkipButton(num)); });
+  OnClick(_questSkipButtonController->Get<Button>(), &BattleResultController::OnClickedQuestSkipButton);
 
   _questManager->CnvResultNewEggIdList();
   ReadQuest();

@@ -71,7 +71,7 @@ class BattleResultController : public ResultScreenBase {
   Task OnQuestOrderButtonClicked();
   void PlayAfterQuest();
   Task ContentReleaseSceneChange();
-  Task OnClickedQuestSkipButton(std::uint32_t num);
+  Task OnClickedQuestSkipButton();
 
   // ---- the tutorial (result_tutorial.cpp)
   void SetTutorialData();  // before the result is read

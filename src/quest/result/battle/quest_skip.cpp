@@ -57,28 +57,26 @@ void QuestSkipButtonController::UpdateDisp() {
   if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
 }
 
-void QuestSkipButtonController::OnClickedQuestSkipButton() {
+TaskOf<std::uint32_t> QuestSkipButtonController::Choose() {
   using enum EnumQuestSkipButtonType;
-  if (_questSkipButtonType == TYPE_COUNT_LOCK) return;
+  if (_questSkipButtonType == TYPE_COUNT_LOCK) co_return 0u;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_questSkipButtonType == TYPE_SHOP) {
-    StartTask(OfferPasses());
-  } else if (_questSkipButtonType == TYPE_LOCK) {
+  if (_questSkipButtonType == TYPE_NORMAL || _questSkipButtonType == TYPE_INFINITE) co_return co_await AskHowMany();
+  if (_questSkipButtonType == TYPE_SHOP)
+    co_await OfferPasses();
+  else
     Tell("クエストスキップ", "クエストと、そのミッションを\nすべてクリアすると、\nスキップを使えるようになります。");
-  } else {
-    StartTask(AskHowMany());
-  }
+  co_return 0u;
 }
 
-Task QuestSkipButtonController::AskHowMany() {
-  if (TellOfNewDay()) co_return;
+TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
+  if (TellOfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
   quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
   SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
   modal->Set("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
-  std::uint32_t skips = co_await modal.Result();
-  if (skips && OnModalOkAction) OnModalOkAction(skips);
+  co_return co_await modal.Result();
 }
 
 Task QuestSkipButtonController::OfferPasses() {

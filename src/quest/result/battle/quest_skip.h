@@ -12,18 +12,15 @@ struct CommonQuestInfo;
 class QuestSkipButtonController : public Component {
  public:
   enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
-  Action<std::uint32_t> OnModalOkAction;  // gets the number of skips chosen
 
+  TaskOf<std::uint32_t> Choose();  // when it is clicked: the number of skips; 0: the player has chosen none
   void SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission);
   void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
   void UpdateDisp();  // never makes it interactable again
   EnumQuestSkipButtonType CheckButtonType() const;
 
-  void Created() override { OnClick(Get<Button>(), &QuestSkipButtonController::OnClickedQuestSkipButton); }
-
  private:
-  void OnClickedQuestSkipButton();
-  Task AskHowMany();
+  static TaskOf<std::uint32_t> AskHowMany();
   Task OfferPasses();
 
   Layout<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};

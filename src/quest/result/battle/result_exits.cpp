@@ -47,13 +47,15 @@ Task BattleResultController::ContentReleaseSceneChange() {
   });
 }
 
-Task BattleResultController::OnClickedQuestSkipButton(std::uint32_t num) {
+Task BattleResultController::OnClickedQuestSkipButton() {
+  std::uint32_t skips = co_await _questSkipButtonController->Choose();
+  if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (OfferWhatIsShort()) co_return;
   if (!co_await QuestResultEnd()) co_return;
   const QuestManager& quest = *_questManager;
   SkippedQuest skipped{quest.QuestCategory, quest.QuestId, quest.QuestListTabType, quest.QuestNodeId};
-  if (co_await SkipQuest(this, skipped, num)) {
+  if (co_await SkipQuest(this, skipped, skips)) {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }

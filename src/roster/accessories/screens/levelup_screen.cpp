@@ -142,9 +142,8 @@ Task AccessoryLevelupController::AccessoryLevelup() {
                            .raised = result->IsSuccess ? TargetAccessoryInfo : nullptr,
                            .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
     co_await Performance::Perform(show);
-  } else {
-    ShowTarget();  // the materials were used, and only the answer was lost
   }
+  ShowTarget();  // also where the show has failed, or only the answer was lost
 
   if (!CanBeRaised(TargetAccessoryInfo)) {
     gameObject().Destroy();

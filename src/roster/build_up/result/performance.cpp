@@ -94,9 +94,7 @@ Task BuildupBreedActionController::Play(BuildupTarget target) {
 
 Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
   Ptr<UIBuildupSpriteBaseController> spriteAnim = show.spriteAnim->Create(_spriteAnimParent.get());
-  spriteAnim->SetType(_buildupBreedType, show.levelUpType);
-  spriteAnim->SetSprite(_portrait->sprite);
-  spriteAnim->Init();
+  spriteAnim->Play(_portrait->sprite, show.levelUpType);
   _staging->Begin();
   while (!spriteAnim->IsOver() && !_staging->IsSkipped()) co_await NextFrame();
   spriteAnim->Close();

@@ -7,9 +7,12 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
+#include "roster/accessories/screens/buildup_action.h"
 #include "roster/build_up/result/new_skills.h"
 #include "roster/build_up/result/performance.h"
+#include "roster/party_skills/learn_show.h"
 #include "roster/stable/hatching.h"
+#include "state/roster/party_skill.h"
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
@@ -182,16 +185,25 @@ Task Follow(Task show, Ref<bool> hasFollowed) {
   *hasFollowed = true;
 }
 
-TEST_F(GrowthShows, WhatFollowsAHatchingComesAlsoWhereItFails) {
+TEST_F(GrowthShows, WhatFollowsAShowComesAlsoWhereItFails) {
   SetEffectTypes(2);
-  auto hasFollowed = New<bool>(false);
-  screen->StartTask(Follow(TavrinBornBase::Perform("homura"), hasFollowed));
-  stage.WaitUntil([&] { return stage.IsShown("Egg"); });
-  stage.Find("SoundObj").Destroy();
-  stage.Wait(3);
-  stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
-  EXPECT_TRUE(*hasFollowed);
-  EXPECT_FALSE(OpenList::IsAnyOpen());
+  auto expectToFollow = [this](Task show, const char* reached, const char* lost) {
+    SCOPED_TRACE(lost);
+    auto hasFollowed = New<bool>(false);
+    screen->StartTask(Follow(std::move(show), hasFollowed));
+    stage.WaitUntil([&] { return stage.IsShown(reached); });
+    stage.Find(lost).Destroy();
+    stage.Wait(3);
+    stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+    EXPECT_TRUE(*hasFollowed);
+    EXPECT_FALSE(OpenList::IsAnyOpen());
+  };
+  expectToFollow(TavrinBornBase::Perform("homura"), "Egg", "SoundObj");
+  BuildupAccessoryActionController::Show raised{.targetAccessoryPath = "UI/Icon/Atlas/gift",
+                                                .materialItemPathList = {"UI/Icon/Atlas/gift"}};
+  expectToFollow(BuildupAccessoryActionController::Perform(raised), "_skipHint", "_skipHint");
+  auto skill = PartySkill::CreatePartySkillInfo("morning_wind", 2, /*withConditions=*/true);
+  expectToFollow(BuildupCharacteristicAcquiredAnimController::Perform(skill), "_card", "_card");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "roster/build_up/select/rider_list.h"
 
 #include "basics/id.h"
-#include "frame/screens/sub_screen.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/first_view.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -122,15 +121,8 @@ Task BuildupRiderListController::StartTrustLevelUpTutorial() {
 Task BuildupRiderListController::Decide(Ref<RiderInfo> rider) { ShowAsItIsNow(co_await OpenSteps(rider)); }
 
 TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
-  SubScreenOptions options{.opener = &gameObject()};
-  if (_type == BuildupBreedType::LEVELUP) {
-    SubScreen<BuildupTavrinSelectController> targets(BuildupTavrinSelectController::PREFAB, options);
-    targets->Init(rider);
-    co_return co_await targets.Result();
-  }
-  SubScreen<BuildupBreedLevelBreakSelectController> steps(BuildupBreedLevelBreakSelectController::PREFAB, options);
-  steps->Init(rider, nullptr, _type, _isShortcut);
-  co_return co_await steps.Result();
+  if (_type == BuildupBreedType::LEVELUP) return BuildupTavrinSelectController::Open(&gameObject(), rider);
+  return BuildupBreedLevelBreakSelectController::Open(&gameObject(), rider, nullptr, _type, _isShortcut);
 }
 
 // A refresh may have replaced the riders.

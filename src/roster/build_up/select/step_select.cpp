@@ -40,6 +40,14 @@ bool IsEnableTrustRiderList(const RiderInfo& rider) {
 
 }  // namespace
 
+TaskOf<bool> BuildupBreedLevelBreakSelectController::Open(Ptr<GameObject> opener, Ref<RiderInfo> rider,
+                                                          Ref<TavrinInfo> tavrin, BuildupBreedType build,
+                                                          bool isShortcut) {
+  SubScreen<BuildupBreedLevelBreakSelectController> steps(PREFAB, {.opener = opener});
+  steps->Init(rider, tavrin, build, isShortcut);
+  co_return co_await steps.Result();
+}
+
 void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo,
                                                   BuildupBreedType build, bool isShortcut) {
   _riderInfo = riderInfo;

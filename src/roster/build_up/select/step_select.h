@@ -1,9 +1,5 @@
 // The screen on which one rider or tavrin is raised: the player chooses a step of a ladder, confirms its costs, and is
 // shown the result. It is over when its object has gone.
-//
-//   SubScreen<BuildupBreedLevelBreakSelectController> steps(BuildupBreedLevelBreakSelectController::PREFAB, {…});
-//   steps->Init(rider, nullptr, BuildupBreedType::TRUST);
-//   bool isRaised = co_await steps.Result();  // look the rider up again: a refresh may have replaced him
 #pragma once
 #include "frame/kit/tab_bar.h"
 #include "roster/build_up/parts/stat_panels.h"
@@ -24,7 +20,10 @@ class BuildupBreedLevelBreakSelectController : public Component {
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
   Ref<bool> result = New<bool>(false);  // true: something may have been raised
 
-  // For the tavrin, or without one for the rider. With `isShortcut` it adds no way back of its own.
+  // In place of `opener`, until it has closed. Look the rider up again then: a refresh may have replaced him.
+  static TaskOf<bool> Open(Ptr<GameObject> opener, Ref<RiderInfo> rider, Ref<TavrinInfo> tavrin, BuildupBreedType build,
+                           bool isShortcut = false);
+  // For the tavrin, or without one for the rider. With `isShortcut` it leads back to the scene before.
   void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType build,
             bool isShortcut = false);
 

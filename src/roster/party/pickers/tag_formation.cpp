@@ -9,7 +9,6 @@
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
-#include "state/roster/party_records.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/table_lookups.h"
@@ -39,25 +38,21 @@ void ShowResistance(GameObject& cell, std::uint32_t rate) {
 
 }  // namespace
 
-void TagFormationController::Init() {
+void TagFormationController::Play(const Ref<CommonPartyTag>& tag, const Array<Ref<Sprite>>& pictures) const {
+  _rider->sprite = pictures[0];
+  _tavrin->sprite = pictures[1];
+  _tavrinHead->sprite = pictures[2];
   auto* phase = _spriteTimeline->GetOrAdd<PhaseController>();
   phase->Init();
   phase->ResetEndTime();
   phase->Restart();
   phase->SetTimeUpdateMode(/*isUnscaledTime=*/true);
-  _tagTolerant->gameObject().SetActive(false);
-}
-
-void TagFormationController::ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider,
-                                           const Ref<TavrinInfo>& tavrin) const {
-  _tagTolerant->gameObject().SetActive(true);
-  _tagTolerant->Set(order, rider, tavrin);
+  _tagTolerant->Set(tag);
 }
 
 void TagFormationController::Close() { gameObject().Destroy(); }
 
-void TagTolerantController::Set(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const {
-  Ref<CommonPartyTag> tag = PartyRecords::CreatePartyTagInfo(order, rider, tavrin);
+void TagTolerantController::Set(const Ref<CommonPartyTag>& tag) const {
   SetResistanceParam(tag->Tavrin->TavrinId);
   SetCharacteristicParam(tag);
   InitAttribute(*tag);

@@ -8,15 +8,13 @@
 namespace velden {
 
 struct CommonPartyTag;
-struct RiderInfo;
-struct TavrinInfo;
 
 // Its button ends the whole show.
 class TagTolerantController : public Component {
  public:
   static constexpr int CHARACTERISTIC_NUM_MAX = 5;
 
-  void Set(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
+  void Set(const Ref<CommonPartyTag>& tag) const;
   void Close();
   void Created() override { OnClick(_closeButton, &TagTolerantController::Close); }
 
@@ -36,11 +34,8 @@ class TagFormationController : public Component {
   static constexpr auto PREFAB = "UI/Party/Prefab/TagFormation";
   static constexpr auto VERSATILE_PREFAB = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes
 
-  void SetRiderSprite(const Ref<Sprite>& sprite) const { _rider->sprite = sprite; }
-  void SetTavrinSprite(const Ref<Sprite>& sprite) const { _tavrin->sprite = sprite; }
-  void SetTavrinHeadSprite(const Ref<Sprite>& sprite) const { _tavrinHead->sprite = sprite; }
-  void Init();
-  void ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
+  // With pictures of the rider, of the tavrin, and of its head under him.
+  void Play(const Ref<CommonPartyTag>& tag, const Array<Ref<Sprite>>& pictures) const;
   void Close();
 
  private:

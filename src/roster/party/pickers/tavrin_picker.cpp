@@ -184,11 +184,7 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   const char* prefab = FormationPrefabOf(*kind);
   if (!prefab) co_return;
   SubScreen<TagFormationController> formation(prefab);
-  formation->SetRiderSprite(icons[0]);
-  formation->SetTavrinSprite(icons[1]);
-  formation->SetTavrinHeadSprite(icons[2]);
-  formation->Init();
-  formation->ShowTolerance(_pick.place.order, _riderInfo, tavrin);
+  formation->Play(PartyRecords::CreatePartyTagInfo(_pick.place.order, _riderInfo, tavrin), icons);
   co_await formation.Closed();
 }
 

@@ -1,0 +1,53 @@
+#include "quest/lists/quest_lists.h"
+
+#include "engine/objects/templates.h"
+#include "state/quest/quest_nodes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestLists)
+
+bool QuestLists::HasNodeList(const QuestCategoryInfo& category) {
+  return category.IsCommissionQuest() || category.NodeList[0]->IsNodeGroupId();
+}
+
+Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entrance entrance) {
+  _categories->Set(tab, isDetour);
+  while (auto category = co_await _categories->Choose(entrance)) {
+    entrance = Entrance::BACK;
+    co_await (HasNodeList(*category) ? ShowNodes(category) : ShowQuests(category->NodeList[0]));
+  }
+}
+
+Task QuestLists::ShowNodes(Ref<QuestCategoryInfo> category, NodeMenuOptions options, Entrance entrance) {
+  _nodes->SetNodeSelectMenu(category, options);
+  while (auto node = co_await _nodes->ChooseNode(entrance)) {
+    entrance = Entrance::BACK;
+    co_await ShowQuests(node);
+  }
+}
+
+Task QuestLists::ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options, Entrance entrance) {
+  _quests->SetQuestSelectMenu(node, options);
+  co_await _quests->Visit(entrance).IgnoringResult();
+}
+
+Task QuestLists::ShowNode(Ref<QuestCategoryInfo> category, Ref<QuestNodeInfo> node, bool endsAtNodes,
+                          QuestMenuOptions options) {
+  _categories->ShowBook();
+  if (!endsAtNodes) co_await ShowQuests(node, options, Entrance::AT_ONCE);
+  if (HasNodeList(*category))
+    co_await ShowNodes(category, {.selectDifficultyId = node->NodeInfo->DifficultyId, .isDetour = options.isDetour},
+                       endsAtNodes ? Entrance::AT_ONCE : Entrance::BACK);
+  co_await ShowCategories(node->ListTab(), options.isDetour, Entrance::BACK);
+}
+
+SceneOpening QuestLists::OpeningOnReturn() const {
+  for (const QuestListPanel* list :
+       {static_cast<QuestListPanel*>(_quests.get()), static_cast<QuestListPanel*>(_nodes.get()),
+        static_cast<QuestListPanel*>(_categories.get())})
+    if (list->gameObject().activeSelf()) return list->OpeningOnReturn();
+  return {};
+}
+
+}  // namespace velden
