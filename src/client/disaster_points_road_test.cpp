@@ -21,7 +21,6 @@ namespace velden {
 namespace {
 
 using testing::Contains;
-using testing::HasSubstr;
 
 Ref<QuestNodeInfo> Node() {
   return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
@@ -33,7 +32,7 @@ class OpeningList : public Component {  // opens them as the disaster's own does
  public:
   Task Welcome() {
     wasReceived = co_await ReceivePointRewards(Node());
-    if (announces) co_await AnnounceReleasedQuest(Node());
+    if (announces) co_await AnnounceReleasedQuests(Node());
   }
   template <class Modal>
   Task OpenModal() {
@@ -164,18 +163,16 @@ TEST_F(DisasterPointsRoad, AReceiptThatFailsIsTriedAtTheNextOpening) {
   EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
 }
 
-TEST_F(DisasterPointsRoad, EachQuestThatCanBePlayedIsAnnouncedOnce) {
+TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {
   StartWith(1590);
   owner->announces = true;
-  for (const char* quest : {"空をおおう翼", "焼け野をかける影", "竜寄せの鈴が鳴る", "見張り台の夜"}) {
-    Open();
-    WaitFor("閉じる");
-    if (quest == std::string("空をおおう翼")) Look("disaster_quest_released");
-    std::string news = app->stage.TextOf("_modalText").str();
-    EXPECT_THAT(news, HasSubstr("\nが解禁されました。"));
-    Touch("閉じる");
-    WaitForEnd();
-  }
+  Open();
+  WaitFor("閉じる");
+  Look("disaster_quest_released");
+  EXPECT_EQ(app->stage.TextOf("_modalText"),
+            "空をおおう翼\n焼け野をかける影\n竜寄せの鈴が鳴る\n見張り台の夜\nが解禁されました。");
+  Touch("閉じる");
+  WaitForEnd();
   Open();
   WaitForEnd();  // the others are locked, or ask for more requests
 }

@@ -241,10 +241,9 @@ TEST_F(DisasterRoad, TheFirstVisitAnnouncesAQuestAndExplainsTheEvent) {
   app->stage.Wait(0.5);
   Back();
   Open(Dragon);
-  WaitFor("ReleasedQuestModal/_buttonClose");
-  Touch("ReleasedQuestModal/_buttonClose");
+  WaitFor("_helpButtonObj");
   app->stage.Wait(1);
-  EXPECT_FALSE(IsShown("閉じる")) << "it is explained once";
+  EXPECT_FALSE(IsShown("閉じる")) << "all is told once";
   Touch("_helpButtonObj");
   WaitFor("閉じる");
 }

@@ -102,13 +102,13 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   co_return RunOutcome{.isDone = true};
 }
 
-Task AnnounceReleasedQuest(Ref<QuestNodeInfo> node) {
-  String quest = Disaster::QuestReleaseNotifyCheck(node);
-  if (quest.IsNullOrEmpty()) co_return;
+Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node) {
+  List<String> quests = Disaster::QuestReleaseNotifyCheck(node);
+  if (!quests.Count()) co_return;
   SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
-  modal->Set(quest);
+  modal->Set(quests);
   co_await modal.Closed();
-  Disaster::QuestReleaseNotifyCheckOk(*node, quest);
+  for (auto& quest : quests) Disaster::QuestReleaseNotifyCheckOk(*node, quest);
 }
 
 }  // namespace velden

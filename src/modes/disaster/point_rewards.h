@@ -1,6 +1,6 @@
 // What the quest list does with the player's points whenever it opens.
 //
-//   if (!co_await ReceivePointRewards(node)) co_await AnnounceReleasedQuest(node);
+//   if (!co_await ReceivePointRewards(node)) co_await AnnounceReleasedQuests(node);
 #pragma once
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
@@ -17,8 +17,8 @@ struct QuestNodeInfo;
 // lists have been fetched anew. A failure has been shown, and is tried again at the next opening.
 TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node);
 
-// Shows a quest of the node that can be played for the first time, until the player closes that.
-Task AnnounceReleasedQuest(Ref<QuestNodeInfo> node);
+// Shows the quests of the node that can be played for the first time, until the player closes that.
+Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node);
 
 // A goal on the gauge. Its template is UI/DodevoDidivaDisaster/Prefab/LabelTarget.
 class LabelTargetController : public Component {

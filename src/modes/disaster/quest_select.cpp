@@ -139,7 +139,7 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
   RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
-  if (!_skipsNotices) co_await AnnounceReleasedQuest(_displayQuestNodeInfo);
+  if (!_skipsNotices) co_await AnnounceReleasedQuests(_displayQuestNodeInfo);
   CheckHelpFirstView();
 }
 

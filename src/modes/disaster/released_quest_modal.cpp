@@ -9,13 +9,15 @@ namespace velden {
 
 VELDEN_COMPONENT(OpenDodevoDidivaDisasterModalController)
 
-void OpenDodevoDidivaDisasterModalController::Set(const String& questId) {
+void OpenDodevoDidivaDisasterModalController::Set(const List<String>& questIds) {
   constexpr std::int32_t Jingle = 60;
-  if (auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId)) {
-    GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
-    if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);
-    _modalText->text = quest->DisplayName + "\nが解禁されました。";
-  }
+  GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
+  if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);
+  String names = "";
+  for (auto& id : questIds)
+    if (auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(id))
+      names = names + quest->DisplayName + "\n";
+  _modalText->text = names + "が解禁されました。";
   SetUsualCloseAction();
   ModalOpen();
 }

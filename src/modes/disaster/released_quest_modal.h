@@ -1,4 +1,4 @@
-// Announces a quest of the disaster that can be played for the first time.
+// Announces the quests of the disaster that can be played for the first time.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
@@ -8,7 +8,7 @@ namespace velden {
 class OpenDodevoDidivaDisasterModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";
-  void Set(const String& questId);
+  void Set(const List<String>& questIds);
 
  private:
   Layout<TextElement> _modalText{this, "_modalText"};

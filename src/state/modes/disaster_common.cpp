@@ -151,19 +151,20 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String&
 
 // ---- announcements
 
-String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
-  if (!nodeInfo) return "";
+List<String> DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
+  auto released = List<String>::Empty();
+  if (!nodeInfo) return released;
   const String& nodeId = nodeInfo->NodeInfo->Id;
-  if (!GetDodevoDidivaDisasterInfo(nodeId)) return "";
+  if (!GetDodevoDidivaDisasterInfo(nodeId)) return released;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
         !notices.IsExistLocalData(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
-      return quest->Id;
+      released.Add(quest->Id);
   }
-  return "";
+  return released;
 }
 
 void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {

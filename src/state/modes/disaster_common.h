@@ -52,8 +52,8 @@ struct DodevoDidivaDisasterCommon {
   static bool IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
                                                 std::uint32_t& difference);  // the player holds more than `playMax`
 
-  // The first quest of the node that has not been announced since the disaster came; empty: none.
-  static String QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);
+  // The quests of the node that can be played and have not been announced since the disaster came.
+  static List<String> QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);
   static void QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId);
 };
 

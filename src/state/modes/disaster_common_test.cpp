@@ -29,6 +29,7 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
     state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
     state.items->itemDict[type].Add(id, amount);
   }
+  String Announced() { return String::Join(" ", Disaster::QuestReleaseNotifyCheck(node).ToArray()); }
   Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };
 
@@ -75,12 +76,10 @@ TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
-  for (const char* id : {"one", "two"}) {
-    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), id);
-    Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart
-    Disaster::QuestReleaseNotifyCheckOk(*node, id);
-  }
-  EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
+  EXPECT_EQ(Announced(), "one two");
+  Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart
+  Disaster::QuestReleaseNotifyCheckOk(*node, "one");
+  EXPECT_EQ(Announced(), "two");
 }
 
 TEST_F(DisasterCommonTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
@@ -88,9 +87,9 @@ TEST_F(DisasterCommonTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   for (std::uint64_t start : {200, 201}) {
     node->NodeInfo->StartDate = start;
-    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "hunt");
+    EXPECT_EQ(Announced(), "hunt");
     Disaster::QuestReleaseNotifyCheckOk(*node, "hunt");
-    EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");
+    EXPECT_EQ(Announced(), "");
   }
 }
 
@@ -100,7 +99,7 @@ TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   Disaster::GetDodevoDidivaDisasterInfo("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   CommonQuestInfo& listed = *node->CommonQuestInfos[0];
-  auto isAnnounced = [&] { return Disaster::QuestReleaseNotifyCheck(node) == "hunt"; };
+  auto isAnnounced = [&] { return Announced() == "hunt"; };
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 2);
   EXPECT_FALSE(isAnnounced());
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 3);
