@@ -223,6 +223,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   WaitFor("閉じる");
   Look("transfer_done");
   EXPECT_THAT(Texts(), Contains("譲渡が完了しました。"));
+  EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str())) << "behind the notice";
   Answer("閉じる");
   WaitFor("_sortButton");
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), -1);

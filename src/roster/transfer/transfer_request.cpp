@@ -131,7 +131,9 @@ Task TavrinTransferRiderListController::TavrinTransfer(Ref<TavrinInfo> returned)
                   });
   auto stable = TavrinRequest::Stable(giver);
   std::uint32_t tickets = TransferRules::Tickets(), place = 0;
-  if (auto transferred = co_await Spend(call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable))))
+  auto transferred = co_await Spend(call, RefreshAfterTransfer().InDoubt(Refresh().Then(stable)));
+  ShowTickets();
+  if (transferred)
     place = transferred->Place;
   else if (IsTransferred(tickets, stable.Answer()))
     place = Owned::Tavrin(receiver, tavrinId) ? PlacedInStock : PlacedInStable;
