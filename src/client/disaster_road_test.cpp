@@ -566,6 +566,41 @@ TEST_F(DisasterRoad, AnotherQuestThatHasEndedMeanwhileLeavesTheList) {
   EXPECT_TRUE(IsTouchable("_certificationBtn"));
 }
 
+TEST_F(DisasterRoad, AHuntIsPaidWithAPlayAndNeedsNoStamina) {
+  Begin([](SandboxPlayer& player) {
+    player.TakeStamina(player.Stamina().amount);
+    TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon), 1);
+  });
+  Enter();
+  Open(Dragon);
+  TouchQuest("dragon_awake_herbs");
+  WaitFor("バトル開始");
+  EXPECT_TRUE(IsShown("_staminaName"));
+  EXPECT_EQ(app->stage.TextOf("_staminaCostText"), "10");
+  Back();
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_watch");
+  WaitFor("バトル開始");
+  app->stage.Wait(0.5);
+  Look("quest_detail_hunt");
+  std::uint32_t plays = Node()->NodeInfo->PlayCount;
+  EXPECT_TRUE(IsShown("_playsName"));
+  EXPECT_FALSE(IsShown("_staminaName"));
+  EXPECT_EQ(app->stage.TextOf("_staminaCostText"), "1");
+  EXPECT_EQ(app->stage.TextOf("_staminaBeforeText"), ToText(plays));
+  EXPECT_EQ(app->stage.TextOf("_staminaAfterText"), ToText(plays - 1));
+
+  Touch("_staminaRecoverButton");
+  Touch("_itemUseButton");
+  Touch("追加する");
+  Touch("OK");
+  Touch("閉じる");
+  WaitFor("バトル開始");
+  EXPECT_EQ(app->stage.TextOf("_staminaBeforeText"), ToText(plays + 1));
+  StartOpenedQuest();
+  EXPECT_TRUE(OnServer().run);
+}
+
 // The list of quests, which tells the plays, hasn't come since.
 TEST_F(DisasterRoad, TheRequestThatWasJustReceivedIsAPlay) {
   Begin(UseUpPlays);

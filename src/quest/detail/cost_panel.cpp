@@ -1,9 +1,10 @@
 #include "quest/detail/cost_panel.h"
 
-#include "api/quest/quest_list.h"
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/parts/quest_party_card.h"
+#include "state/modes/quest_rules.h"
+#include "state/quest/quest_nodes.h"
 #include "state/quest/stamina_cost.h"
 #include "state/velden_manager.h"
 
@@ -27,6 +28,7 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   _campaignBlock->SetActive(stamina.IsReduced());
   _campaignBeforeCostText->text = ToText(stamina.full);
   _campaignDescriptionText->text = stamina.ReductionText();
+  _node = nullptr;
   ShowCost(stamina.Now());
 
   bool showsTicket = !terms.ticketIconPath.IsNull();
@@ -38,21 +40,31 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
 }
 
-void QuestCostPanel::SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost) {
+void QuestCostPanel::SetPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost) {
   _node = node;
+  _campaignBlock->SetActive(false);
   ShowCost(cost);
 }
 
 void QuestCostPanel::ShowCost(std::uint32_t cost) {
   _staminaCost = cost;
+  _staminaName->SetActive(!_node);
+  _playsName->SetActive(ShowsPlays());
   _staminaCostText->text = ToText(cost);
   _staminaShown = {-1, -1};
   UpdateStaminaButton();
 }
 
+std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
+  if (!_node) return {VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax};
+  NodePlays plays = NodePlays::Of(*_node);
+  return {plays.left, plays.most};
+}
+
+bool QuestCostPanel::IsShort() const { return Held().first < _staminaCost; }
+
 void QuestCostPanel::UpdateStaminaButton() {
-  std::int64_t now = _node ? _node->PlayCount : VeldenManager::state->questStaminaNow;
-  std::int64_t most = _node ? _node->PlayMax : VeldenManager::state->questStaminaMax;
+  auto [now, most] = Held();
   if (_staminaShown == std::pair(now, most)) return;
   _staminaShown = {now, most};
   std::int64_t after = now - _staminaCost;

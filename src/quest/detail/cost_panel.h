@@ -6,7 +6,7 @@
 
 namespace velden {
 
-struct CommonQuestCommonNode;
+struct QuestNodeInfo;
 struct QuestRow;
 
 class QuestCostPanel : public Component {
@@ -18,8 +18,9 @@ class QuestCostPanel : public Component {
   };
 
   void Set(const QuestRow& quest, const Terms& terms);
-  void SetPlays(const Ref<CommonQuestCommonNode>& node, std::uint32_t cost);  // of the node, in place of stamina
-  std::uint32_t StaminaCost() const { return _staminaCost; }
+  void SetPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
+  bool ShowsPlays() const { return bool(_node); }
+  bool IsShort() const;  // of the stamina or the plays that are shown
   void UpdateStaminaButton();
   void SetHasTags(bool hasTags) const;  // without any, the party can't start
 
@@ -28,8 +29,10 @@ class QuestCostPanel : public Component {
 
  private:
   void ShowCost(std::uint32_t cost);
+  std::pair<std::int64_t, std::int64_t> Held() const;  // now, and the cap
   void UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const;
 
+  Layout<GameObject> _staminaName{this, "_staminaName"}, _playsName{this, "_playsName"};
   Layout<TextElement> _staminaCostText{this, "_staminaCostText"};
   Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
   Layout<GameObject> _campaignBlock{this, "_campaignBlock"}, _ticketBlock{this, "_ticketBlock"};
@@ -41,8 +44,8 @@ class QuestCostPanel : public Component {
   Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
   LatestSprite _ticketSprite;
   std::uint32_t _staminaCost = 0;
-  Ref<CommonQuestCommonNode> _node;                     // whose plays are counted; null: it costs stamina
-  std::pair<std::int64_t, std::int64_t> _staminaShown;  // now, and the cap
+  Ref<QuestNodeInfo> _node;  // whose plays are counted; null: it costs stamina
+  std::pair<std::int64_t, std::int64_t> _staminaShown;
 };
 
 }  // namespace velden

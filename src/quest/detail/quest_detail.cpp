@@ -7,6 +7,7 @@
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
+#include "economy/recovery/recovery_list_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/kit/count_badge.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -59,7 +60,16 @@ void BattleQuestDetailController::Created() {
   OnClick(_skipButton->Get<Button>(), &BattleQuestDetailController::Skip);
 }
 
-void BattleQuestDetailController::Update() { _costPanel->UpdateStaminaButton(); }
+// Each answer of the quest list replaces the node: added plays come with one.
+void BattleQuestDetailController::Update() {
+  auto quest = QuestManager::Current();
+  auto fresh = _displayQuestNodeInfo && quest ? quest->CurrentNode() : nullptr;
+  if (fresh && fresh != _displayQuestNodeInfo) {
+    _displayQuestNodeInfo = fresh;
+    ShowCost();
+  }
+  _costPanel->UpdateStaminaButton();
+}
 
 // For the laps, the skip and the party editor.
 void BattleQuestDetailController::NoteQuest() const {
@@ -164,6 +174,8 @@ void BattleQuestDetailController::ShowTab(int tab) const {
 
 void BattleQuestDetailController::ShowCost() {
   _costPanel->Set(*_quest, {.ticketIconPath = _ticketIconPath, .ticketNum = HeldTickets()});
+  auto quest = QuestManager::Current();
+  if (!_quest->StaminaCost && quest && quest->TakesPlay()) _costPanel->SetPlays(_displayQuestNodeInfo, 1);
 }
 
 void BattleQuestDetailController::ShowParty(std::int32_t index) const {
@@ -190,7 +202,10 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
 
 Task BattleQuestDetailController::OnClickStaminaButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return RecoverStamina();
+  if (_costPanel->ShowsPlays())
+    co_await AddPlaysTo(_displayQuestNodeInfo).IgnoringResult();
+  else
+    co_await RecoverStamina();
 }
 
 void BattleQuestDetailController::OnClickOrderButton() {

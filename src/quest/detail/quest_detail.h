@@ -47,7 +47,6 @@ class BattleQuestDetailController : public Component {
   virtual void ShowGoals();
   virtual void ShowCost();
   virtual void SetUpRepeats();
-  virtual Task OnClickStaminaButton();
   virtual bool PassStartChecks();              // or tells the player what is wrong
   virtual bool StartsWithItsOwnSound() const;  // so that "はい" is silent
   virtual TaskOf<bool> QuestStartRequest();    // with the start's sound. True: on the way to the battle
@@ -69,6 +68,7 @@ class BattleQuestDetailController : public Component {
   void MakePartyCards();
   void SetReady(bool isReady);
   void ShowTab(int tab) const;
+  Task OnClickStaminaButton();
   void ShowParty(std::int32_t index) const;
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);

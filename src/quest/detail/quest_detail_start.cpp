@@ -61,7 +61,7 @@ bool BattleQuestDetailController::PassStartChecks() {
     OfferPlayRecovery(this, QuestManager::Current());
   else if (IsId(ticketId) && HeldTickets() < _quest->QuestTicketCost)
     ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
-  else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())
+  else if (_costPanel->IsShort())
     OfferStaminaRecovery(this);
   else
     return true;

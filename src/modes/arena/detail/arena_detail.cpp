@@ -5,7 +5,6 @@
 #include "basics/id.h"
 #include "basics/utility.h"
 #include "battle/terms/quest_notes.h"
-#include "economy/recovery/recovery_list_modal.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
@@ -18,7 +17,6 @@
 #include "quest/result/battle/quest_skip.h"
 #include "quest/result/replay_cost.h"
 #include "sound/se.h"
-#include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "storage/records/mode_records.h"
@@ -46,17 +44,6 @@ Task UICanvasBattleArenaDetailController::Show(const Ref<QuestNodeInfo>& questNo
   return BattleQuestDetailController::Show(questNodeInfo, index, /*ticketRecord=*/nullptr);
 }
 
-// Each answer of the quest list replaces the node: recovered plays come with one.
-void UICanvasBattleArenaDetailController::Update() {
-  if (!_displayQuestNodeInfo) return;
-  auto fresh = BattleArenaCommon::GetQuestNodeInfo(_displayQuestNodeInfo->NodeInfo->Id);
-  if (fresh && fresh != _displayQuestNodeInfo) {
-    _displayQuestNodeInfo = fresh;
-    ShowCost();
-  }
-  BattleQuestDetailController::Update();
-}
-
 // ---- what it shows
 
 void UICanvasBattleArenaDetailController::ShowGoals() {
@@ -68,7 +55,7 @@ void UICanvasBattleArenaDetailController::ShowGoals() {
 }
 
 void UICanvasBattleArenaDetailController::ShowCost() {
-  _costPanel->SetPlays(_displayQuestNodeInfo->NodeInfo, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
+  _costPanel->SetPlays(_displayQuestNodeInfo, Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT);
 }
 
 void UICanvasBattleArenaDetailController::SetUpRepeats() {
@@ -93,14 +80,9 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
 
 // ---- the start
 
-Task UICanvasBattleArenaDetailController::OnClickStaminaButton() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (co_await AddPlaysTo(_displayQuestNodeInfo)) ShowCost();
-}
-
 bool UICanvasBattleArenaDetailController::PassStartChecks() {
   bool isOpen = IsStillOpen(*_displayQuestNodeInfo, _quest->Id);
-  if (isOpen && _displayQuestNodeInfo->NodeInfo->PlayCount >= _costPanel->StaminaCost()) return true;
+  if (isOpen && !_costPanel->IsShort()) return true;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (isOpen)
     OfferPlayRecovery(this, QuestManager::Current());

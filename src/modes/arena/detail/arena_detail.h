@@ -16,7 +16,6 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   ~UICanvasBattleArenaDetailController() override;
 
   Task Show(const Ref<QuestNodeInfo>& questNodeInfo, const Ref<CommonBattleArenaScoreInfo>& scoreInfo, int index);
-  void Update() override;
 
  private:
   static constexpr int RULES = 2;  // its third tab
@@ -24,7 +23,6 @@ class UICanvasBattleArenaDetailController : public BattleQuestDetailController {
   void ShowGoals() override;
   void ShowCost() override;
   void SetUpRepeats() override;
-  Task OnClickStaminaButton() override;
   bool PassStartChecks() override;
   bool StartsWithItsOwnSound() const override;
   TaskOf<bool> QuestStartRequest() override;
