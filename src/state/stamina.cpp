@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "master/system/constants.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

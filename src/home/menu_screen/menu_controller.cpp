@@ -18,7 +18,6 @@
 #include "players/profile/user_profile.h"
 #include "players/ranking/power_ranking_modal.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -30,7 +30,6 @@
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/quests_state.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"

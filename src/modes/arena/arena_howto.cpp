@@ -5,7 +5,6 @@
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {

@@ -10,7 +10,6 @@
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/observation_manager.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -2,7 +2,6 @@
 
 #include "master/items/emblems.h"
 #include "roster/thumbnails/all_thumbnail.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -9,7 +9,6 @@
 #include "master/raid/raid_rewards.h"
 #include "master/tavrins/tavrins.h"
 #include "state/modes/tower_floors.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -19,7 +19,6 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

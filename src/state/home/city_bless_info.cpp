@@ -3,7 +3,6 @@
 #include "api/box/items.h"
 #include "api/shared/stats.h"
 #include "master/cities/cities.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -3,7 +3,6 @@
 #include "engine/values/rate.h"
 #include "master/raid/raid_rewards.h"
 #include "master/system/constants.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -12,7 +12,6 @@
 #include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/stat_math.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 

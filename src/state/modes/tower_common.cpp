@@ -10,7 +10,6 @@
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

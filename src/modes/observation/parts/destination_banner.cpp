@@ -1,5 +1,6 @@
 #include "modes/observation/parts/destination_banner.h"
 
+#include "basics/utility.h"
 #include "frame/input/long_press.h"
 #include "master/riders/riders.h"
 #include "master/system/observation.h"
@@ -7,7 +8,6 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

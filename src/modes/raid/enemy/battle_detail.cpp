@@ -12,7 +12,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -17,7 +17,6 @@
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

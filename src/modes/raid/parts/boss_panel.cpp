@@ -8,7 +8,6 @@
 #include "master/tavrins/tavrins.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

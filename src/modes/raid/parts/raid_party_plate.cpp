@@ -12,7 +12,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

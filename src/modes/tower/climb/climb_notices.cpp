@@ -12,7 +12,6 @@
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_schedule.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/mode_records.h"

@@ -8,7 +8,6 @@
 #include "master/items/tower_items.h"
 #include "state/economy/rewards.h"
 #include "state/modes/tower_end_info.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

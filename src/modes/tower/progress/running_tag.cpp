@@ -1,10 +1,10 @@
 #include "modes/tower/progress/running_tag.h"
 
+#include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

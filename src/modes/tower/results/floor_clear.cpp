@@ -17,7 +17,6 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {
