@@ -87,8 +87,10 @@ void KeepWhatHasGone(SandboxPlayer& player) {
   player.proficiencies.Add(New<Proficiency>(Gone, 5u));
   player.partySkills.Add(New<LearnedPartySkill>(Gone, 1u));
   player.passes.Add(New<SpecialPass>(Gone, InYears));
-  player.orders.Add(
-      New<Order>(Order{.type = player.orders[0]->type, .category = player.orders[0]->category, .questId = Gone}));
+  auto order = New<Order>(*player.orders[0]);  // fulfilled, as an open one goes with its quest
+  order->questId = Gone;
+  order->clears = order->goal;
+  player.orders.Add(order);
   player.emblems.Add(New<CommonBoxEmblem>(Gone, true));
   player.emblem = player.favoriteTavrin = Gone;
 

@@ -150,8 +150,7 @@ std::uint32_t NextRankScore(std::uint32_t score, League league) {
 // ---- the season pass
 
 Ref<MasterSeasonPassPassRecord> PassOf(const Tournament& tournament) {
-  String id = MasterQuestBattleArenaNode::Instance().Get(tournament.node)->SeasonPass;
-  return IsId(id) ? MasterSeasonPassPass::Instance().Get(id) : nullptr;
+  return RowOf<MasterSeasonPassPass>(MasterQuestBattleArenaNode::Instance().Get(tournament.node)->SeasonPass);
 }
 
 CommonSeasonPassLevelInfo PassLevel(const MasterSeasonPassPassRecord& pass, std::uint32_t exp) {

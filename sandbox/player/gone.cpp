@@ -77,16 +77,14 @@ void ForgetPlaces(Player& player) {
       if (HasLeft<MasterRider>(tag->MasterRiderId) || HasLeft<MasterTavrin>(tag->MasterTavrinId)) *tag = {NoId, NoId};
 }
 
-// The order for all of them asks for those that are left.
+// A fulfilled one can still be received. The order for all of them asks for those that are left.
 void ForgetOrders(Player& player) {
-  std::uint32_t open = 0;
-  player.orders.RemoveAll([&](auto& order) {
-    bool hasGone = !HasQuest(order->category, order->questId);
-    open += hasGone && order->clears < order->goal;
-    return hasGone;
-  });
+  int before = player.orders.Count();
+  player.orders.RemoveAll(
+      [](auto& order) { return order->clears < order->goal && !HasQuest(order->category, order->questId); });
+  auto gone = static_cast<std::uint32_t>(before - player.orders.Count());
   for (auto& order : player.orders)
-    if (!IsId(order->questId)) order->goal = std::max(order->goal - std::min(order->goal, open), 1u);
+    if (!IsId(order->questId)) order->goal = std::max(order->goal - std::min(order->goal, gone), 1u);
 }
 
 bool CanBeFought(const BattleRun& run) {

@@ -9,7 +9,6 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/lots.h"
 #include "state/roster/growth_rules.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden::sandbox {
 

@@ -62,10 +62,12 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
 TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
   LogIn(SeasonedPlayer());
   player.orders[0]->questId = "last_years";
+  player.orders[1]->questId = "yesterdays";
   for (int i : {1, 2}) player.orders[i]->clears = player.orders[i]->goal;
   player.orders[3]->clears = 2;
   ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
   EXPECT_EQ(state.quests->questOrderList.Count(), 3);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive("yesterdays")), 0) << "that was fulfilled in time";
   EXPECT_EQ(RefusalOf(QuestOrderRequest::Receive(NoId)), 0) << "all that are left are fulfilled";
   Pass(sandbox::Day);
   ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));

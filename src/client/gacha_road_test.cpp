@@ -418,6 +418,7 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   Look("gacha_top_locked");
   EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith(" Normal\nをクリアで解放"));
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Not(Contains(testing::HasSubstr("inactive object"))));
 
   TurnToBanner("gacha_travel");
   TouchDrawButton(1);

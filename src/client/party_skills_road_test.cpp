@@ -315,7 +315,7 @@ TEST_F(PartySkillsRoad, LearningLeadsBackToThePartyThatWasOpen) {
   Touch("_skillLearnButton");
   WaitFor("_verticalAcquireController");
   app->stage.Wait(1);
-  app->stage.PressBack();
+  Touch("_closeButton");
   WaitFor("_skillLearnButton");
   app->stage.Tap(Row(Choices, "はじめの一歩"));
   app->stage.Wait(0.6);

@@ -7,6 +7,8 @@
 #include "frame/popups/questions.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
+#include "sound/audio_common_system.h"
+#include "sound/players/audio_stream_request.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
@@ -250,6 +252,8 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
   EXPECT_FALSE(IsRead());
+  app->stage.Wait(2);
+  EXPECT_TRUE(AudioCommonSystem::GetBgmCommonRequest()->CheckRequest(12)) << "the list has its music";
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "net/web_request_manager.h"
 
@@ -25,6 +26,8 @@ const Failure Failures[] = {
     {100, "tutorial/step", 200},
     {200, "tutorial/step", 300},
     {300, "tutorial/step", 400},
+    {1100, "tutorial/step", 1200},
+    {1200, "tutorial/step", 1300},
     {10000, "tutorial/quest/scenario/end", 10100},
     {10400, "quest/list", 10600, 10500},
     {10500, "tutorial/step", 10600},
@@ -122,6 +125,23 @@ TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   ASSERT_TRUE(TouchInvalidController::IsShow());
   WaitFor("_FightBtn");
   EXPECT_EQ(guides.back(), "skill_aoi_target");
+}
+
+TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
+  StartAt(300);
+  FollowToGuide("first_target");
+  LoadScene(nullptr, SceneName::MaintenanceCheck);  // a new day has begun
+  WaitForScene("Title");
+  Stop();
+
+  StartAt(300);
+  FollowToGuide("first_win");
+  app->server.On("api/tutorial/step", {.fault = FakeAnswer::SILENT});
+  FollowUntil([this] { return CallsOf("api/tutorial/step") > 0; });
+  LoadScene(nullptr, SceneName::MaintenanceCheck);
+  WaitForScene("Title");
+  app->stage.Wait(3);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
 TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {

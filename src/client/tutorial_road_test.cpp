@@ -203,7 +203,8 @@ TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
   OpenChapter(1);
   Touch("Quest4");
   StartOpenedQuest();
-  FollowUntil([this] { return Scene() == "QuestResult"; });
+  GiveUp("tutorial/forced_operation", [this] { FollowUntil([this] { return app->stage.IsShown("リトライ"); }); });
+  FollowUntil([this] { return Scene() == "QuestResult"; });  // it has been won all the same
   EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));
   EXPECT_TRUE(OnServer().forcedOperations.Contains(1));
   EXPECT_TRUE(OnServer().HasCleared(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N"));

@@ -42,6 +42,7 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DataDownloadPlugin> plu
   _options = std::move(options);
   _silentTries = SilentTries;
   _standsStill = false;
+  _reportedBehind = 0;
   _isInDoubt = DownloadDoubt::Exists();
   while (!co_await RemoveOldData() || !co_await ReadLists())
     if (!co_await MayTryAgain()) co_return DownloadPlan::FAILED;
@@ -202,8 +203,9 @@ TaskOf<bool> DataDownloadController::MayTryAgain() {
   }
   bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
   bool isShown = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
-  if (isShown) {
-    auto& shown = error->networkError;
+  auto& shown = error->networkError;
+  // Behind the game the same failure may come every few seconds, for hours.
+  if (isShown && (_behind.IsOver() || std::exchange(_reportedBehind, shown.code) != shown.code)) {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
     WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
   }

@@ -62,6 +62,7 @@ class DataDownloadController : public Component {
   DownloadOptions _options;
   int _silentTries = 0;       // failures that are still not shown
   bool _standsStill = false;  // the last failure was a standstill: a second one is shown, too
+  int _reportedBehind = 0;    // the code of the failure that was reported last, behind the game
   bool _isInDoubt = false;    // files of the known sets may be damaged
   bool _hasNews = false;      // of a set that isn't here
   Started _behind;

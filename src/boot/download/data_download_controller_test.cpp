@@ -235,6 +235,19 @@ TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   EXPECT_FALSE(stage.IsShown("タイトル"));
 }
 
+TEST_F(DownloadControllerTest, InTheBackgroundItWaitsQuietlyForItsHost) {
+  server.On("Asset/Android/a1/ui/part5", {.status = 503});
+  controller->StartTask(DownloadBehind(controller));
+  WaitUntil([&] { return Count("Asset/Android/a1/ui/part5") > 0; });
+  server.On("Asset/Android/DlListInfo.json", {.status = 404});
+  WaitUntil([&] { return Count("Asset/Android/DlListInfo.json") > 10; });
+  EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_FALSE(stage.IsShown("リトライ"));
+  EXPECT_EQ(Count("kpi/client_free_log"), 1);
+  assets.Publish("a1");
+  WaitUntil([&] { return VeldenManager::state->AssetBundleHash == String(assets.Hash()); });
+}
+
 TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   server.On("Asset/Android/a1/ui/part5", {.fault = FakeAnswer::SILENT});
   Start(/*isAsked=*/false);

@@ -77,7 +77,7 @@ TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
   });
   EXPECT_THAT(faults, HasSubstr("seed 5: callback: planted"));
   EXPECT_THAT(faults, HasSubstr("a table or a row is missing"));
-  EXPECT_THAT(faults, HasSubstr("[Title] ")) << "the last steps are told";
+  EXPECT_THAT(faults, HasSubstr("[Home] ")) << "the last steps are told";
 }
 
 TEST(Wanderer, FindsThatNothingCanBeTouched) {
@@ -117,12 +117,14 @@ TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
 }
 
 TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
-  std::string faults = FaultsAfter([](Stage& stage) {
-    stage.world.atEnd.push_back([&stage] {
-      for (GameObject* orbs : FindShown(stage.world, "_orbValueText"))
-        orbs->Get<TextElement>()->text = std::string(80, '8');
-    });
-  });
+  std::string faults = FaultsAfter(
+      [](Stage& stage) {
+        stage.world.atEnd.push_back([&stage] {
+          for (GameObject* orbs : FindShown(stage.world, "_orbValueText"))
+            orbs->Get<TextElement>()->text = std::string(80, '8');
+        });
+      },
+      "the header's");
   EXPECT_THAT(faults, HasSubstr("the header's _orbValueText shows 888"));
   EXPECT_THAT(faults, HasSubstr("doesn't fit"));
 }

@@ -90,10 +90,16 @@ void Finish(const SceneChange& change) {
   Enter(change);
 }
 
-// The season's music has changed: its table comes first.
+// The season's music has changed: its table comes first. Until then, whoever uncovers the old scene comes too late.
 Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
   auto audio = AudioCommonSystem::GetAudioManager();
-  co_await audio->ChangeMenuBgmSeasonalTable();
+  auto fade = FadeInOut::Instance();
+  Started table = audio->ChangeMenuBgmSeasonalTable();
+  while (!table.IsOver()) {
+    co_await NextFrame();
+    fade->ForceOut(0, 0, 0);
+  }
+  if (!fade->IsFadeOutEnd()) co_return;  // another change has taken its place
   audio->StopOldBgm();
   audio->BgmCommonRequest(change->before, change->after);
   if (audio->OldBgmReqNo == -1) AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(oldBgmReqNo);
@@ -132,7 +138,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
 
 Task LoadSceneCoroutine(Ref<SceneChange> change) {
   while (TouchInvalidController::IsShow()) co_await NextFrame();
-  LoadSceneExecution(change);
+  if (!IsLeavingForTitle()) LoadSceneExecution(change);
 }
 
 // Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.

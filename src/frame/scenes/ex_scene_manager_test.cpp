@@ -4,6 +4,7 @@
 
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "engine/ui/image.h"
 #include "engine/ui/touches.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/analytics.h"
@@ -151,6 +152,16 @@ TEST_F(SceneChangeTest, ASceneThatIsStillLoadingIsLeftForTheTitle) {
   LoadScene(nullptr, "MaintenanceCheck");  // a new day has begun
   stage.Step();
   scene->isThere = true;
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
+}
+
+TEST_F(SceneChangeTest, AChangeThatStillWaitsGivesWayToTheTitle) {
+  TouchBlock loading;
+  LoadScene(NewOwner(), "Party");
+  LoadScene(nullptr, "MaintenanceCheck");  // a new day has begun
+  stage.Step(3);
+  loading.Release();
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
 }
@@ -340,17 +351,39 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
 
-TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
-  auto audio = AudioCommonSystem::GetAudioManager();
-  audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
-  stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
-  audio->OldBgmReqNo = 12;
-  stage.TakeSounds();
-  LoadScene(nullptr, "Party");
+class SeasonTest : public SceneChangeTest {
+ protected:
+  SeasonTest() {
+    audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
+    stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
+    audio->OldBgmReqNo = 12;
+    stage.TakeSounds();
+    LoadScene(nullptr, "Party");
+  }
+  Ptr<AudioManager> audio = AudioCommonSystem::GetAudioManager();
+};
+
+TEST_F(SeasonTest, TheMenuMusicChangesWithIt) {
   Arrive("Party");
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
                                               "BgmCommonRequest stop -1", "BgmCommonRequest 12"));
   EXPECT_FALSE(audio->CheckSeasonalBgmChanged());
+}
+
+TEST_F(SeasonTest, TheOldSceneStaysCoveredWhileTheMusicLoads) {
+  stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeOutEnd(); });
+  stage.WaitUntil([&] {
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, Short);
+    EXPECT_EQ(stage.Get<Image>("FadeInOutCanvas/FadeInOut").color->a, 1);
+    return stage.Scene() == "Party";
+  });
+}
+
+TEST_F(SeasonTest, WhileTheMusicLoadsAnotherWayCanBeTaken) {
+  stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeOutEnd(); });
+  LoadScene(nullptr, "MaintenanceCheck");
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
 }
 
 TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {

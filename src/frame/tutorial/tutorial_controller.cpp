@@ -90,7 +90,7 @@ void TutorialController::Created() {
     OnClick(button, &TutorialController::OnTouched);
 }
 
-// The overlay lies switched off most of the time, which ends its tasks: the manager loads for it.
+// The overlay lies switched off most of the time, which ends its tasks: the manager runs them.
 void TutorialController::Enabled() {
   if (_seRequest) return;
   _seRequest = gameObject().NewChild("TutorialVoiceObject")->Add<AudioRequest>();
@@ -106,10 +106,12 @@ void TutorialController::Destroyed() {
   if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
-Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions) {
-  StopTasks();
+Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions,
+                                 bool closesAtOnce) {
+  _playing.Stop();
   DropTouches();
   _actions = std::move(actions);
+  _closesAtOnce = closesAtOnce;
   _frameAnimSkip = false;
   _explanationIndex = 0;
   _secondsWithoutTarget = 0;
@@ -128,7 +130,7 @@ Started TutorialController::Play(const String& progressId, int group, std::vecto
   _FadeBg->SetActive(true);
   Enter(STATE_OUT);
   ShowOnceTargetIsReady();
-  return StartTask(UntilClosed());
+  return _playing = TutorialManager::Instance()->StartTask(UntilClosed());
 }
 
 Task TutorialController::UntilClosed() {
@@ -325,6 +327,10 @@ void TutorialController::ToNext() {
 
 void TutorialController::EndGroup() {
   FadeBgOff();
+  if (_closesAtOnce) {
+    gameObject().SetActive(false);
+    return Enter(STATE_STAY);
+  }
   _frameAnimSkip = !_frameBlockAnimator->IsActive();
   _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
@@ -334,7 +340,7 @@ void TutorialController::EndGroup() {
 }
 
 void TutorialController::AnimationReset() {
-  StopTasks();
+  _playing.Stop();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");
   DropTouches();

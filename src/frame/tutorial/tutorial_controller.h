@@ -25,7 +25,7 @@ class TutorialController : public Component {
   };  // idle ... the group's closing animation
 
   // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
-  Started Play(const String& progressId, int group, std::vector<Action<>> actions);
+  Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   bool IsCanStart() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
@@ -68,6 +68,8 @@ class TutorialController : public Component {
   std::optional<TouchBlock> _block;  // while it animates
   List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanations;
   std::int32_t _explanationIndex = 0;
+  Started _playing;  // until the group has closed
+  bool _closesAtOnce = false;
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _isTouchOk = false;         // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation

@@ -51,14 +51,15 @@ void TutorialManager::FadeBgOff() {
   if (_tutorialController) _tutorialController->FadeBgOff();
 }
 
-Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions) {
+Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions, bool closesAtOnce) {
   auto step = MasterTutorialIntroductionForcedOperation::Instance().Get(GetTutorialStep());
-  return StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(actions)));
+  return StartTask(PlayOnceReady(step ? step->ForcedOperationProgress : "", group, std::move(actions), closesAtOnce));
 }
 
 Started TutorialManager::StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions) {
   auto operation = MasterTutorialForcedOperation::Instance().Get(id);
-  return StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(actions)));
+  return StartTask(PlayOnceReady(operation ? operation->ForcedOperationProgress : "", group, std::move(actions),
+                                 /*closesAtOnce=*/false));
 }
 
 // Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
@@ -73,12 +74,12 @@ Task TutorialManager::WaitForOverlay() {
   }
 }
 
-Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Action<>> actions) {
+Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce) {
   TouchBlock block;
   co_await WaitForOverlay();
   block.Release();
   if (_tutorialController)
-    co_await _tutorialController->Play(progressId, group, std::move(actions));
+    co_await _tutorialController->Play(progressId, group, std::move(actions), closesAtOnce);
   else
     Log::Error("_tutorialController is null");
 }

@@ -39,8 +39,9 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
 
   // Play a group of explanations, which count from 1: of the current step, or of a forced operation. Whoever waits for
   // it goes on when the player has followed it, and also where there is nothing to show. Each explanation that asks for
-  // a touch on its target takes the first of `actions`, which a touch anywhere then runs.
-  Started StartGuide(int group, std::vector<Action<>> actions = {});
+  // a touch on its target takes the first of `actions`, which a touch anywhere then runs. With `closesAtOnce` the
+  // overlay goes without its closing animation.
+  Started StartGuide(int group, std::vector<Action<>> actions = {}, bool closesAtOnce = false);
   Started StartOperationGuide(std::uint32_t id, int group, std::vector<Action<>> actions = {});
 
   TutorialRequest Request;
@@ -55,7 +56,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void LateUpdate() override;
 
  private:
-  Task PlayOnceReady(String progressId, int group, std::vector<Action<>> actions);
+  Task PlayOnceReady(String progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
   bool IsUnguided() const;

@@ -165,11 +165,12 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());  // the guide waits for it
-  Started guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }});
+  Started guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
   EXPECT_THAT(presses, ElementsAre("Background"));
   EXPECT_TRUE(guide.IsOver());
+  EXPECT_FALSE(stage.world.FindOne<TutorialController>()) << "it is switched off";
 }
 
 TEST_F(TutorialTest, TheHoleFollowsItsTargetInTheSizeOfItsRow) {

@@ -1,6 +1,5 @@
 #include "master/quests/quest_families.h"
 
-#include "basics/id.h"
 #include "master/arena/arena_quests.h"
 #include "master/loading.h"
 #include "master/quests/challenge_quests.h"
@@ -13,11 +12,6 @@
 
 namespace velden {
 namespace {
-
-template <class Table>
-Ref<typename Table::Record> FamilyRow(const String& id) {
-  return IsId(id) ? TableOf<Table>().Get(id) : nullptr;
-}
 
 template <class Record>
 const String& NodeColumnOf(const Record& row) {
@@ -122,7 +116,7 @@ class FamilyTables final : public QuestFamily {
   Tasks QuestLoads() const override { return MasterLoading::MstDataLoads<Quests, Nodes>(); }
   bool HasQuest(const String& id) const override { return TableOf<Quests>().ContainsKey(id); }
   Ref<QuestRow> GetQuest(const String& id) const override {
-    auto row = FamilyRow<Quests>(id);
+    auto row = RowOf<Quests>(id);
     return row ? QuestView(Category, *row) : nullptr;
   }
   List<Ref<QuestRow>> GetQuestsOfNode(const String& nodeId) const override {
@@ -133,7 +127,7 @@ class FamilyTables final : public QuestFamily {
   }
 
   Ref<QuestNodeRow> GetNode(const String& id) const override {
-    auto row = FamilyRow<Nodes>(id);
+    auto row = RowOf<Nodes>(id);
     return row ? NodeView(Category, *row) : nullptr;
   }
   List<Ref<QuestNodeRow>> GetNodes() const override {
@@ -142,19 +136,19 @@ class FamilyTables final : public QuestFamily {
     return nodes;
   }
   Ref<QuestNodeGroupRecord> GetNodeGroup(const String& id) const override {
-    if constexpr (IsGrouped) return FamilyRow<Linked<decltype(Node().MasterQuestNodeGroupIdTable())>>(id);
+    if constexpr (IsGrouped) return RowOf<Linked<decltype(Node().MasterQuestNodeGroupIdTable())>>(id);
     return nullptr;
   }
 
   Ref<QuestMissionRecord> GetMission(const String& id) const override {
-    auto row = FamilyRow<Missions>(id);
+    auto row = RowOf<Missions>(id);
     if (!row) return nullptr;
     return New<QuestMissionRecord>(QuestMissionRecord{row->Id, row->DisplayName, row->MissionType,
                                                       row->MissionContentSelect, row->MissionContentValue});
   }
   Ref<QuestMissionRewardRow> GetMissionReward(const String& id) const override {
     if constexpr (Category != EnumQuestCategory::BATTLE_ARENA_QUEST) {
-      if (auto row = FamilyRow<Linked<decltype(Quest().MasterQuestMissionRewardIdTable())>>(id))
+      if (auto row = RowOf<Linked<decltype(Quest().MasterQuestMissionRewardIdTable())>>(id))
         return New<QuestMissionRewardRow>(QuestMissionRewardRow{
             {row->MasterQuestMissionRewardId1, row->MasterQuestMissionRewardId2, row->MasterQuestMissionRewardId3},
             row->MasterQuestMissionCompleteRewardId});

@@ -14,7 +14,6 @@
 #include "state/economy/shop_item.h"
 #include "state/roster/accessory_data.h"
 #include "state/roster/owned.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 

@@ -8,7 +8,6 @@
 #include "master/items/materials.h"
 #include "roster/accessories/accessory_common.h"
 #include "state/belongings.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

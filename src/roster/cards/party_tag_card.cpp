@@ -7,7 +7,6 @@
 #include "roster/cards/button_actions.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/skill_lists.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

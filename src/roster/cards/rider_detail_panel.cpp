@@ -9,7 +9,6 @@
 #include "state/modes/tower_stats.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "storage/assets/resource_common.h"
 

@@ -3,7 +3,6 @@
 #include "api/shared/stats.h"
 #include "master/riders/rider_trust.h"
 #include "master/system/constants.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

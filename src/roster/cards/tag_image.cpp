@@ -6,7 +6,6 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/cards/exclusive_mark.h"
 #include "state/quest/limited_time_passive_skill.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
 

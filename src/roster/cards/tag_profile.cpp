@@ -10,7 +10,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -12,7 +12,6 @@
 #include "state/roster/owned.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"

@@ -1,5 +1,6 @@
 #include "roster/party_skills/learn_screen.h"
 
+#include "frame/screens/open_list.h"
 #include "frame/tutorial/first_view.h"
 #include "master/enums/items.h"
 #include "roster/party_skills/learn_flow.h"
@@ -28,7 +29,7 @@ void BuildupCharacteristicAcquiredController::Open() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL);
   });
-  OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
+  OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
   SetWayBack([this] { Close(true); });
 
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
@@ -94,11 +95,6 @@ Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo>
 void BuildupCharacteristicAcquiredController::ShowWhatIsLearned() {
   SaveLearnableLevelsAsSeen();
   RefreshDisplay();
-}
-
-void BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  Close(true);
 }
 
 }  // namespace velden

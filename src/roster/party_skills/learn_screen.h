@@ -26,7 +26,6 @@ class BuildupCharacteristicAcquiredController : public PartyScreen {
   void GenerateList(std::uint32_t page = 1);
   Task OnDetailAction(Ref<PartySkillInfo> info);
   void ShowWhatIsLearned();
-  void OnSkillSetButtonClicked();
 
   Layout<TextElement> _headerText{this, "_headerText"};
   Layout<HeldAmount> _useItemPartsController{this, "_useItemPartsController"};

@@ -7,7 +7,6 @@
 #include "master/tavrins/tavrins.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 

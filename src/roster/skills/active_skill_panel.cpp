@@ -1,6 +1,5 @@
 #include "roster/skills/active_skill_panel.h"
 
-#include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "master/enums/characters.h"

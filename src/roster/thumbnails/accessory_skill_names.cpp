@@ -5,7 +5,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessory_passives.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -7,7 +7,6 @@
 #include "roster/accessories/accessory_detail_modal.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -9,7 +9,6 @@
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -10,7 +10,6 @@
 #include "roster/thumbnails/sort_texts.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/party_records.h"
-#include "state/roster/table_lookups.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -5,7 +5,6 @@
 #include "roster/thumbnails/id_lists.h"
 #include "state/roster/growth_rules.h"
 #include "state/roster/party_records.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -3,17 +3,10 @@
 #include <algorithm>
 #include <vector>
 
-#include "basics/id.h"
 #include "basics/utility.h"
-#include "master/table.h"
+#include "master/rows_or_none.h"
 
 namespace velden {
-
-// A missing row is reported only for an id that is set.
-template <class T>
-Ref<typename T::Record> RowOf(const String& id) {
-  return IsId(id) ? T::Instance().Get(id) : nullptr;
-}
 
 // Lowest first; equal rows keep the order of the file. Valid until the table is loaded again.
 template <class T>

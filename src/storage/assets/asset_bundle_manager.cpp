@@ -233,8 +233,9 @@ Array<String> AssetBundleManager::GetDependencies(const String& name) {
 String AssetBundleManager::RemapVariantName(const String& name) { return name.view().substr(0, name.view().find('.')); }
 
 bool AssetBundleManager::IsOnItsWay(const String& name) {
-  auto isAtRest = [](const String& each) { return !state->m_DownloadingWWWs.ContainsKey(each); };
-  return !isAtRest(name) || !GetDependencies(name).All(isAtRest);
+  auto isComing = [](const String& each) { return state->m_DownloadingWWWs.ContainsKey(each); };
+  const Array<String>* needed = state->m_Dependencies.Find(name);
+  return isComing(name) || (needed && needed->Any(isComing));
 }
 
 bool AssetBundleManager::IsAwaited(const String& name) {

@@ -70,6 +70,26 @@ TEST_F(TalkPlayerTest, AScriptEndsWithWhoWaitsForIt) {
   Play(Header() + "二<touch>");
   WaitForTouch();
   EXPECT_FALSE(Variables().isAuto);
+  stage.PressBack();
+  EXPECT_EQ(player->State(), TalkScriptState::PAUSE);
+  run.Stop();
+  EXPECT_EQ(player->State(), TalkScriptState::STOP);
+  stage.Wait(0.5);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+}
+
+TEST_F(TalkPlayerTest, WhoWaitsForAScriptEndsWithThePlayer) {
+  for (bool isRunning : {false, true}) {
+    player = TalkScriptManager::Instance();
+    auto* caller = stage.world.Create<Component>("Caller");
+    Started wait = caller->StartTask(
+        player->Play({.text = Header() + "<forceAutoPlay>一<wait,60>", .showsTips = true}).IgnoringResult());
+    if (isRunning) WaitUntil([this] { return player->State() == TalkScriptState::RUNNING; });
+    player->DestroyTalkScriptObject();
+    stage.Step(2);
+    EXPECT_TRUE(wait.IsOver());
+    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  }
 }
 
 TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {

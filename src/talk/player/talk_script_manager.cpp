@@ -235,6 +235,7 @@ bool TalkScriptManager::TagStep() {
 }
 
 void TalkScriptManager::EndRun() {
+  if (_state == TalkScriptState::STOP) return;  // what plays now is the next scene's music
   ResumeFromMenu();
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;

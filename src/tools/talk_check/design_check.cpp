@@ -118,7 +118,6 @@ Task TalkScriptDesignCheckController::SetUp() {
   constexpr float TextSize = 44;
   LoadingHold loading;
   _player = TalkScriptManager::Instance();
-  _player->InitializeTalkScript();
   while (!_player->View) co_await NextFrame();
   _view = _player->View;
   _view->InitPhase();

@@ -52,7 +52,7 @@ void GachaTopTimeLineController::Destroyed() {
 void GachaTopTimeLineController::Start(Task show) {
   StopTasks();
   _isOver = false;
-  _show = StartTask(std::move(show));
+  if (IsActive()) _show = StartTask(std::move(show));
 }
 
 void GachaTopTimeLineController::Introduce(const Ref<Sprite>& banner) {

@@ -11,7 +11,6 @@
 #include "roster/accessories/screens/buildup_action.h"
 #include "sound/se.h"
 #include "state/roster/owned.h"
-#include "state/roster/table_lookups.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -6,7 +6,6 @@
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/modals/confirm_modals.h"
 #include "sound/se.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -11,7 +11,6 @@
 #include "models/timeline/phase_controller.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/skill_lists.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 

@@ -9,7 +9,6 @@
 #include "roster/views/sorting/sort_modal.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/growth_rules.h"
-#include "state/roster/table_lookups.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"

@@ -4,7 +4,6 @@
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/tavrin_filter_modal.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/table_lookups.h"
 
 namespace velden {
 
