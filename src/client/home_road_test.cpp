@@ -6,12 +6,14 @@
 #include "api/ranking/combat_power.h"
 #include "api/user/resource.h"
 #include "basics/find_object.h"
+#include "basics/utility.h"
 #include "client/testing/belongings.h"
 #include "client/testing/road.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/lists/horizontal_scroll_view.h"
+#include "home/screen/disaster_block.h"
 #include "home/screen/home_controller.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
@@ -24,7 +26,10 @@
 #include "state/home/daily_local_save_data.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
+#include "state/modes/disaster_common.h"
 #include "state/offer_wall.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quests_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -442,6 +447,25 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   Touch("_dodevoDidivaDisasterInfoChangeButton");
   app->stage.Wait(1);
   EXPECT_FALSE(hums());
+}
+
+// Its event goes on for a while, so that its rewards can be fetched.
+TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  String first = app->stage.TextOf("_dodevoDidivaDisasterInfoText");
+  String event = DodevoDidivaDisasterCommon::state->BackupEventId;
+  for (auto& disaster : VeldenManager::state->quests->dodevoDidivaDisasterQuestList) {
+    auto& node = *disaster->NodeList[0]->NodeInfo;
+    auto info = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(node.Id);
+    if (!info || info->MasterEventBaseId != event) continue;
+    node.EndDate = Utility::GetServerTimeNow() - 1;
+    node.DelayDate = node.EndDate + 3600;
+  }
+  DodevoDidivaDisasterCommon::state->BackupEventId = "";
+  app->stage.Get<HomeDisasterBlock>("_disaster").UpdateDodevoDidivaDisasterInfo(/*isOpen=*/true);
+  EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), first);
+  EXPECT_TRUE(app->stage.IsShown("_blockPlays"));
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {

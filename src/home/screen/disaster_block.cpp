@@ -38,8 +38,17 @@ bool IsDisasterReleased() {
   return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
 }
 
-bool IsStillToCome(const EventDodevoDidivaDisasterInfo& event) {
-  return Disaster::IsPrepareQuestNodeInfo(event.CommonEventDhdInfo->TargetNodeIdsArray[0]);
+Ref<QuestNodeInfo> NodeOf(const EventDodevoDidivaDisasterInfo& event) {  // null: there is none
+  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
+    if (!category->NodeList.IsNullOrEmpty() && event.IsFindNode(category->NodeList[0]->NodeInfo->Id))
+      return category->NodeList[0];
+  return nullptr;
+}
+
+// Its event begins before it, and goes on after it.
+bool CanBeFought(const EventDodevoDidivaDisasterInfo& event) {
+  auto node = NodeOf(event);
+  return node && node->IsOpenNode();
 }
 
 }  // namespace
@@ -66,7 +75,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   int& index = _dodevoDidivaDisasterInfoIndex;
   if (isOpen) {
     index = events.FindIndex([](auto& event) { return event->MasterEventBaseId == Disaster::state->BackupEventId; });
-    if (index < 0) index = events.FindIndex([](auto& event) { return !IsStillToCome(*event); });
+    if (index < 0) index = events.FindIndex([](auto& event) { return CanBeFought(*event); });
     Disaster::EventDhdItemBackup();
   }
   if (index < 0 || index >= events.Count()) index = 0;
@@ -76,7 +85,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   auto row = MasterEventBase::Instance().Find(_event->MasterEventBaseId);
   _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
   _dodevoDidivaDisasterInfoNumText->text = "";
-  if (auto node = EventNode()) ShowPlays(*node);
+  if (auto node = NodeOf(*_event)) ShowPlays(*node);
   _pointSprite.Load(
       _subjugationRequestAtlas,
       ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
@@ -95,13 +104,6 @@ void HomeDisasterBlock::ShowBackground(bool isBurning) {
   _blockBg->SetActive(!isBurning);
   _blockDodevoDidivaDisasterBg->SetActive(isBurning);
   _eftDodevoDidivaDisasterBg->SetActive(isBurning);
-}
-
-Ref<QuestNodeInfo> HomeDisasterBlock::EventNode() const {
-  for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
-    if (!category->NodeList.IsNullOrEmpty() && _event->IsFindNode(category->NodeList[0]->NodeInfo->Id))
-      return category->NodeList[0];
-  return nullptr;
 }
 
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
@@ -125,7 +127,7 @@ void HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange() {
 
 void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto node = EventNode();
+  auto node = NodeOf(*_event);
   String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
   WebViewManager::RequestURLSchemeInApplication(String(WebViewManager::APP_SCHEME_NAME) + "://" + path,
                                                 /*isFromBanner=*/true);

@@ -29,7 +29,6 @@ class HomeDisasterBlock : public Component {
   void ShowBlock(bool isShown);
   void ShowBackground(bool isBurning);
   void ShowPlays(const QuestNodeInfo& node);
-  Ref<QuestNodeInfo> EventNode() const;  // null: the quest list has none of the shown event
   void OnClickedDodevoDidivaDisasterInfoChange();
   void OnClickedDodevoDidivaDisasterGaugeBtn();
 

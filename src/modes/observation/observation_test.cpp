@@ -1,12 +1,15 @@
 #include "api/observation/observation_requests.h"
 #include "api/testing/answers.h"
 #include "engine/platform/platform.h"
+#include "frame/screens/open_list.h"
+#include "frame/testing/game_stage.h"
 #include "master/items/emblems.h"
 #include "master/quests/story_quests.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "modes/observation/return_show.h"
 #include "modes/observation/reward_list.h"
 #include "modes/observation/ticket_modals.h"
 #include "state/home/notification_manager.h"
@@ -192,6 +195,22 @@ TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
        {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})
     list->AddRewardInfo_CommonBreakItem(type, id);
   EXPECT_EQ(list->Rewards().Count(), 1);
+}
+
+Task ComeHome(Ref<bool> areFindsShown) {
+  co_await AcquireTreasureAnimation(0);
+  *areFindsShown = true;
+}
+
+TEST(ObservationReturn, TheFindsComeAlsoWhereTheShowFails) {
+  GameStage stage;
+  auto areFindsShown = New<bool>(false);
+  stage.world.Create<Component>("Screen")->StartTask(ComeHome(areFindsShown));
+  stage.WaitUntil([&] { return stage.IsShown("_staging"); });
+  stage.Find("_staging").Destroy();
+  stage.Wait(3);
+  EXPECT_TRUE(*areFindsShown);
+  EXPECT_FALSE(OpenList::IsAnyOpen());
 }
 
 }  // namespace

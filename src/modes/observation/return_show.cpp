@@ -35,8 +35,12 @@ bool ObservationReturnedSpriteAnim::IsReady() const {
   return std::ranges::all_of(_tags, [](auto& tag) { return !tag->gameObject().activeSelf() || tag->IsDone; });
 }
 
-Task ObservationReturnedSpriteAnim::Play() {
+Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
   constexpr float HoldSeconds = 0.8f;
+  {
+    TouchBlock block;
+    co_await Setup(teamIndex);
+  }
   _staging->Begin();
   _jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLERETURN);
   co_await _staging->Play(_spriteTimeline, "Return");
@@ -46,11 +50,8 @@ Task ObservationReturnedSpriteAnim::Play() {
 
 Task AcquireTreasureAnimation(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
-  {
-    TouchBlock block;
-    co_await show->Setup(teamIndex);
-  }
-  co_await show->Play();
+  Started played = show->StartTask(show->Play(teamIndex));
+  while (!played.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
 }
 
 }  // namespace velden

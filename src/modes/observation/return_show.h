@@ -10,10 +10,10 @@ class AudioStreamRequest;
 class ObservationReturnedSpriteAnim : public Component {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationReturn";
-  Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
-  Task Play();
+  Task Play(int teamIndex);
 
  private:
+  Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
   bool IsReady() const;
 
   Layouts<TagThumbnailController> _tags{this, "_tags"};

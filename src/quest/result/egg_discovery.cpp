@@ -101,7 +101,8 @@ Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode) {
   if (!tavrinIdList.Count()) co_return;
   Ptr<DiscoveryEggTimelineController> discovery =
       Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
-  co_await discovery->SetAll(tavrinIdList, isAutoRestartMode);
+  Started show = discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoRestartMode));
+  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
   discovery->gameObject().Destroy();
 }
 

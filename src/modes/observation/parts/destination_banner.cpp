@@ -1,5 +1,6 @@
 #include "modes/observation/parts/destination_banner.h"
 
+#include "basics/utility.h"
 #include "frame/input/long_press.h"
 #include "master/riders/riders.h"
 #include "master/system/observation.h"

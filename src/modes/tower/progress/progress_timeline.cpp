@@ -91,7 +91,7 @@ void TowerProgressTimelineController::UpdateTowerColor() {
 
 void TowerProgressTimelineController::Enqueue(TimelineEventData event) {
   _stepEventQueue.push_back(std::move(event));
-  if (!_isPlayTimeline) CheckNextStepEvent();
+  if (IsEndTimeline()) CheckNextStepEvent();
 }
 
 bool TowerProgressTimelineController::CheckNextStepEvent() {
@@ -139,7 +139,7 @@ float TowerProgressTimelineController::towerLoopAnimationNormalizedTime() const 
 
 bool TowerProgressTimelineController::WantsNextEvent() const {
   constexpr float NearlyOver = 0.9f;
-  return _stepEventQueue.empty() && (!_isPlayTimeline || towerLoopAnimationNormalizedTime() > NearlyOver);
+  return _stepEventQueue.empty() && (IsEndTimeline() || towerLoopAnimationNormalizedTime() > NearlyOver);
 }
 
 // The timeline goes by this time alone, so that it never shows a frame of the next section.
@@ -165,7 +165,7 @@ Task TowerProgressTimelineController::HoldUntilGoOn() {
 
 Task TowerProgressTimelineController::GoOn() {
   _mayGoOn = true;
-  co_await _section;
+  while (!_section.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
 }
 
 Task TowerProgressTimelineController::Play(TIMELINE_STEP section) {

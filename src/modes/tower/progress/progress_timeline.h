@@ -37,9 +37,9 @@ class TowerProgressTimelineController : public Component {
     Action<> EventStartAction = {};
     float Speed = 1;  // of a step
   };
-  void Enqueue(TimelineEventData event);                   // it plays as soon as those before it are over
-  bool IsEndTimeline() const { return !_isPlayTimeline; }  // nothing plays, or what plays is held
-  bool WantsNextEvent() const;                             // the queue is empty, and the last step nearly run
+  void Enqueue(TimelineEventData event);  // it plays as soon as those before it are over
+  bool IsEndTimeline() const { return !_isPlayTimeline || _section.IsOver(); }  // or what plays is held
+  bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
   void Enter(TIMELINE_STEP section);  // at once
   void SetWait();                     // nothing happens: the others of the group pass by

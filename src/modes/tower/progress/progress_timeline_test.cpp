@@ -90,6 +90,18 @@ TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   stage.WaitUntil([&] { return rest.IsOver(); });
 }
 
+TEST_F(ProgressTimelineTest, ASectionThatFailsHoldsNobody) {
+  Open();
+  progress->gameObject().FindDeep("TextFloors")->Destroy();
+  stage.Step();
+  Started start = progress->StartTask(progress->Play(STEP::STEP_START));
+  stage.Step(3);
+  stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+  EXPECT_TRUE(start.IsOver());
+  progress->Enqueue({STEP::STEP_LOOP, Event(TREASURE)});
+  EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
+}
+
 // Wherever its run has begun.
 TEST_F(ProgressTimelineTest, TheTagComesToStandOnTheLandingBeforeTheGate) {
   Open();

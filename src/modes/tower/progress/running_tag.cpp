@@ -1,5 +1,6 @@
 #include "modes/tower/progress/running_tag.h"
 
+#include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
 #include "master/riders/riders.h"

@@ -1,0 +1,30 @@
+#include "quest/result/egg_discovery.h"
+
+#include <gtest/gtest.h>
+
+#include "frame/screens/open_list.h"
+#include "frame/testing/game_stage.h"
+#include "master/testing/links.h"
+
+namespace velden {
+namespace {
+
+Task ShowResult(Ref<bool> isWhole) {
+  co_await DiscoverEggs({"★3_homura"}, /*isAutoRestartMode=*/false);
+  *isWhole = true;
+}
+
+TEST(EggDiscovery, TheResultGoesOnAlsoWhereItFails) {
+  GameStage stage;
+  FillAllFromContent();
+  auto isWhole = New<bool>(false);
+  stage.world.Create<Component>("Result")->StartTask(ShowResult(isWhole));
+  stage.WaitUntil([] { return OpenList::IsAnyOpen(); });
+  stage.Find("_btnSkip").Destroy();
+  stage.Wait(1);
+  EXPECT_TRUE(*isWhole);
+  EXPECT_FALSE(OpenList::IsAnyOpen() || stage.IsShown("_timeline"));
+}
+
+}  // namespace
+}  // namespace velden
