@@ -59,8 +59,7 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
   using Places = MasterResourceImageBackground;
   if (Places::Instance().Count() == 0)
     co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<Places>());
-  String first;
-  co_await FindFirstPlace(scriptPath, [&first](const String& id) { first = id; });
+  String first = co_await FindFirstPlace(scriptPath);
   if (first.IsNull() || _scenarioResourcePath != scriptPath) co_return;
   if (auto place = Places::Instance().Get(first)) _placeSprite.Load(_placeImage, place->Path);
 }

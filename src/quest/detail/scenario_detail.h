@@ -8,8 +8,8 @@
 
 namespace velden {
 
-// Tells the id of the background that a story script shows first; nothing where there is none.
-inline constinit Door<Task(String scriptPath, Action<const String&> then)> FindFirstPlace;
+// The id of the background that a story script shows first; null where there is none.
+inline constinit Door<TaskOf<String>(String scriptPath)> FindFirstPlace;
 
 struct QuestNodeInfo;
 

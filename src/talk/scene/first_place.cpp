@@ -7,14 +7,11 @@
 namespace velden {
 namespace {
 
-Task FirstPlaceOf(String scriptPath, Action<const String&> then) {
-  auto script = co_await ResourceLoading::Load<MasterTalkScriptRecord>(scriptPath);
-  if (!script) co_return;
-  for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view())) {
-    if (!item.StartsWith("<bg,")) continue;
-    then(TalkScriptUtility::SplitParameters(item.view())[1]);
-    co_return;
-  }
+TaskOf<String> FirstPlaceOf(String scriptPath) {
+  if (auto script = co_await ResourceLoading::Load<MasterTalkScriptRecord>(scriptPath))
+    for (const String& item : TalkScriptUtility::SplitTags(script->TalkScript.view()))
+      if (item.StartsWith("<bg,")) co_return TalkScriptUtility::SplitParameters(item.view())[1];
+  co_return nullptr;
 }
 
 const DoorWay firstPlace(FindFirstPlace, FirstPlaceOf);
