@@ -1,5 +1,6 @@
 #include "players/ranking/parts/ranking_pyramid.h"
 
+#include <cmath>
 #include <numbers>
 
 #include "basics/id.h"
@@ -130,6 +131,7 @@ void PyramidViewBaseController::PlaceMarks(const PyramidViewRankingInfo& info) c
   auto top = static_cast<float>(step), all = static_cast<float>(count);
   Place(*_playerRankLine, (top + place) / all);
   Place(*_playerRankObject, (top + place) / all);
+  _playerRankObject->transform.pivot.y = std::lerp(0.65f, 0.35f, (top + place) / all);  // stays within the picture
   Place(*_targetRankLine, top / all);
   Place(*_targetRankObject, top / all);
   _playerRankText->color = step ? theme::Navy : PyramidPicture::ColorOf(0);
