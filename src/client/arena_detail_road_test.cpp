@@ -103,6 +103,16 @@ TEST_F(ArenaDetailRoad, TheDaysFirstBattleHasAnOpeningAlsoWhereItsStartFails) {
   EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::BATTLE_ARENA);
 }
 
+TEST_F(ArenaDetailRoad, ABattleBeginsAlsoWhereItsOpeningFails) {
+  EnterLeagues();
+  OpenQuest("Quest0");
+  Touch(Start);
+  app->stage.Wait(1);
+  app->stage.Find("BattleArena_open/SpriteTimeline").Destroy();
+  WaitForScene("Battle");
+  app->stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+}
+
 TEST_F(ArenaDetailRoad, AWinLeadsBackToTheLeagueWithItsScore) {
   EnterLeagues();
   OpenQuest("Quest0");

@@ -58,7 +58,8 @@ Task UnitFigure::UnitModelGenerate() {
   String ofQuest = AudioCommonSystem::TransformAudioPathFromQuest(CommonSounds);
   String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
   Started monster = StartTask(MonsterModelGenerate(commonSeName)), rider = StartTask(RiderModelGenerate(commonSeName));
-  while (!monster.IsOver() || !rider.IsOver()) co_await NextFrame();
+  co_await monster.AnyEnd();
+  co_await rider.AnyEnd();
 
   if (RiderCommandModelObj)
     RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);

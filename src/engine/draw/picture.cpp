@@ -1,6 +1,7 @@
 #include "engine/draw/picture.h"
 
 #include <algorithm>
+#include <cstring>
 #include <memory>
 
 #include "engine/draw/picture_size.h"
@@ -119,11 +120,19 @@ Picture Picture::Placeholder() {
 }
 
 void Picture::CopyRow(int y, std::uint8_t* to) const {
+  // Two channels at a time, each in a half of its own: the compiler then takes many pixels at once.
+  constexpr std::uint32_t Halves = 0x00ff00ff, Rounding = 0x00800080, AlphaItself = 0x00ff0000;
+  auto timesAlpha = [](std::uint32_t channels, std::uint32_t alpha) {
+    std::uint32_t product = (channels & Halves) * alpha + Rounding;
+    return (product + (product >> 8 & Halves)) >> 8 & Halves;  // divided by 255
+  };
   const std::uint8_t* from = At(0, y);
-  for (int x = 0; x < width; ++x, from += 4, to += 4) {
-    unsigned alpha = from[3];
-    for (int i = 0; i < 3; ++i) to[i] = std::uint8_t((from[i] * alpha + 127) / 255);
-    to[3] = std::uint8_t(alpha);
+  for (int x = 0, count = width; x < count; ++x) {
+    std::uint32_t pixel;
+    std::memcpy(&pixel, from + 4 * x, 4);
+    std::uint32_t alpha = pixel >> 24;
+    pixel = timesAlpha(pixel, alpha) | timesAlpha(pixel >> 8 | AlphaItself, alpha) << 8;
+    std::memcpy(to + 4 * x, &pixel, 4);
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+#include <cmath>
 #include <random>
 
 namespace velden {
@@ -20,6 +22,22 @@ TEST(Picture, ReadsWhatItWrote) {
   EXPECT_EQ(again->width, 23);
   EXPECT_EQ(again->height, 17);
   EXPECT_EQ(again->pixels, picture.pixels);
+}
+
+TEST(Picture, MultipliesColorsByTheirAlpha) {
+  Picture picture(256, 256);  // each color with each alpha
+  std::vector<std::uint8_t> row(256 * 4), expected(256 * 4);
+  for (int alpha = 0; alpha < 256; ++alpha) {
+    for (int x = 0; x < 256; ++x) {
+      std::array channels{x, 255 - x, x / 2, 255};
+      for (int i = 0; i < 4; ++i) {
+        picture.At(x, alpha)[i] = std::uint8_t(i < 3 ? channels[i] : alpha);
+        expected[4 * x + i] = std::uint8_t(std::lround(channels[i] * alpha / 255.0));
+      }
+    }
+    picture.CopyRow(alpha, row.data());
+    ASSERT_EQ(row, expected) << alpha;
+  }
 }
 
 TEST(Picture, RefusesBrokenBytesAndSaysWhy) {

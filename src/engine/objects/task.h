@@ -170,12 +170,16 @@ class [[nodiscard]] Until : public WaitCondition {
 };
 
 // A handle on a started task. Awaiting it resumes in the frame in which the task ends; a
-// task that was cut off, or that failed, cuts off what waits for it.
+// task that was cut off, or that failed, cuts off what waits for it. After a show, what follows comes in any case:
+// `co_await show->StartTask(show->Play()).AnyEnd();`
 class Started {
  public:
   Started() = default;
   explicit Started(Ref<TaskRun> run) : _run(std::move(run)) {}
   bool IsOver() const;
+  Until AnyEnd() const {
+    return Until([task = *this] { return task.IsOver(); });
+  }
   void Stop();
 
   bool await_ready() const;

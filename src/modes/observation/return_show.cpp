@@ -50,8 +50,7 @@ Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
 
 Task AcquireTreasureAnimation(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
-  Started played = show->StartTask(show->Play(teamIndex));
-  while (!played.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await show->StartTask(show->Play(teamIndex)).AnyEnd();
 }
 
 }  // namespace velden

@@ -101,8 +101,7 @@ Task DiscoverEggs(List<String> tavrinIdList, bool isAutoRestartMode) {
   if (!tavrinIdList.Count()) co_return;
   Ptr<DiscoveryEggTimelineController> discovery =
       Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
-  Started show = discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoRestartMode));
-  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await discovery->StartTask(discovery->SetAll(tavrinIdList, isAutoRestartMode)).AnyEnd();
   discovery->gameObject().Destroy();
 }
 

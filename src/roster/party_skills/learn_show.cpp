@@ -10,8 +10,7 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredAnimController)
 
 Task BuildupCharacteristicAcquiredAnimController::Perform(Ref<PartySkillInfo> info) {
   SubScreen<BuildupCharacteristicAcquiredAnimController> acquired("UI/Buildup/Prefab/PartySkillLearnShow");
-  Started show = acquired->StartTask(acquired->Play(info));
-  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await acquired->StartTask(acquired->Play(info)).AnyEnd();
 }
 
 Task BuildupCharacteristicAcquiredAnimController::Play(Ref<PartySkillInfo> info) {

@@ -30,10 +30,8 @@ Task TavrinBornBase::Perform(String tavrinCategoryId) {
   bool isShaking = type == EnumTavrinEggHatchEffectType::SHAKE;
   if (!isShaking && type != EnumTavrinEggHatchEffectType::NONE && type != EnumTavrinEggHatchEffectType::NORMAL)
     co_return Log::Error("孵化演出の定義が不正です。");
-  // However it ends, it gives the back key back, and what follows comes.
   SubScreen<TavrinBornBase> born(isShaking ? VersatileBornController::PREFAB : TavrinBornController::PREFAB);
-  Started show = born->StartTask(born->Play(category));
-  while (!show.IsOver()) co_await NextFrame();
+  co_await born->StartTask(born->Play(category)).AnyEnd();
 }
 
 Task TavrinBornBase::Play(Ref<MasterTavrinCategoryRecord> category) {

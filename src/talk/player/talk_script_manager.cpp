@@ -131,7 +131,7 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
   _end = {};
   FileName = request.file;
   IsContinuationAudioStream = request.keepsStreams;
-  while (!_viewLoad.IsOver()) co_await NextFrame();
+  co_await _viewLoad.AnyEnd();
   if (!View) co_return false;
   if (request.text.IsNull()) {
     auto record = co_await ResourceLoading::Load<MasterTalkScriptRecord>(request.file);

@@ -59,8 +59,7 @@ bool GachaResultController::IsRedraw() const { return TypeOf(*_option) == EnumGa
 Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
   UpdateInit();
-  Started shows = StartTask(ShowResults());
-  while (!shows.IsOver()) co_await NextFrame();  // where some of it has failed, the player can go on all the same
+  co_await StartTask(ShowResults()).AnyEnd();
   _staging->End();
   UpdateEnd();
 }

@@ -105,7 +105,7 @@ TaskOf<bool> UICanvasBattleArenaDetailController::QuestStartRequest() {
     marks.Load();
     marks.dateTime = DateTime::Now();
     marks.Save();
-    co_await opening->Play();
+    co_await opening->StartTask(opening->Play()).AnyEnd();
   }
   if (co_await Depart()) co_return true;
   opening->Hide();

@@ -165,7 +165,7 @@ Task TowerProgressTimelineController::HoldUntilGoOn() {
 
 Task TowerProgressTimelineController::GoOn() {
   _mayGoOn = true;
-  while (!_section.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await _section.AnyEnd();
 }
 
 Task TowerProgressTimelineController::Play(TIMELINE_STEP section) {

@@ -36,8 +36,7 @@ Task UIAccessorySpriteBaseController::Play(Ptr<Staging> staging, bool isMultiMat
 Task BuildupAccessoryActionController::Perform(Show show) {
   if (show.targetAccessoryPath.IsNullOrEmpty() || show.materialItemPathList.IsNullOrEmpty()) co_return;
   SubScreen<BuildupAccessoryActionController> action("UI/Accessory/Prefab/BuildupAccessoryAction");
-  Started played = action->StartTask(action->Play(show));
-  while (!played.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await action->StartTask(action->Play(show)).AnyEnd();
 }
 
 Task BuildupAccessoryActionController::Play(Show show) {

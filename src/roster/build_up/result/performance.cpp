@@ -34,8 +34,7 @@ Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget 
   SubScreen<BuildupBreedActionController> performance(PREFAB);
   performance->_buildupBreedType = type;
   performance->_onBuildupAction = onBuildupAction;
-  Started show = performance->StartTask(performance->Play(target));
-  while (!show.IsOver()) co_await NextFrame();  // where it fails, what follows comes all the same
+  co_await performance->StartTask(performance->Play(target)).AnyEnd();
 }
 
 BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const BuildupTarget& target) const {
