@@ -4,13 +4,14 @@
 #include "api/quest/events.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
-#include "client/testing/quest_ways.h"
+#include "client/testing/lap_ways.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
+#include "quest/laps/screen_saver.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/help_page.h"
 #include "sandbox/player/disaster_run.h"
@@ -19,9 +20,11 @@
 #include "state/modes/disaster_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/quest/tally.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_record.h"
 #include "storage/records/help_first_view.h"
 
 namespace velden {
@@ -32,7 +35,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-class DisasterRoad : public QuestWays {
+class DisasterRoad : public LapWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Dragon = "dragon_awake";
@@ -186,6 +189,54 @@ TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
   Touch("クエスト一覧");
   WaitForDisaster();
   EXPECT_TRUE(IsShown("焼けあとの薬草つみ"));
+}
+
+// No stamina limits it.
+TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
+  Begin([](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_watch", 1u, 0b111u));
+    FindById(player.items, &sandbox::Item::id, "dragon_scale")->amount = 1000;  // far from the next reward
+    player.TakeStamina(player.Stamina().amount);
+  });
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  std::uint32_t plays = Node()->NodeInfo->PlayCount;
+  ASSERT_GT(plays, 2u);
+  TouchQuest("dragon_awake_watch");
+  Touch("スキップ");
+  Touch("_plusButton");
+  Look("skip_hunts");
+  EXPECT_EQ(app->stage.TextOf("_typeLabel"), "受注可能回数");
+  EXPECT_EQ(app->stage.TextOf("_skipCountBefore"), "30");
+  Touch("_decideButton");
+  WaitFor("_okButton");
+  PageThroughResult();
+  EXPECT_EQ(Node()->NodeInfo->PlayCount, plays - 2);
+}
+
+TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
+  Begin([](SandboxPlayer& player) {
+    auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
+    TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node,
+              sandbox::PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left - 2);
+    player.TakeStamina(player.Stamina().amount);
+  });
+  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  Enter();
+  Open(Dragon);
+  Touch("討伐クエスト");
+  TouchQuest("dragon_awake_watch");
+  Touch("Auto周回");
+  WaitFor("_decideButton");
+  EXPECT_EQ(app->stage.TextOf("_maxCountText"), "2");
+  Touch("_decideButton");
+  WaitForLap(1);
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
+  WaitForLap(2);
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと0周可能");
+  WaitUntil([] { return !ScreenSaverModalController::Kept(); }, 600);
+  EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
 }
 
 TEST_F(DisasterRoad, AnnouncedAndPastDisastersShowTheirQuestsLocked) {

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "state/modes/quest_rules.h"
 #include "state/quest/quest_data.h"
+#include "state/quest/quest_manager.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden {
 
@@ -15,6 +18,13 @@ LapBudget LapBudget::Of(const CurrentQuestCost& cost) {
   LapBudget stamina = InStamina(cost);
   LapBudget tickets{"チケット", cost.TicketNow(), cost.TicketCost};  // no order makes them cheaper
   return tickets.MostPlays() < stamina.MostPlays() ? tickets : stamina;
+}
+
+LapBudget LapBudget::Of(const QuestManager& quest) {
+  LapBudget budget = Of(*quest.GetCurrentQuestCost());
+  auto node = quest.CurrentNode();
+  if (budget.cost || !node || !quest.TakesPlay()) return budget;
+  return {"受注可能回数", NodePlays::Of(*node).left, 1};
 }
 
 std::uint32_t LapBudget::MostPlays() const {

@@ -1,10 +1,12 @@
-// How many plays of a quest the player can pay for, counted in stamina or in tickets.
+// How many plays of a quest the player can pay for, counted in stamina, in tickets, or in the plays that its node
+// counts.
 #pragma once
 #include "engine/values/string.h"
 
 namespace velden {
 
 struct CurrentQuestCost;
+class QuestManager;
 
 struct LapBudget {
   static constexpr auto Stamina = "スタミナ";
@@ -17,6 +19,7 @@ struct LapBudget {
 
   static LapBudget InStamina(const CurrentQuestCost& cost);
   static LapBudget Of(const CurrentQuestCost& cost);  // in whichever allows fewer plays
+  static LapBudget Of(const QuestManager& quest);     // its current quest's; in plays where it takes nothing else
   std::uint32_t MostPlays() const;                    // UINT32_MAX where a play is free
   std::int64_t After(std::uint32_t plays) const;      // what is left; may be negative
 };

@@ -27,7 +27,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   auto cost = quest.GetCurrentQuestCost();
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}
-                         : LapBudget::Of(*cost);
+                         : LapBudget::Of(quest);
   budget.cap = budget.costTypeLabel == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
   if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
 

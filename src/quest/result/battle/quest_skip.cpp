@@ -73,7 +73,7 @@ TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
   if (TellOfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
   quest->LocateQuest();
-  LapBudget budget = LapBudget::Of(*quest->GetCurrentQuestCost());
+  LapBudget budget = LapBudget::Of(*quest);
   SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
   modal->Set("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
   co_return co_await modal.Result();
