@@ -6,7 +6,6 @@
 #include "client/testing/belongings.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/holdings.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"

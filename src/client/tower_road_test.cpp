@@ -1,7 +1,6 @@
 // The climb of a tower: the first visit, walks until the stamina ends, the goal, and servers that fail.
 #include <gmock/gmock.h>
 
-#include "api/quest/battle_rewards.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
