@@ -7,7 +7,6 @@
 #include "api/quest/battle_start.h"
 #include "basics/id.h"
 #include "battle/testing/quest_play.h"
-#include "combat/resume/battle_interruption_manager.h"
 #include "engine/testing/side_by_side.h"
 #include "master/battle/enemies.h"
 #include "master/system/constants.h"

@@ -8,7 +8,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/mask.h"
 #include "engine/ui/text_element.h"
 
 namespace velden {

@@ -4,7 +4,6 @@
 
 #include "api/box/items.h"
 #include "basics/id.h"
-#include "economy/exchange/gem_rates.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/riders/riders.h"

@@ -15,7 +15,6 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
-#include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden::sandbox {

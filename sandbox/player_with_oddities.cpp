@@ -10,7 +10,6 @@
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/system/user.h"
-#include "master/tavrins/tavrin_growth.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/limits.h"

@@ -23,7 +23,6 @@
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "master/system/user.h"
-#include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/cast.h"

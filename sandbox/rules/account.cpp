@@ -40,7 +40,11 @@ VELDEN_RULE(UserLogin) {
     player.password = in.Password;
   }
   if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
-    throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
+    throw Refusal{{10001,
+                   "認証エラー",
+                   "アカウントが見つかりません。\n\nほかの端末に引き継いだデータは、\n引き継ぎ先の端末で遊べます。",
+                   Refusal::TO_TITLE,
+                   {}}};
   if (std::exchange(player.isTransferred, false)) player.transferCode = player.transferPassword = "";
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
   NoteLogin(player);

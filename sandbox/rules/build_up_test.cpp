@@ -1,8 +1,6 @@
 #include "api/box/rider_calls.h"
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
-#include "api/shared/item.h"
-#include "api/shared/stats.h"
 #include "basics/id.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"

@@ -2,7 +2,6 @@
 
 #include "api/order/order_calls.h"
 #include "api/quest/quest_list.h"
-#include "api/shared/item.h"
 #include "api/shared/page_info.h"
 #include "basics/id.h"
 #include "engine/objects/random.h"

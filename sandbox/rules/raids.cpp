@@ -1,5 +1,4 @@
 // Battles against guardian dragons: the group's, which others fight too, and those that guard the tower's floors.
-#include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/item.h"

@@ -1,6 +1,5 @@
 #include "sandbox/rules/tower_others.h"
 
-#include "api/shared/item.h"
 #include "api/tower/tower_calls.h"
 #include "master/rows_or_none.h"
 #include "master/tower/tower_rewards.h"

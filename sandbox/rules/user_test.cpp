@@ -1,6 +1,5 @@
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
-#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
 #include "sandbox/testing/sandbox_test.h"

@@ -10,7 +10,6 @@
 #include "master/enums/shops.h"
 #include "net/home_transitions.h"
 #include "net/log_records.h"
-#include "state/economy/shop_item.h"
 
 namespace velden {
 namespace {

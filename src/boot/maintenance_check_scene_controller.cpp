@@ -10,7 +10,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "net/web_request_manager.h"
 #include "talk/player/talk_script_manager.h"
 
 namespace velden {

@@ -12,7 +12,6 @@
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "net/log_request.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/resource_loading.h"
 

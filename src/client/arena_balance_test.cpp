@@ -3,10 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "api/quest/arena_battle.h"
-#include "api/quest/battle_end.h"
 #include "api/quest/play_logs.h"
 #include "battle/testing/quest_play.h"
-#include "combat/rules/turn_controller.h"
 #include "engine/testing/side_by_side.h"
 #include "master/arena/arena_rewards.h"
 #include "master/quests/quest_families.h"

@@ -11,7 +11,6 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
-#include "api/shared/content_release.h"
 #include "api/shared/item.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"

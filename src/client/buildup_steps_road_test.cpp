@@ -4,7 +4,6 @@
 #include "api/party/party.h"
 #include "client/testing/belongings.h"
 #include "client/testing/step_ways.h"
-#include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/open_list.h"

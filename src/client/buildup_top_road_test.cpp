@@ -5,7 +5,6 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "sandbox/player/roster.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -7,7 +7,6 @@
 
 #include <fstream>
 
-#include "api/account/account.h"
 #include "api/account/stored_account.h"
 #include "client/testing/road.h"
 #include "engine/platform/files.h"

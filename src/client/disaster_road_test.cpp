@@ -11,7 +11,6 @@
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/quests/quest_families.h"
-#include "modes/disaster/quest_select.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/lists/category_select.h"
 #include "quest/lists/help_page.h"

@@ -1,10 +1,8 @@
 // A seasoned player among others: follows, followers, searches, likes and profiles, also with servers that fail.
 #include <gmock/gmock.h>
 
-#include "api/shared/item.h"
 #include "api/shared/relation.h"
 #include "api/tower/raid_groups.h"
-#include "api/tower/tower.h"
 #include "basics/id.h"
 #include "basics/utility.h"
 #include "client/testing/raid_ways.h"

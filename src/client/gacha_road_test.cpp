@@ -6,7 +6,6 @@
 #include "client/testing/belongings.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
-#include "economy/gacha/holdings.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
@@ -760,7 +759,11 @@ TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
   Touch("引き直す");
   GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
   app->stage.PressBack();
-  KeepResult();
+  Touch("確定");
+  WaitFor("はい");
+  EXPECT_THAT(app->stage.TextOf("_messageArea").str(), testing::HasSubstr("ちがう結果に決まることがあります"));
+  Look("gacha_keep_unseen");
+  Touch("はい");
   WaitFor("OK");
   EXPECT_EQ(RidersDrawn(), 10u);
   Look("gacha_kept_unseen");

@@ -1,7 +1,6 @@
 // The home screen: its figures and their talk, its buttons and banners, and what it shows on arrival.
 #include <gmock/gmock.h>
 
-#include "api/home/home_calls.h"
 #include "api/mission/missions.h"
 #include "api/ranking/combat_power.h"
 #include "api/user/resource.h"
@@ -11,7 +10,6 @@
 #include "client/testing/road.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/objects/world.h"
-#include "engine/ui/input/button.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "home/screen/disaster_block.h"
 #include "home/screen/home_controller.h"

@@ -3,7 +3,6 @@
 
 #include "client/testing/road.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/scenes/scene_opening.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"

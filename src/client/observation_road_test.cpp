@@ -3,7 +3,6 @@
 
 #include "api/observation/observation_calls.h"
 #include "api/shared/content_release.h"
-#include "api/shared/item.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "engine/platform/platform.h"

@@ -12,7 +12,6 @@
 #include "master/quests/event_points.h"
 #include "net/codec/codec.h"
 #include "sandbox/rules/missions.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

@@ -5,7 +5,6 @@
 #include <set>
 
 #include "api/party/party.h"
-#include "api/shared/stats.h"
 #include "client/testing/belongings.h"
 #include "client/testing/party_ways.h"
 #include "combat/battle.h"

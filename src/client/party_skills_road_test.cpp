@@ -10,7 +10,6 @@
 #include "combat/units/unit_player.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
-#include "roster/skills/party_skill_card.h"
 #include "state/belongings.h"
 #include "state/roster/party_skill.h"
 #include "state/roster/party_skill_new_state_manager.h"

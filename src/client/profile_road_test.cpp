@@ -1,6 +1,5 @@
 // A seasoned player changes his name, his comment and his emblem, also with servers that fail.
 #include "api/box/items.h"
-#include "api/shared/relation.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"

@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include "basics/define.h"
 #include "battle/testing/quest_play.h"
 #include "engine/objects/templates.h"
 #include "master/items/tickets.h"

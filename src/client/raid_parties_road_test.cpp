@@ -9,7 +9,6 @@
 #include "client/testing/party_ways.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/sub_screen.h"
-#include "master/riders/riders.h"
 #include "modes/raid/parties/follow_bonus_modal.h"
 #include "modes/raid/parties/support_carousel.h"
 #include "modes/raid/parties/support_list.h"

@@ -1,7 +1,6 @@
 // The cards and panels of tags and riders, filled with the seasoned player's roster.
 #include <gmock/gmock.h>
 
-#include "api/quest/quest_list.h"
 #include "api/shared/stats.h"
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"

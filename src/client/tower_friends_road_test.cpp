@@ -6,7 +6,6 @@
 #include "master/enums/items.h"
 #include "modes/tower/friends/friend_list.h"
 #include "state/belongings.h"
-#include "state/modes/tower_common.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

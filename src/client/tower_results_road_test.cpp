@@ -9,7 +9,6 @@
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "client/testing/parts_road.h"
-#include "engine/ui/input/button.h"
 #include "frame/screens/sub_screen.h"
 #include "master/testing/links.h"
 #include "modes/tower/friends/support_modals.h"

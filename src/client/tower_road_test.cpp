@@ -1,7 +1,6 @@
 // The climb of a tower: the first visit, walks until the stamina ends, the goal, and servers that fail.
 #include <gmock/gmock.h>
 
-#include "api/quest/battle_rewards.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower.h"
@@ -494,6 +493,10 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
     TakeOneStep();
     Touch("OK");
     MendCall(broken);
+    if (std::string(broken) != "tower/end") {  // what was found is shown all the same
+      WaitUntil([this] { return app->stage.IsShown("探索結果"); });
+      Touch("閉じる");
+    }
     WaitUntil([this] {
       if (IsTouchable("OK")) app->stage.Tap("OK");
       return IsTouchable("_towerRaidButtonForHome") ||
@@ -504,6 +507,19 @@ TEST_F(TowerRoad, NoFailureCountsAWalkTwice) {
     EXPECT_EQ(StaminaOnServer(), std::string(broken) == "tower/end" ? before : before - 10) << broken;
     ExpectAsOnServer();
   }
+}
+
+TEST_F(TowerRoad, AClearedFloorIsToldThoughTheNewsBehindItAreRefused) {
+  StartInTower(12, 9900);
+  BreakCall("tower/resource");
+  Touch("_crossingButton");
+  Touch("OK");
+  MendCall("tower/resource");
+  WaitPastFinds("_staging");
+  WaitUntil([this] { return app->stage.IsShown("_clearFloorText"); });
+  WaitUntilReady();
+  EXPECT_EQ(TowerCommon::state->Floor, 13u);
+  ExpectAsOnServer();
 }
 
 TEST_F(TowerRoad, AWalkWhoseAnswerIsGivenUpCountsOnce) {
@@ -534,7 +550,8 @@ TEST_F(TowerRoad, FindsReachTheBagAlsoWhereTheTowerCannotBeEnteredAgain) {
   RefuseInTower("tower/resource", OK);
   TakeOneStep();
   WaitUntil([this] {
-    if (IsTouchable("OK")) app->stage.Tap("OK");
+    for (const char* next : {"OK", "閉じる"})
+      if (IsTouchable(next)) app->stage.Tap(next);
     return IsTouchable("_towerRaidButtonForHome");
   });
   SettleAtHome();

@@ -1,7 +1,6 @@
 // The tutorial goes on where requests fail, and where its battles don't go as their scripts expect.
 #include <gmock/gmock.h>
 
-#include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "battle/flow/battle_controller.h"
 #include "client/testing/tutorial_ways.h"

@@ -15,7 +15,6 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "master/system/tutorial.h"
 #include "sandbox/player/deeds.h"
-#include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 

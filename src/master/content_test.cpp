@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "master/battle/active_skills.h"
 #include "master/riders/riders.h"

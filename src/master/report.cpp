@@ -1,7 +1,6 @@
 #include "master/report.h"
 
 #include "net/log_request.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
 

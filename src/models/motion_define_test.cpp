@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "master/enums/characters.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"

@@ -5,7 +5,6 @@
 #include "master/enums/quests.h"
 #include "master/shop/money_shops.h"
 #include "net/log_request.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "state/story_notices.h"
 

@@ -8,7 +8,6 @@
 #include "master/system/resource_images.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
-#include "storage/assets/res_life_span_setting.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 

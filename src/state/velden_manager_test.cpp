@@ -4,7 +4,6 @@
 
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
-#include "api/quest/events.h"
 #include "engine/platform/platform.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"

@@ -4,7 +4,6 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrins.h"
 #include "api/shared/item.h"
-#include "api/shared/stats.h"
 #include "api/shared/total_combat_power.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"

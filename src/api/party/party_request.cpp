@@ -2,7 +2,6 @@
 
 #include "api/party/party.h"
 #include "api/party/party_cache.h"
-#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "engine/objects/log.h"

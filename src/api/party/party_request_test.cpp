@@ -7,7 +7,6 @@
 #include "api/party/party.h"
 #include "api/party/party_skill_request.h"
 #include "api/party/party_skills.h"
-#include "api/shared/stats.h"
 #include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_steps.h"

@@ -12,7 +12,6 @@
 #include "api/quest/settlement.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
-#include "api/shared/word_check.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/profile.h"

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "api/quest/arena_battle.h"
 #include "api/quest/arena_ranking.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/events.h"
@@ -11,7 +10,6 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "master/enums/quests.h"
 #include "net/codec/resolver.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"

@@ -5,7 +5,6 @@
 #include "api/party/party.h"
 #include "api/party/party_request.h"
 #include "api/quest/quest_request.h"
-#include "api/tutorial/tutorial_twin.h"
 #include "api/user/user_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"

@@ -4,7 +4,6 @@
 #include "api/ranking/combat_power_calls.h"
 #include "api/shared/item.h"
 #include "api/shared/page_info.h"
-#include "api/shared/stats.h"
 #include "api/testing/tower_game.h"
 #include "master/accessories/accessories.h"
 #include "net/api_registry.h"

@@ -3,7 +3,6 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_report.h"
 #include "battle/testing/drawn_battle.h"

@@ -5,7 +5,6 @@
 #include "battle/flow/lap_doors.h"
 #include "battle/hud/battle_menu.h"
 #include "battle/hud/battle_ui_manager.h"
-#include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"

@@ -1,7 +1,6 @@
 // How the battle's cameras follow the resolution that the player chose, and the eco mode.
 #include "battle/shots/battle_camera_rig.h"
 #include "battle/staging/battle_stage_controller.h"
-#include "combat/core/battle_common.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/space/post_processing.h"

@@ -1,7 +1,6 @@
 #include "battle/shots/battle_flow_controller.h"
 
 #include "battle/staging/battle_audio_controller.h"
-#include "combat/core/battle_common.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"

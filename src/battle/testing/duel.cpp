@@ -1,6 +1,5 @@
 #include "battle/testing/duel.h"
 
-#include "api/quest/battle_start.h"
 #include "frame/resources/message_keys.h"
 #include "master/battle/active_effect_kinds.h"
 

@@ -1,6 +1,5 @@
 #include "battle/unit_detail/unit_detail_popup.h"
 
-#include "api/tower/raid.h"
 #include "basics/children.h"
 #include "basics/define.h"
 #include "basics/utility.h"

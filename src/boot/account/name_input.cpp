@@ -10,7 +10,6 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/tutorial/tutorial_manager.h"
-#include "net/web_request_manager.h"
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "sound/players/audio_stream_request.h"

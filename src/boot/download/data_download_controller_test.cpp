@@ -10,7 +10,6 @@
 #include "engine/testing/temporary_home.h"
 #include "sound/audio.h"
 #include "state/velden_manager.h"
-#include "storage/download/master_data_local_data.h"
 #include "storage/testing/published_set.h"
 
 namespace velden {

@@ -15,7 +15,6 @@
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
-#include "storage/assets/resource_data_utility.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/local_records.h"
 

@@ -16,7 +16,6 @@
 #include "api/shared/item.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/stats.h"
-#include "api/shared/word_check.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "api/user/resource.h"

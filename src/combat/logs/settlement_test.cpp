@@ -8,7 +8,6 @@
 #include "api/quest/scenario.h"
 #include "api/shared/content_release.h"
 #include "api/shared/item.h"
-#include "api/shared/word_check.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_steps.h"

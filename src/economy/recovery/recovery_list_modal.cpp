@@ -2,7 +2,6 @@
 
 #include "basics/id.h"
 #include "economy/stamina/parts/recovery_line.h"
-#include "engine/ui/canvas.h"
 #include "frame/scenes/day_change.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"

@@ -1,7 +1,6 @@
 #include "economy/recovery/recovery_use_modals.h"
 
 #include "api/quest/quest_request.h"
-#include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"

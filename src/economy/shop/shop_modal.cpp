@@ -1,6 +1,5 @@
 #include "economy/shop/shop_modal.h"
 
-#include "engine/ui/canvas.h"
 #include "frame/platform/web_view_manager.h"
 
 namespace velden {

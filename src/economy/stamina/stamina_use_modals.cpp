@@ -1,7 +1,6 @@
 #include "economy/stamina/stamina_use_modals.h"
 
 #include "economy/stamina/parts/recovery_line.h"
-#include "engine/ui/canvas.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"

@@ -35,6 +35,10 @@ struct Diary : Component {
     co_await other;
     Note("went on");
   }
+  Task WaitForEndOf(Started other) {
+    co_await other.AnyEnd();
+    Note("went on");
+  }
   struct Hold {
     Diary* diary;
     ~Hold() { diary->Note("let go"); }
@@ -145,6 +149,16 @@ TEST_F(ObjectsTest, ATaskCutOffCutsOffWhatWaitsForIt) {
   first.Stop();
   EXPECT_TRUE(second.IsOver());
   EXPECT_THAT(Said(), ElementsAre("a let go"));
+}
+
+TEST_F(ObjectsTest, WhatWaitsForATasksEndGoesOnAlsoWhereItFails) {
+  auto* diary = world.Create<Diary>("a");
+  diary->SetEnabled(false);
+  Said();
+  diary->StartTask(diary->WaitForEndOf(diary->StartTask(diary->Failing())));
+  EXPECT_THAT(Said(), ElementsAre());
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a went on"));
 }
 
 TEST_F(ObjectsTest, ATaskThatCantBeginIsCutOff) {

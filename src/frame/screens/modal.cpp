@@ -2,7 +2,6 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/input/ignores_clicks.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"

@@ -5,7 +5,6 @@
 #include "api/user/user_request.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
-#include "net/request_task.h"
 #include "state/velden_manager.h"
 
 namespace velden {

@@ -2,7 +2,6 @@
 
 #include <regex>
 
-#include "engine/objects/world.h"
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
 #include "frame/kit/length_counter.h"

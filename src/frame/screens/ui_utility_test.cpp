@@ -19,7 +19,6 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
-#include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"

@@ -10,7 +10,6 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/tutorial/idle_time.h"
-#include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"

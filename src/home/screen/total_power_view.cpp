@@ -6,7 +6,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_opening.h"

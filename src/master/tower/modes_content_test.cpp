@@ -17,7 +17,6 @@
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
 #include "master/ranking/combat_power.h"
-#include "master/shop/exchange_shops.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"

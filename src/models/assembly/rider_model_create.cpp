@@ -1,7 +1,6 @@
 #include "models/assembly/rider_model_create.h"
 
 #include "engine/motion/animator.h"
-#include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/rider_model_controller.h"

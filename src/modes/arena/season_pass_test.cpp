@@ -1,7 +1,6 @@
 #include "modes/arena/season_pass.h"
 
 #include "master/arena/arena_quests.h"
-#include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"

@@ -2,7 +2,6 @@
 
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
-#include "master/enums/quests.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "state/quests_state.h"

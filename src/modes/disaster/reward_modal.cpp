@@ -13,7 +13,6 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/modes/disaster_common.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 

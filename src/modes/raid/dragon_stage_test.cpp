@@ -8,7 +8,6 @@
 #include "engine/testing/album.h"
 #include "frame/testing/game_stage.h"
 #include "master/raid/guardian_dragons.h"
-#include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/monster_timeline_controller.h"

@@ -4,7 +4,6 @@
 
 #include "basics/utility.h"
 #include "engine/testing/stage.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {

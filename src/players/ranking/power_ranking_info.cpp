@@ -1,7 +1,6 @@
 #include "players/ranking/power_ranking_info.h"
 
 #include "api/shared/page_info.h"
-#include "engine/objects/game_object.h"
 
 namespace velden {
 

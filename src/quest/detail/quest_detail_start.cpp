@@ -10,7 +10,6 @@
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
-#include "net/run_outcome.h"
 #include "quest/detail/cost_panel.h"
 #include "quest/detail/quest_detail.h"
 #include "quest/detail/quest_start.h"

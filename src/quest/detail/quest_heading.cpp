@@ -1,7 +1,6 @@
 #include "quest/detail/quest_heading.h"
 
 #include "api/tutorial/tutorial_steps.h"
-#include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"

@@ -11,7 +11,6 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
-#include "net/run_outcome.h"
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"

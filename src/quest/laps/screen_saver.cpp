@@ -9,7 +9,6 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/core/battle_common.h"
 #include "engine/objects/templates.h"
-#include "frame/input/input_locks.h"
 #include "frame/menu/header.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"

@@ -2,9 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "economy/shop/shop_common.h"
-#include "engine/ui/canvas.h"
 #include "engine/values/progress.h"
-#include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"

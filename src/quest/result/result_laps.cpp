@@ -1,5 +1,4 @@
 // Where auto laps take part in the result.
-#include "frame/menu/global_menu.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/parts/restart_button.h"

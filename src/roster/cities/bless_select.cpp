@@ -15,7 +15,6 @@
 #include "state/home/city_bless_info.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {

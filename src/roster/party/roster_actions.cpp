@@ -7,7 +7,6 @@
 #include "api/shared/refresh.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "api/tutorial/tutorial_twin.h"
 #include "basics/id.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"

@@ -6,7 +6,6 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/skills.h"
-#include "net/web_request_manager.h"
 #include "roster/party/roster_actions.h"
 #include "roster/stable/egg_birth_modal.h"
 #include "roster/stable/hatching.h"

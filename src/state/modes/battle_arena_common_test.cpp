@@ -2,10 +2,8 @@
 
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
-#include "master/enums/quests.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
-#include "storage/records/help_first_view.h"
 #include "storage/records/mode_records.h"
 
 namespace velden {

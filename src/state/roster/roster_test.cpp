@@ -8,7 +8,6 @@
 #include "api/box/tavrins.h"
 #include "api/shared/item.h"
 #include "api/shared/stats.h"
-#include "master/battle/active_skills.h"
 #include "master/battle/resistances.h"
 #include "master/cities/cities.h"
 #include "master/ranking/combat_power.h"

@@ -6,7 +6,6 @@
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "engine/testing/print.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/script_tools.h"

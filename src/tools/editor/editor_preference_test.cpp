@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/platform.h"
-#include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/content.h"
-#include "engine/testing/print.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/edited_script.h"
 #include "tools/editor/tag_panel.h"

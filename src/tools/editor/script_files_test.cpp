@@ -6,8 +6,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/platform/platform.h"
-#include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "tools/editor/tag_search.h"

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "tools/editor/edited_script.h"
 

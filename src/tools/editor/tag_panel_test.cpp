@@ -5,7 +5,6 @@
 #include <set>
 
 #include "engine/assets/content.h"
-#include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/script/script_file.h"

@@ -6,7 +6,6 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "engine/testing/print.h"
 #include "engine/ui/player_text.h"
 #include "master/system/resource_images.h"
 #include "sound/engine/audio_manager.h"

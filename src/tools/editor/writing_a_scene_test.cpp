@@ -3,7 +3,6 @@
 
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "engine/testing/print.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "talk/player/talk_script_manager.h"

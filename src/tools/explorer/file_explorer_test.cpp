@@ -7,7 +7,6 @@
 
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
-#include "engine/testing/print.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "master/system/resource_images.h"

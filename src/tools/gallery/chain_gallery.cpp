@@ -7,7 +7,6 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/input/button.h"
 #include "engine/ui/theme.h"
 #include "models/chain/sample_hair.h"
 #include "tools/gallery/gallery.h"

@@ -5,7 +5,6 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/toggle.h"
-#include "frame/lists/table_view_cell.h"
 
 namespace velden {
 namespace {

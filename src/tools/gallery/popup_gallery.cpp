@@ -2,7 +2,6 @@
 #include "api/box/accessories.h"
 #include "economy/stamina/support_request_notice.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/input/button.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/popups/questions.h"

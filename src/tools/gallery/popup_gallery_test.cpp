@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/ui/input/button.h"
 #include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
 

@@ -2,7 +2,6 @@
 
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/parts/featured_rows.h"
-#include "engine/ui/canvas.h"
 #include "sound/se.h"
 
 namespace velden {

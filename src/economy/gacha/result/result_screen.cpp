@@ -215,11 +215,16 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   auto* flow = Get<GachaDrawFlow>();
   if (flow->IsAsking()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await AskYesNo("確定", "この結果に決めますか？\n決めると、引き直せません。")) co_return;
+  const char* question =
+      _gachaCommon->IsResultUnseen  // the cards show an earlier one
+          ? "引き直した結果を受け取れませんでした。\nいま出ている結果とは、\nちがう結果に決まることがあります。\n\n"
+            "それでも決めますか？"
+          : "この結果に決めますか？\n決めると、引き直せません。";
+  if (!co_await AskYesNo("確定", question)) co_return;
   NewBelongings news;
   RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(_option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
-  if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());  // the cards show an earlier one
+  if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());
   co_await flow->LoadSceneRequest(SceneName::Gacha);
 }
 

@@ -5,7 +5,6 @@
 #include "economy/gacha/staging/opening_pattern.h"
 #include "economy/gacha/staging/performance.h"
 #include "engine/assets/shipped_preload.h"
-#include "engine/draw/sprite.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/popups/loading_disp.h"

@@ -2,7 +2,6 @@
 #include "economy/gacha/staging/performance.h"
 #include "economy/gacha/staging/timeline_event.h"
 #include "economy/gacha/still_picture.h"
-#include "frame/popups/loading_disp.h"
 #include "master/riders/riders.h"
 #include "sound/audio.h"
 

@@ -2,7 +2,6 @@
 
 #include "basics/id.h"
 #include "combat/skills/active_skill.h"
-#include "economy/gacha/gacha_data.h"
 #include "engine/assets/shipped_preload.h"
 #include "engine/objects/log.h"
 #include "master/riders/rider_skill_trees.h"

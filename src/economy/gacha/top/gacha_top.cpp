@@ -14,7 +14,6 @@
 #include "models/assembly/stage_model_create.h"
 #include "sound/se.h"
 #include "state/home_state.h"
-#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {

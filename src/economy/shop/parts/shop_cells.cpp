@@ -1,7 +1,6 @@
 #include "economy/shop/parts/shop_cells.h"
 
 #include "api/shop/shop.h"
-#include "basics/define.h"
 #include "basics/id.h"
 #include "basics/utility.h"
 #include "economy/shop/shop_common.h"

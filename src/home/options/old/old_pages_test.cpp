@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/objects/templates.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {

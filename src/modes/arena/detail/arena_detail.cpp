@@ -3,7 +3,6 @@
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
 #include "basics/id.h"
-#include "basics/utility.h"
 #include "battle/terms/quest_notes.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"

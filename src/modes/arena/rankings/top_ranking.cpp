@@ -5,7 +5,6 @@
 #include "api/arena/arena_request.h"
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"

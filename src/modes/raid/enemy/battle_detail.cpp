@@ -1,7 +1,6 @@
 #include "modes/raid/enemy/battle_detail.h"
 
 #include "api/tower/raid_groups.h"
-#include "engine/ui/input/button.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/system/constants.h"

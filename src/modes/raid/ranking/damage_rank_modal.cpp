@@ -4,7 +4,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/raid_request.h"
-#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "master/raid/raid_rewards.h"

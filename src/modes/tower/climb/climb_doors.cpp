@@ -4,7 +4,6 @@
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/staging.h"
 #include "modes/raid/enemy/blessing_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/ranking/damage_rank_modal.h"

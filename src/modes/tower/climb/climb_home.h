@@ -86,7 +86,12 @@ class UICanvasClimbHomeController : public Component {
   // ---- what follows it (climb_settling.cpp). False: the screen is being left.
   TaskOf<bool> SetupProgressTimeline();                  // as the floor's first event says
   TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
-  TaskOf<Ref<TowerEndInfo>> SendWalk();                  // null: not all calls were answered
+  struct SettledWalk {
+    Ref<TowerEndInfo> walk;     // null: it may not be settled, or the title follows
+    bool isFloorKnown = false;  // all that tells of it has come, too
+  };
+  TaskOf<SettledWalk> SendWalk();
+  Task ShowFinds(Ref<TowerEndInfo> walk);
   TaskOf<bool> AnswerEncounter();
   Task PlayOn();
   Task LeaveFloor(Ref<TowerEndInfo> walk, bool isForBoss);

@@ -33,12 +33,6 @@ using enum EnumTowerFloorEventType;
 
 constexpr float FallSeconds = 2;
 
-// The servers may have given what was found: the next scene asks for it.
-Ref<TowerEndInfo> LeaveBagOld() {
-  VeldenManager::state->refreshIsMissing.Write();
-  return nullptr;
-}
-
 }  // namespace
 
 // Who comes back from growing a tag finds the screen open that led there; the floor opens on the next visit.
@@ -96,22 +90,24 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
   co_return true;
 }
 
-// Without an answer nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
+// Without all answers nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
 // itself, as it opens, it would then ask for again and again: the player goes back.
 TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   KeyHold stay;
-  Ref<TowerEndInfo> walk = co_await SendWalk();
-  if (!walk) {
+  auto [walk, isFloorKnown] = co_await SendWalk();
+  if (!isFloorKnown) {
+    if (walk) co_await ShowFinds(walk);
+    if (walk && walk->IsFloorClear()) {
+      co_await LeaveFloor(walk, /*isForBoss=*/false);
+      co_return false;
+    }
     isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
     co_return false;
   }
   bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
   bool isAtBoss = _isEncounterBoss, isFloorOver = _isGoal || isAtBoss, isRestart = _isRestartEndEvent;
   SetupData();
-  if (walk->IsExistEvent()) {
-    Hide();
-    co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
-  }
+  co_await ShowFinds(walk);
   if (isFloorOver) {
     co_await LeaveFloor(walk, isAtBoss);
     co_return false;
@@ -125,8 +121,9 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
 }
 
 // The last step is still being run meanwhile; who waits for longer is shown so (see Update). Stamina that was bought on
-// the way comes first: its error would keep the walk from the servers.
-TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
+// the way comes first: its error would keep the walk from the servers. What was found may be the player's though an
+// answer is missing: then the next scene asks for his bag.
+TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::SendWalk() {
   while (WebRequestManager::state->orderRun || ErrorPopup::Open()) co_await NextFrame();
   TouchBlock block;
   struct Settling {
@@ -141,17 +138,31 @@ TaskOf<Ref<TowerEndInfo>> UICanvasClimbHomeController::SendWalk() {
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
   auto settled = co_await Send(TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
-  if (!settled) co_return LeaveBagOld();
+  OldNote& bagIsOld = VeldenManager::state->refreshIsMissing;
+  if (!settled) {
+    bagIsOld.Write();
+    co_return SettledWalk{};
+  }
   Ref<TowerEndInfo> walk = TowerEndInfo::Create(*settled.answer);
   List<Ref<RequestTask>> calls{
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::AllResources(tower)};
   if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  if (!co_await WebRequestManager::ParallelExecute(this, calls)) co_return LeaveBagOld();
-  if (!co_await WebRequestManager::OrderExecute({TowerRequest::TowerStartRequest(tower)})) co_return nullptr;
+  RunOutcome news = co_await WebRequestManager::ParallelExecute(this, calls);
+  if (news)
+    news = co_await WebRequestManager::OrderExecute({TowerRequest::TowerStartRequest(tower)});
+  else
+    bagIsOld.Write();
+  if (news.leadsToTitle) co_return SettledWalk{};
   while (!_progress->IsEndTimeline()) co_await NextFrame();
-  co_return walk;
+  co_return SettledWalk{walk, news};
+}
+
+Task UICanvasClimbHomeController::ShowFinds(Ref<TowerEndInfo> walk) {
+  if (!walk->IsExistEvent()) co_return;
+  Hide();
+  co_await TowerResult::Show(walk, TowerResult::RESULT_MODE::REWARD);
 }
 
 // What has been held for the servers. No key leads away meanwhile.

@@ -1,6 +1,5 @@
 #include "modes/tower/friends/friend_progress.h"
 
-#include "api/shared/refresh.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
 #include "engine/ui/canvas.h"

@@ -2,7 +2,6 @@
 
 #include "api/tower/raid_groups.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/canvas.h"
 #include "frame/screens/open_list.h"
 #include "modes/raid/dragon_rows.h"
 #include "sound/se.h"

@@ -2,7 +2,6 @@
 
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "master/rows_or_none.h"

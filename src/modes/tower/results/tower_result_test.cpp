@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "api/quest/battle_rewards.h"
 #include "api/tower/tower.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/fill_table.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
-#include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"
 #include "master/quests/quest_families.h"
 #include "quest/laps/reward_modal.h"

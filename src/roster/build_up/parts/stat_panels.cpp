@@ -9,7 +9,6 @@
 #include "sound/se.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
-#include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden {

@@ -5,7 +5,6 @@
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
 #include "master/tavrins/tavrins.h"
-#include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "roster/accessories/screens/buildup_action.h"
 #include "roster/build_up/result/new_skills.h"

@@ -1,6 +1,5 @@
 #include "roster/views/sorting/sort_modal.h"
 
-#include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "sound/se.h"
 
