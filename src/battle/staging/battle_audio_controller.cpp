@@ -2,7 +2,6 @@
 
 #include "basics/define.h"
 #include "basics/dont_destroy_object_manager.h"
-#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
@@ -124,7 +123,7 @@ void BattleAudioController::On(const cue::ReactionVoice& voice) {
   auto speak = [this, voice] {
     if (MayCryOut(voice.number)) RiderRequestCategoryVoice(*voice.unit, voice.number);
   };
-  voice.unit->Figure->StartTask(Utility::DelayMethod(voice.delay, Guard(this, speak)));
+  voice.unit->Figure->StartTask(Later(voice.delay, Guard(this, speak)));
 }
 
 // Of a party that is struck together two are heard: all would drown everything.

@@ -1,12 +1,12 @@
 #include "battle/staging/battle_effect_controller.h"
 
-#include "basics/utility.h"
 #include "battle/shots/battle_flow_controller.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/skills/active_effect.h"
 #include "combat/units/battle_unit.h"
 #include "engine/objects/log.h"
+#include "engine/objects/world.h"
 #include "engine/space/particle_renderer.h"
 #include "master/battle/active_effect_kinds.h"
 #include "models/character/model_transparent.h"
@@ -145,7 +145,7 @@ void BattleEffectController::DestroyHitEffect() {
 
 void BattleEffectController::After(float seconds, const BaseBattleUnit& unit, Action<> show) {
   if (seconds > 0)
-    StartTask(Utility::DelayMethod(seconds, Guard(unit.Figure, show)));
+    StartTask(Later(seconds, Guard(unit.Figure, show)));
   else
     show();
 }
@@ -182,7 +182,7 @@ void BattleEffectController::On(const cue::BlockedHit& hit) {
       Spawn(*unit, Prefab::HIT_EFFECT_MUTEKI, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::MUTEKI));
     BattleAudioController::UnitSeRequest(*unit, ComSound::SND_BTL_COM_HIT_SHED);
   };
-  StartTask(Utility::DelayMethod(cue::DelayOfHit(hit.count), block));
+  StartTask(Later(cue::DelayOfHit(hit.count), block));
 }
 
 void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType,

@@ -16,6 +16,12 @@ inline bool IsTopSpeed(const cue::Controls& controls) {
   return controls.isAutoLap || controls.speed == SPEED_TYPE::SPEED_MAX;
 }
 
+// After seconds of game time, which follows the battle's speed and stands in its pause, as its hits do.
+inline Task Later(float seconds, Action<> then) {
+  co_await Seconds(seconds);
+  then();
+}
+
 class BattleScreenPart : public Component {
  public:
   // All parts are there, with the tables and the conductor. The units come later, with the cues.

@@ -495,6 +495,32 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
   }
 }
 
+// Formerly in real time: at a higher speed they came long after their hits, and also in the pause.
+TEST_F(StagingTest, CriesAndBlocksKeepTimeWithTheirHits) {
+  BattleController& battle = BeginByHand().battle;
+  auto strike = [] {
+    constexpr int Fourth = 3;
+    ShowCue(
+        cue::ReactionVoice{QuestPlay::Units().PlayerList[0], cue::ReactionVoice::DAMAGE_M, cue::DelayOfHit(Fourth)});
+    ShowCue(cue::BlockedHit{QuestPlay::Units().EnemyList[0], Fourth});
+  };
+  auto heardWithin = [&](double seconds) {
+    TakeSounds();
+    stage.Step(10, seconds / 10);
+    return TakeSounds().size();
+  };
+  for (float scale : {1.0f, 5.0f}) {
+    stage.world.timeScale = scale;
+    heardWithin(2);
+    strike();
+    EXPECT_EQ(heardWithin(1.4 / scale), 0u) << scale;
+    EXPECT_EQ(heardWithin(0.2 / scale), 2u) << scale;
+  }
+  strike();
+  battle.SetPause();
+  EXPECT_EQ(heardWithin(3), 0u);
+}
+
 TEST_F(StagingTest, OfAPartyThatIsStruckTogetherTwoCryOut) {
   using Voice = cue::ReactionVoice;
   BeginByHand();
