@@ -373,6 +373,8 @@ TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
   EXPECT_EQ(eco->ScreenResolutionType, MIDDLE) << "the player may change it there";
   battle.EndMenu();
   EXPECT_EQ(eco->ScreenResolutionType, LOW);
+  ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
+  EXPECT_EQ(eco->ScreenResolutionType, MIDDLE) << "the picture stays behind the result";
 
   PerformanceHold ecoMode(EcoPerformanceManager::FrameRateQuality::LOW, VERY_LOW);
   ShowCue(cue::Controls{.speed = SPEED_TYPE::SPEED_MAX, .isAutoLap = true});

@@ -25,8 +25,10 @@ void BattleTimeScaleController::On(const cue::Halt& halt) {
   ChangeTimeScale();
 }
 
+// The picture behind the result is taken as the player wants to see it.
 void BattleTimeScaleController::On(const cue::Moment& moment) {
-  if (moment.kind == cue::Moment::LEAVING || moment.kind == cue::Moment::FAILED_RESULT) _cheap.reset();
+  using enum cue::Moment::Kind;
+  if (moment.kind == WIN_SCREENSHOT || moment.kind == LEAVING || moment.kind == FAILED_RESULT) _cheap.reset();
 }
 
 void BattleTimeScaleController::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }

@@ -126,6 +126,15 @@ TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
   EXPECT_THAT(Sounding(), IsEmpty());
 }
 
+TEST_F(SoundEngineTest, WhatWouldSoundInTheBackgroundIsNotHeardAfterIt) {
+  AudioRequest& player = Effects(R"({"reqNo": 1}, {"reqNo": 2}, {"reqNo": 3, "free00": 1})");
+  player.Request(1);
+  stage.world.SetPaused(true);
+  for (int number : {2, 3}) player.Request(number);
+  stage.world.SetPaused(false);
+  EXPECT_THAT(Sounding(), ElementsAre(1, 3));  // a loop belongs to what still goes on
+}
+
 TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
   AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
   for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}})

@@ -104,8 +104,11 @@ void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankB
   KeyOn(order, element);
 }
 
+// While the app is in the background its sounds wait, and the game goes on: what begins now would all be heard at once
+// when the player returns.
 void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& element) {
   const SeRequestParams& row = *order.row;
+  if (World::Current().isPaused() && row.free00 == 0) return;
   PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [](auto& each) { return !each.isUse; });
   if (!voice) return SoundLog::Warning("KeyOn() : 未使用のAudioSourceの取得失敗");
   if (IsBooked(_bookingHistorySeList, order.id) || CheckFlangingTimer(order.id, order.requestNo)) return;

@@ -115,6 +115,7 @@ void TalkScriptManager::PauseForMenu() {
   Variables.RequestSpSe(TalkSe::MENU_BUTTON);
   _state = TalkScriptState::PAUSE;
   View->PauseFaces();
+  Speech.SetHeld(true);
   StartBgmStopOnMenu();
   Variables.RequestSpSe(TalkSe::MENU_OPEN);
 }
@@ -123,6 +124,7 @@ void TalkScriptManager::ResumeFromMenu() {
   if (_state != TalkScriptState::PAUSE) return;
   _state = TalkScriptState::RUNNING;
   View->ResumeFaces();
+  Speech.SetHeld(false);
   EndBgmStopOnMenu();
 }
 

@@ -53,6 +53,10 @@ void TalkSpeech::Stop() {
   Update();
 }
 
+void TalkSpeech::SetHeld(bool isHeld) const {
+  if (IsSpeaking()) isHeld ? _lines->PauseRequest(_line) : _lines->ResumeRequest(_line);
+}
+
 bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->CheckRequest(_line); }
 
 bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {

@@ -22,6 +22,7 @@ class TalkSpeech {
   void SetSpeaker(const String& name) { _speaker = name; }  // as the script writes it
   bool Begin(std::string_view text);                        // false: it stays silent
   void Stop();
+  void SetHeld(bool isHeld) const;  // as long as it is, the line waits where it is
   bool IsSpeaking() const;
   bool IsNext(std::span<const ScriptItem> script) const;  // the next text there will be spoken
 

@@ -126,6 +126,16 @@ TEST_F(TalkSpeechTest, ALineIsHeardOutAlsoWhereAutomaticReadingBeginsOrEndsWithi
   EXPECT_EQ(Text(), text);
 }
 
+TEST_F(TalkSpeechTest, ALineWaitsWhileTheLogIsOpen) {
+  PlayFile(Scene);
+  WaitForSpeech();
+  stage.Tap(*View().logButton);
+  stage.Wait(10);
+  EXPECT_TRUE(player->Speech.IsSpeaking());
+  stage.Tap(*View().logEndButton);
+  WaitUntil([this] { return !player->Speech.IsSpeaking(); });
+}
+
 TEST_F(TalkSpeechTest, WhileVoicesAreMutedTextsAreTypedAsEver) {
   AudioCommonSystem::GetAudioManager()->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_VOICE, true);
   PlayFile(Scene);
