@@ -5,6 +5,7 @@
 #include "battle/flow/changes.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/core/trace.h"
+#include "combat/rules/mission_controller.h"
 #include "combat/skills/passive_pops.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -85,6 +86,9 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
     if (!group.Has(record)) continue;
     if (record.IsRecoveredHpUpPassivePop) DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.IsRecoverHpUpPassivePop) DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
+    bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
+    if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
+      unit.battle->missions.SetTotalUnitAnomalyDamageNumArray(unit, record.Value);
     reactions.DelayDamageReaction(unit, record, isTurnStart);
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
       unit.AnomalyState.RemoveCurrentAnomalyRequest(BattleUnitAnomalyResultInfo::SET_TYPE::DEFAULT);

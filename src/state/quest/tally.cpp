@@ -176,7 +176,6 @@ void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent&
 }
 
 void AutoQuestRestartLocalData::AddGetReward(const CommonQuestMissionInfo& missionInfo) {
-  if (Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return;
   const QuestFamily& family = QuestFamily::Of(Category);
   auto quest = family.GetQuest(QuestId);
   auto rewards = quest ? family.GetMissionReward(quest->MasterQuestMissionRewardId) : nullptr;
