@@ -63,7 +63,7 @@ std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, st
 }
 
 void LetOthersAttack(const Player& player, TowerRun& run) {
-  auto members = RaidMembers();
+  auto members = RaidMembers(run);
   while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
     std::uint64_t at = run.othersAttackedAt += AttackEvery;
     Who who = members[Chance(Self, at, static_cast<std::uint32_t>(members.size()))];
@@ -111,9 +111,12 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 
 // ---- the group's
 
-std::vector<Who> RaidMembers() {
+// Each day has another group. One whose dragon has fallen stays until its result has been seen.
+std::vector<Who> RaidMembers(const TowerRun& run) {
   constexpr std::uint32_t Members = 9;
-  return SomeOf(static_cast<std::uint32_t>(GroupStart() / Day), Members);
+  bool isOfEarlierDay = run.groupBoss && run.othersAttackedAt < GroupStart();
+  std::uint64_t start = isOfEarlierDay ? GameDay::Of(run.othersAttackedAt).Dawn() : GroupStart();
+  return SomeOf(static_cast<std::uint32_t>(start / Day), Members);
 }
 
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {

@@ -15,7 +15,7 @@ namespace sandbox {
 
 // ---- the group's
 
-std::vector<Who> RaidMembers();                                        // of today's group, without the player
+std::vector<Who> RaidMembers(const TowerRun& run);  // of the group that fights its dragon, without the player
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // one that is there stays
 // The others have attacked in the meantime. A dragon that outlived its group makes room for the next group's.
 void BringUpToDate(Player& player, TowerRun& run);

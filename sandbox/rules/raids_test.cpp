@@ -285,9 +285,11 @@ TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
     sandbox::ServerSide side;
     return DefeatOf(copy, *copy.towers[0])->DefeatPoint;
   };
-  std::uint32_t today = points();
+  std::uint32_t today = points(), place = TowerRankings::GetMyRankingSummary(false)->Rank;
   Pass(sandbox::Day);
   EXPECT_EQ(points(), today) << "the next group has dealt no damage";
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(TowerRankings::GetMyRankingSummary(false)->Rank, place) << "the result is still that of his own group";
 }
 
 TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {

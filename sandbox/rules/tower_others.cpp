@@ -104,7 +104,7 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
   std::uint64_t sinceMonth = std::max(run.beganAt, Current(Period::MONTH).start);
-  for (Who who : RaidMembers())
+  for (Who who : RaidMembers(run))
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
                                                            {.Floor = FloorOf(who, *TowerOf(run)),
                                                             .DefeatPoint = DefeatsOf(who, sinceMonth) * 700,

@@ -6,6 +6,7 @@
 #include "api/mission/missions.h"
 #include "api/user/item_arrays.h"
 #include "basics/id.h"
+#include "engine/ui/player_text.h"
 #include "master/items/emblems.h"
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"
@@ -73,6 +74,7 @@ Ref<CommonResourceItems> ItemsView(const Player& player) {
 Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest, EnumConfig longest) {
   std::uint32_t length = text.Length();
   Require(length >= ConstantOf(shortest) && length <= ConstantOf(longest), "文字数が正しくありません。");
+  Require(!ConstantOf(shortest) || !IsBlankText(text), "見える文字を入力してください。");
   std::string checked = text.str();
   std::ranges::replace_if(checked, [](unsigned char c) { return c == '<' || c == '>' || (c < ' ' && c != '\n'); }, '*');
   auto errors = checked == text.view() ? Array<std::int32_t>::Empty() : Array<std::int32_t>{1};

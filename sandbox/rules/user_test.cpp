@@ -100,6 +100,7 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   EXPECT_EQ(profile.Answer()->PlayerName, "*b*ハル");
   EXPECT_EQ(rename.Answer()->CheckResult->ErrorsArray.Count(), 1);
   EXPECT_EQ(RefusalOf(UserRequest::Rename("ながすぎるなまえですよ")), 400);
+  EXPECT_EQ(RefusalOf(UserRequest::Rename("　\uFE0F")), 400) << "nobody would see it";
   EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("dan", "★3_homura")), 400);
   ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("dan", "★3_kodama"), user.UserFavoriteTagRequest()}));
   EXPECT_EQ(state.favoriteTag->TavrinId, "★3_kodama");

@@ -4,7 +4,8 @@
 
 namespace velden {
 
-// As it was given out: without the blanks around it, its letters and digits in half width.
+// As it was given out: without blanks, also those that pages and chats put in unseen, its letters and digits in half
+// width.
 String TypedCode(const String& typed);
 
 }  // namespace velden

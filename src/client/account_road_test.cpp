@@ -155,7 +155,7 @@ TEST_F(AccountRoad, ATransferFromTheMenuLeadsThroughTheTitle) {
   OpenMenu();
   Touch("_dataMigrateButton");
   Touch("_migrateButton");
-  Redeem("ＣＯＤＥ　 ", " ａｂｃ123");  // as a keyboard for Japanese types them
+  Redeem("\u00A0ＣＯＤＥ　 \u200B", " ａｂｃ123");  // as a keyboard for Japanese types them, and a page is copied
   ExpectPopup("データ引き継ぎ完了");
   WaitFor("画面をタッチしてスタート");
   EXPECT_EQ(LoadAccount()->Password, OnServer().password);

@@ -72,6 +72,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
                              {"♪①😀１風", "１風"},
                              {"<B>風</b>", "風"},
                              {"a<QUAD>b>c", "ac"},
+                             {"\u2764\uFE0F風👨\u200D👩", "風"},  // with what emoji are made of
                              {" 　", " 　"}}) {
     Write("_inputField", typed);
     EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), kept);

@@ -71,6 +71,7 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // an unfinished text comes whole, not in pieces
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
   TakeHangupAsRequestToEnd();
@@ -98,6 +99,7 @@ const FrameInput& AppWindow::Poll() {
   while (SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT) _data->Measure();
     _data->reader.Take(event);
+    if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
   }
   return _data->reader.NextFrame();
 }
@@ -147,7 +149,10 @@ void AppWindow::StartTextInput(const Area& area) {
   SDL_StartTextInput();
 }
 
-void AppWindow::StopTextInput() { SDL_StopTextInput(); }
+void AppWindow::StopTextInput() {
+  SDL_StopTextInput();
+  _data->reader.EndComposition();
+}
 
 std::string AppWindow::ClipboardText() const {
   char* text = SDL_GetClipboardText();

@@ -96,6 +96,9 @@ void InputReader::Take(const SDL_Event& event) {
     case SDL_TEXTEDITING:
       _coming.composition = event.edit.text;
       break;
+    case SDL_TEXTEDITING_EXT:  // more than ten Japanese letters
+      _coming.composition = event.editExt.text;
+      break;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         _coming.isPaused = true;

@@ -16,6 +16,8 @@ class InputReader {
   void Take(const SDL_Event& event);
   // All that was taken since the last call.
   const FrameInput& NextFrame();
+  // The text field was left: of what the input method does with its unfinished text nobody is told any more.
+  void EndComposition() { _coming.composition.clear(); }
 
  private:
   struct Finger {

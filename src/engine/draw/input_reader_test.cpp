@@ -106,6 +106,22 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
   EXPECT_EQ(frame.composition, "");
 }
 
+TEST_F(InputReaderTest, KeysAreFreeAgainOnceTheFieldIsLeft) {
+  std::string whole = "はじめましてよろしくおねがいします";
+  SDL_Event event{};
+  event.type = SDL_TEXTEDITING_EXT;
+  event.editExt.text = whole.data();
+  reader.Take(event);
+  EXPECT_EQ(reader.NextFrame().composition, whole);
+  reader.EndComposition();
+  event = {};
+  event.type = SDL_KEYDOWN;
+  event.key.keysym.sym = SDLK_ESCAPE;
+  reader.Take(event);
+  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
+  EXPECT_EQ(reader.NextFrame().composition, "");
+}
+
 TEST_F(InputReaderTest, ToolsSeeKeysHeldAndPressedOnce) {
   auto key = [&](unsigned type, int code, int modifiers = 0, bool isRepeated = false) {
     SDL_Event event{};

@@ -30,8 +30,17 @@ String AsWritten(const String& shown) { return shown.IsNull() ? "" : shown.Repla
 
 bool IsBlankText(const String& text) {
   for (std::string_view rest = text.view(); !rest.empty();)
-    if (!IsWhiteSpaceCharacter(TakeCharacter(rest))) return false;
+    if (char32_t character = TakeCharacter(rest); !IsWhiteSpaceCharacter(character) && !IsInvisibleCharacter(character))
+      return false;
   return true;
+}
+
+// Joiners, marks of direction, selectors of a character's look, the keycap's frame, and fillers.
+bool IsInvisibleCharacter(char32_t character) {
+  auto category = CategoryOfCharacter(character);
+  return category == HB_UNICODE_GENERAL_CATEGORY_FORMAT || category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK ||
+         (character >= 0xFE00 && character <= 0xFE0F) || character == 0x034F || character == 0x115F ||
+         character == 0x1160 || character == 0x3164 || character == 0xFFA0;
 }
 
 bool IsOtherSymbolOrNumber(char32_t character) {

@@ -11,7 +11,8 @@ namespace velden {
 String PlainText(const String& written);
 String AsWritten(const String& shown);  // the way back, for a text that was put together for showing
 
-bool IsBlankText(const String& text);            // nothing, or white space of any script
+bool IsBlankText(const String& text);            // nothing, or nothing that is seen: white space of any script too
+bool IsInvisibleCharacter(char32_t character);   // such as what an emoji leaves behind when it is refused
 bool IsOtherSymbolOrNumber(char32_t character);  // Unicode's So and No, such as ♪ and ①
 bool IsWordCharacter(char32_t character);        // a letter or digit of any script, or "_"
 

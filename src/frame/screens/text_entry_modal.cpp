@@ -11,7 +11,7 @@ namespace velden {
 
 char32_t TextEntryModal::ValidateInput(char32_t character) {
   bool needsSurrogates = character > 0xFFFF;
-  return needsSurrogates || IsOtherSymbolOrNumber(character) ? 0 : character;
+  return needsSurrogates || IsOtherSymbolOrNumber(character) || IsInvisibleCharacter(character) ? 0 : character;
 }
 
 String TextEntryModal::WithoutMarkup(const String& text) {
@@ -24,7 +24,7 @@ String TextEntryModal::WithoutMarkup(const String& text) {
 void TextEntryModal::Initialize() {
   _inputField->SetText("");
   if (auto counter = _inputField->Get<LengthCounter>()) counter->SetLimit(_rules.lengthMax);
-  _inputField->onValidateInput = [](const String&, int, char32_t character) { return ValidateInput(character); };
+  _inputField->onValidateInput = &ValidateInput;
   _inputField->onEndEdit.Add(Guard(this, [this](const String&) { OnEndEdit(); }));
   _changeButton->interactable = false;
 }

@@ -40,7 +40,7 @@ void TalkScriptEditorController::Initialize() {
       [this](int camera) { Edit([&](EditedScript& script) { script.settings.camera = camera; }); });
   _fullscreen->onValueChanged.Add(
       [this](bool isOn) { Edit([&](EditedScript& script) { script.settings.isBlackout = isOn; }); });
-  _talkScriptTitle->onValidateInput = [](const String&, int, char32_t typed) {
+  _talkScriptTitle->onValidateInput = [](char32_t typed) {
     return typed == ',' || typed == '<' || typed == '>' ? U'\0' : typed;  // they would break the header
   };
   _talkScriptTitle->onValueChanged.Add(

@@ -135,24 +135,25 @@ bool InputField::OnType(const FrameInput& typed) {
   return true;
 }
 
+// One step to undo, and one look at the text however much is pasted.
 void InputField::Insert(std::string_view typed) {
+  std::string_view text = _editor.text(), after = text.substr(_editor.selectionTo());
+  std::string before(text.substr(0, _editor.selectionFrom()));
+  std::size_t from = before.size();
+  int room = characterLimit > 0 ? characterLimit - CountUnits(before) - CountUnits(after) : 0;
   while (!typed.empty()) {
     char32_t character = TakeCharacter(typed);
     bool isLineBreak = character == '\n' && lineType != InputLineType::SINGLE_LINE;
     if ((character < ' ' && !isLineBreak) || character == 0x7F || character == 0xFFFD) continue;
-    character = Validate(character);
-    std::string letter;
-    if (character) AppendCharacter(letter, character);
-    int units = CountUnits(_editor.text()) - CountUnits(_editor.Selected()) + CountUnits(letter);
-    if (!letter.empty() && (characterLimit <= 0 || units <= characterLimit)) _editor.Insert(letter);
+    if (!IsTypable(character, contentType, before, after)) continue;
+    if (onValidateInput) character = onValidateInput(character);
+    int units = character > 0xFFFF ? 2 : 1;
+    if (!character || (characterLimit > 0 && units > room)) continue;
+    room -= units;
+    AppendCharacter(before, character);
   }
+  if (before.size() > from) _editor.Insert(std::string_view(before).substr(from));
   Tell();
-}
-
-char32_t InputField::Validate(char32_t character) const {
-  std::string_view text = _editor.text(), before = text.substr(0, _editor.selectionFrom());
-  if (!IsTypable(character, contentType, before, text.substr(_editor.selectionTo()))) return 0;
-  return onValidateInput ? onValidateInput(String(text), CountUnits(before), character) : character;
 }
 
 void InputField::Press(KeyCode key, bool selects) {  // with Shift

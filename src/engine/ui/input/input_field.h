@@ -26,10 +26,9 @@ class InputField : public Selectable, public DragHandler {
   Setting<InputContentType> contentType{this, "contentType", InputContentType::STANDARD};
   Setting<InputLineType> lineType{this, "lineType", InputLineType::SINGLE_LINE};
 
-  Event<const String&> onValueChanged;  // also when code changes it
-  Event<const String&> onEndEdit;       // only when the player ends an edit
-  // Asked for each typed character, with the text so far and where it goes: gives it, another one, or 0 to refuse it.
-  Func<char32_t, const String&, int, char32_t> onValidateInput;
+  Event<const String&> onValueChanged;       // also when code changes it
+  Event<const String&> onEndEdit;            // only when the player ends an edit
+  Func<char32_t, char32_t> onValidateInput;  // for each typed character: gives it, another one, or 0 to refuse it
 
   const String& Text() const { return _text; }
   void SetText(String text) { Set(std::move(text), true); }
@@ -57,7 +56,6 @@ class InputField : public Selectable, public DragHandler {
   static LetterMarks* MakeSelection(GameObject& home);
   void Set(String text, bool notifies);
   void Insert(std::string_view typed);
-  char32_t Validate(char32_t character) const;
   void Press(KeyCode key, bool selects);
   void Tell();
   void Show();

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/platform/platform.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/touches.h"
@@ -45,6 +46,14 @@ TEST_F(InputFieldTest, JapaneseIsComposedThenTypedAndLeavingTheFieldEndsTheEdit)
   stage.Tap("OK");  // what stands there unfinished was meant
   EXPECT_THAT(changed, ElementsAre("竜", "竜きし"));
   EXPECT_THAT(ended, ElementsAre("竜きし"));
+}
+
+TEST_F(InputFieldTest, APasteIsTakenBackAtOnce) {
+  stage.Tap("Name");
+  Platform::Current().SetClipboardText("a b c");
+  stage.PressKey(KeyCode::PASTE);
+  stage.PressKey(KeyCode::UNDO);
+  EXPECT_EQ(field->Text(), "");
 }
 
 TEST_F(InputFieldTest, EditsWholeCharacters) {
@@ -95,13 +104,13 @@ TEST_F(InputFieldTest, TakesWhatItsKindAndLimitAllow) {
 }
 
 TEST_F(InputFieldTest, ACharacterMayBeRefusedOrReplaced) {
-  field->onValidateInput = [](const String& text, int position, char32_t character) -> char32_t {
+  field->onValidateInput = [](char32_t character) -> char32_t {
     if (character > 0xFFFF) return 0;
-    return position == 0 && text.IsNullOrEmpty() && character == 'a' ? 'A' : character;
+    return character == 'a' ? 'A' : character;
   };
   stage.Tap("Name");
-  stage.Type("a😀a");
-  EXPECT_EQ(field->Text(), "Aa");
+  stage.Type("a😀b");
+  EXPECT_EQ(field->Text(), "Ab");
 }
 
 TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {

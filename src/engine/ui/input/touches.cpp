@@ -30,7 +30,9 @@ class InputState {
       for (Touch& touch : frame.touches) touch.phase = TouchPhase::CANCELED;
     }
     if (frame.isResumed) world.SetPaused(false);
+    Ptr<GameObject> typedInto = pointers.Selected();
     pointers.Step(frame);
+    if (pointers.Selected() != typedInto) frame.composition.clear();  // the field before has taken it
     if (pointers.Type(frame)) frame.keys.clear();
   }
 

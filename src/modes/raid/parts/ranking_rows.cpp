@@ -61,7 +61,7 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
   auto dragon = TowerFloors::GetTowerGuardianRecord(info.MasterRaidBossId, info.RaidBossLevel);
-  return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3}</b></color>のダメージ",
+  return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3:N0}</b></color>のダメージ",
                                             PlainText(attack.PlayerName), info.RaidBossLevel,
                                             dragon ? dragon->DisplayName : "", attack.Damage);
 }

@@ -44,7 +44,7 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
                            {3725, "1時間2分前に"},
                            {90'000, "25時間0分前に"}})
     EXPECT_EQ(line(100'000 - age), Format("{0}<b>{1}</b>が\nLv.7 熾火の星守に"
-                                          "<color=stressed><b>4294967295</b></color>のダメージ",
+                                          "<color=stressed><b>4,294,967,295</b></color>のダメージ",
                                           text, PlainText("<b>ムギ")))
         << age;
   EXPECT_FALSE(line(100'001).Contains("前に")) << "this device's clock is behind";

@@ -49,7 +49,7 @@ constexpr auto NothingToChoose = "データが存在しません。";
 
 // Refuses what would break the tag, also when it is pasted; a tab ends in nothing.
 void Refuse(InputField& field, std::string_view letters) {
-  field.onValidateInput = [letters](const String&, int, char32_t typed) {
+  field.onValidateInput = [letters](char32_t typed) {
     bool isRefused = typed == '\t' || (typed < 0x80 && letters.find(static_cast<char>(typed)) != letters.npos);
     return isRefused ? U'\0' : typed;
   };
