@@ -66,6 +66,13 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
   return answers;
 }
 
+// Null: there is none yet. One that can't be read must not be taken for that, and then replaced.
+std::optional<std::string> ReadPlayers(const String& file) {
+  auto json = ReadFile(file);
+  if (!json && std::filesystem::exists(file.str())) throw std::runtime_error("can't read " + file.str());
+  return json;
+}
+
 String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
 
 void WriteOrThrow(const String& file, std::string_view text) {
@@ -81,11 +88,11 @@ const GameServers& GameServers::Answering() { return *answeringServers; }
 void GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
   if (!lock) throw GameIsOpen(file.str());
-  if (auto json = ReadFile(file)) {
+  if (auto json = ReadPlayers(file)) {
     player = sandbox::PlayerFromJson(*json);
     _answered = AnswersIn(*json);
   }
-  if (auto json = ReadFile(AsideFile(file))) _aside = sandbox::PlayersFromJson(*json).players;
+  if (auto json = ReadPlayers(AsideFile(file))) _aside = sandbox::PlayersFromJson(*json).players;
   _playerFile = file;
   _lock = std::move(lock);
 }

@@ -61,6 +61,14 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   EXPECT_EQ(ReadFile(file), "{") << "who can't be read isn't replaced";
 }
 
+TEST_F(GameServersTest, APlayerWhoCannotBeReadIsNotReplaced) {
+  for (const char* name : {"player.json", "player.json.aside"}) {
+    std::filesystem::create_directories(home.folder() / name);  // stops even the system's administrator
+    EXPECT_THROW(GameServers("").KeepPlayerIn((home.folder() / "player.json").string()), std::exception) << name;
+    std::filesystem::remove_all(home.folder() / name);
+  }
+}
+
 TEST_F(GameServersTest, AnActionWhoseAnswerARestartSwallowedIsNotPaidTwice) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);

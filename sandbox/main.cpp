@@ -6,6 +6,8 @@
 #include <sys/wait.h>
 
 #include <chrono>
+#include <csignal>
+#include <cstring>
 
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
@@ -15,14 +17,18 @@
 
 namespace {
 
+pid_t program;
+
+// Who ends the sandbox ends the game, which may still ask, and is answered until it has gone.
 int RunProgram(char** command) {
-  pid_t program;
   if (posix_spawnp(&program, command[0], nullptr, nullptr, command, environ)) {
     std::perror(command[0]);
     return 127;
   }
+  for (int request : {SIGINT, SIGTERM, SIGHUP}) std::signal(request, [](int what) { kill(program, what); });
   int status = 0;
   waitpid(program, &status, 0);
+  if (WIFSIGNALED(status)) std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 

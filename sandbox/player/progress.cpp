@@ -72,7 +72,7 @@ bool Player::IsOpen(const QuestRow& quest) const {
 
 std::uint32_t Player::Count(const String& key, Period period) const {
   auto counter = FindById(counters, &Counter::key, key);
-  return counter && (period == Period::EVER || counter->at >= Current(period).start) ? counter->count : 0;
+  return counter && (period == Period::EVER || Current(period).Contains(counter->at)) ? counter->count : 0;
 }
 
 void Player::AddCount(const String& key, Period period, std::uint32_t times) {

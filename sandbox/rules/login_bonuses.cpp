@@ -74,7 +74,8 @@ String StepsKey(const Calendar& calendar) { return Format("login/steps/{0}/{1}",
 void Step(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
   String key = StepsKey(calendar);
-  player.counters.RemoveAll([&](auto& counter) { return counter->key == key && counter->at < calendar.period.start; });
+  player.counters.RemoveAll(
+      [&](auto& counter) { return counter->key == key && !calendar.period.Contains(counter->at); });
   std::uint32_t done = player.Count(key);
   const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.overItemSet;
   if (!IsId(itemSet)) return;

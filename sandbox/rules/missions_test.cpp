@@ -60,6 +60,17 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   EXPECT_EQ(Of(weekly, "quests").ValueNow, 0u);
 }
 
+TEST_F(MissionRules, AClockThatWasOnceYearsAheadTakesNoDaysAway) {
+  constexpr std::int64_t Ahead = 3 * 365 * sandbox::Day;
+  LogIn(SeasonedPlayer());
+  Pass(Ahead);
+  LogIn(SandboxPlayer(player));
+  EXPECT_EQ(Receive(DAILY, "login"), 0);
+  Pass(sandbox::Day - Ahead);
+  LogIn(SandboxPlayer(player));
+  EXPECT_EQ(Receive(DAILY, "login"), 0);
+}
+
 TEST_F(MissionRules, EveryDayCanBeCompleted) {
   LogIn(SeasonedPlayer());
   std::uint64_t monday = sandbox::Current(sandbox::Period::WEEK).end + 1;
