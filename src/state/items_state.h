@@ -15,6 +15,7 @@ struct ItemsState {
 
   Dictionary<EnumItemType, Dictionary<String, std::uint32_t>> itemDict = Empty;  // owned amounts by type and master id
   List<Ref<CommonEventPointTotal>> eventPointTotalList = Empty;
+  bool hasNewEventPoints = false;  // more than that list counts; they may open a quest
 };
 
 }  // namespace velden

@@ -45,8 +45,9 @@ Call<OutputQuestProgress> QuestRequest::Progress() {
 List<Ref<RequestTask>> QuestRequest::OverdueLists() {
   const VeldenState& state = *VeldenManager::state;
   if (state.refreshIsMissing)
-    return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts),
+    return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts), EventPointTotalListRequest(),
             state.refreshIsMissing.ClearedBy(QuestOrderRequest().OrderListRequest())};
+  if (state.items->hasNewEventPoints) return {QuestListRequest(), EventPointTotalListRequest()};
   if (state.questListGetTotalCombatPower < state.maxTotalCombatPower) return {QuestListRequest()};
   return List<Ref<RequestTask>>::Empty();
 }
@@ -65,6 +66,7 @@ Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {
   return MakeRequest<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
     CheckWhole(answer);
     Refill(VeldenManager::state->items->eventPointTotalList, answer->EventPointTotalListArray);
+    VeldenManager::state->items->hasNewEventPoints = false;
   });
 }
 

@@ -11,11 +11,13 @@
 #include "api/shared/item.h"
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
+#include "engine/values/find_by_id.h"
 #include "master/enums/items.h"
 #include "master/quests/quest_families.h"
 #include "master/system/constants.h"
 #include "net/answer_check.h"
 #include "state/adjust_sdk_manager.h"
+#include "state/economy/shop_info.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
@@ -141,6 +143,16 @@ QuestManager& SetScenarioResult(const Ref<Output>& answer) {
   return quest;
 }
 
+// The exchanges fetch their lists only after a purchase.
+void UnlockInShops(const Array<Ref<CommonQuestShopReleaseCatalog>>& releases) {
+  for (auto& release : releases)
+    for (auto& shop : VeldenManager::state->shops->shopList) {
+      if (shop->ShopCategoryId != release->ShopCategory || shop->ShopId != release->ShopId) continue;
+      if (auto entry = FindById(shop->CatalogsArray, &ShopCatalog::CatalogId, release->CatalogId))
+        entry->IsLock = false;
+    }
+}
+
 // Gives the ids of the contents that were not known before.
 template <class Output>
 List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
@@ -153,6 +165,7 @@ List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
   }
   quest.ShopReleaseCatalogList.AddRange(answer.ShopReleaseCatalogListArray);
   state.shops->_shopReleaseManager->AddSave(answer.ShopReleaseCatalogListArray);
+  UnlockInShops(answer.ShopReleaseCatalogListArray);
   return added;
 }
 

@@ -20,6 +20,13 @@ Dictionary<String, std::uint32_t> AmountsOf(const Array<Ref<Item>>& items) {
   return amounts;
 }
 
+void NoteNewEventPoints(const ItemHoldings& holdings) {
+  auto* points = holdings.Find(EnumItemType::EVENT_POINT);
+  if (!points) return;
+  for (auto& [id, amount] : *points)
+    VeldenManager::state->items->hasNewEventPoints |= amount > Stock::GetItemAmount(EnumItemType::EVENT_POINT, id);
+}
+
 }  // namespace
 
 ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
@@ -30,6 +37,7 @@ ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
 
 void ReplaceItems(const ItemHoldings& holdings) {
   std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
+  NoteNewEventPoints(holdings);
   auto& store = VeldenManager::state->items->itemDict;
   store.Clear();
   for (auto& [type, amounts] : holdings) store.Add(type, amounts);
@@ -38,6 +46,7 @@ void ReplaceItems(const ItemHoldings& holdings) {
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
   std::uint32_t free = Stock::GetOrbNum(true), paid = Stock::GetOrbNum(false);
+  NoteNewEventPoints(holdings);
   for (auto& [type, amounts] : holdings)
     if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;
   Stock::OrbConsumeCheck(free, paid);
