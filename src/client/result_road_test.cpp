@@ -5,6 +5,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
+#include "client/testing/belongings.h"
 #include "client/testing/quest_ways.h"
 #include "engine/ui/text_element.h"
 #include "frame/scenes/fade.h"
@@ -254,6 +255,14 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   WaitForScene("Battle");
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
   EXPECT_EQ(OnServer().run->questId, "kazami_hunt_normal");
+}
+
+TEST_F(ResultRoad, WhatAQuestOpensInAnExchangeIsOpenAtOnce) {
+  StartWith(
+      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id == "tavrin_get_1"; }); });
+  Fight(EVENT_QUEST, "tavrin_get_1");
+  PageThroughResult();
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ResultRoad, APassAddsProficiencyKurelAndDropsAndABossIsRewarded) {

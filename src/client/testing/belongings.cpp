@@ -9,13 +9,19 @@
 #include "api/box/tavrins.h"
 #include "api/mission/missions.h"
 #include "api/observation/observation_calls.h"
+#include "api/order/order_calls.h"
 #include "api/party/party.h"
 #include "api/party/party_cache.h"
 #include "api/party/party_calls.h"
+#include "api/quest/events.h"
+#include "api/quest/play_counts.h"
 #include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
 #include "api/shared/item.h"
 #include "api/shared/known_ids.h"
 #include "api/shared/stats.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "api/user/resource.h"
@@ -26,15 +32,20 @@
 #include "master/tavrins/tavrins.h"
 #include "net/codec/json.h"
 #include "sandbox/game_servers.h"
+#include "state/economy/shop_info.h"
 #include "state/home/city_bless_info.h"
 #include "state/home/notification_manager.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
+#include "state/quest/quest_nodes.h"
+#include "state/quest/quest_order.h"
+#include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
+#include "state/shops_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -68,6 +79,29 @@ json AmountsIn(const ItemHoldings& holdings) {
   return all;
 }
 
+// Every node of quests, wherever it stands in what was told.
+void AddNodes(json& nodes, const json& told) {
+  if (told.contains("PlayMax")) nodes[told["QuestCategory"].dump() + " " + told["Id"].get<std::string>()] = told;
+  for (auto& part : told)
+    if (part.is_structured()) AddNodes(nodes, part);
+}
+template <class T>
+json NodesIn(const T& told) {
+  json nodes = json::object();
+  AddNodes(nodes, json::parse(JsonOf(CodecOf<T>::value, &told)));
+  return nodes;
+}
+
+template <class Shops>
+json StockOf(const Shops& shops) {
+  json stock;
+  for (auto& shop : shops)
+    for (auto& entry : shop->CatalogsArray)
+      stock[ToText(shop->ShopCategoryId).str()][shop->ShopId.str()][entry->CatalogId.str()] = {entry->Stock,
+                                                                                               entry->IsLock};
+  return stock;
+}
+
 template <class Create, class Boxes>
 auto InfosOf(const Boxes& boxes, Create create) {
   auto infos = List<decltype(create(*boxes.begin()))>::Empty();
@@ -97,7 +131,15 @@ json InClient() {
             ById(state.roster->partyList, &CommonPartyInfo::SetNo)},  // the tower's are fetched where they are shown
            {"new presents", state.missions->NewPresentNum},
            {"missions", json::parse(EncodeJson(New<CommonResourceGameMissionInfo>(*state.missions->GameMissionInfo)))},
-           {"orders to receive", state.quests->ReceivableOrderNum}};
+           {"orders to receive", state.quests->ReceivableOrderNum},
+           {"event points", ById(state.items->eventPointTotalList, &CommonEventPointTotal::MasterEventPointId)},
+           {"skips", state.quests->questSkipInfo->SkipCount},
+           {"stock", StockOf(state.shops->shopList)}};
+  const QuestsState& quests = *state.quests;
+  for (auto* tab : {&quests.mainStoryQuestList, &quests.dailyQuestList, &quests.eventQuestList,
+                    &quests.challengeQuestList, &quests.battleArenaQuestList, &quests.dodevoDidivaDisasterQuestList})
+    all["quests"].update(NodesIn(*tab));
+  for (auto& order : quests.questOrderList) all["orders"][order->questId.str()] = {order->clearNum, order->isReceive};
   for (auto& [owner, tavrins] : state.roster->tavrinDict)
     all["tavrins"][owner.str()] = ById(tavrins, &TavrinInfo::Tavrin);
   auto& teams = ObservationManager::Instance()->InfoContainer;
@@ -125,6 +167,8 @@ json OnServers(GameServers& servers) {
                                                                 .TavrinProficiency = true,
                                                                 .QuestOrder = true});
   auto parties = Ask<OutputPartyList>(servers, InputPartyList{static_cast<std::uint32_t>(EnumPartyType::QUEST)});
+  auto orders = Ask<OutputOrderList>(servers, InputOrderList{});
+  auto points = Ask<OutputEventPointTotalList>(servers, InputEventPointTotalList{})->EventPointTotalListArray;
   auto teams = Ask<OutputObservationList>(servers, InputObservationList{});
   auto homeTag = Ask<OutputUserFavoriteTag>(servers, InputUserFavoriteTag{});
   ForgetGone<MasterRiderCategory>(homeTag->RiderCategoryId);
@@ -153,7 +197,13 @@ json OnServers(GameServers& servers) {
            {"new presents", box->NewPresentNum},
            {"missions", json::parse(EncodeJson(box->GameMissionInfo))},
            {"orders to receive", box->QuestOrderInfo->ReceivableOrderNum},
+           {"event points", ById(points, &CommonEventPointTotal::MasterEventPointId)},
+           {"skips", Ask<OutputQuestSkipInfo>(servers, InputQuestSkipInfo{})->SkipCount},
+           {"stock", StockOf(Ask<OutputShopList>(servers, InputShopList{})->ShopsArray)},
+           {"quests", NodesIn(Ask<OutputQuestList>(servers, InputQuestList{}))},
            {"observation", ById(teams->ObservationListArray, &CommonObservationInfo::MasterObservationId)}};
+  for (auto& order : orders->OrdersArray)
+    all["orders"][order->TargetQuest.str()] = {order->ClearNum, order->IsReceived};
   int away = 0;
   for (auto& team : teams->ObservationListArray)
     away += team->State == static_cast<std::uint32_t>(EnumObservationState::STARTED) &&
@@ -181,6 +231,8 @@ std::string WrongBelongings(GameServers& servers) {
   constexpr std::size_t Longest = 60;
   json client = InClient(), known = OnServers(servers);
   CompareClimbs(servers.player, client, known);
+  if (QuestRequest::OverdueLists().Count())  // whoever shows them asks first
+    for (const char* late : {"quests", "event points"}) client[late] = known[late];
   std::string wrong;
   for (auto& difference : json::diff(known, client)) {
     json::json_pointer place(difference["path"].get<std::string>());
