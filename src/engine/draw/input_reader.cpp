@@ -102,6 +102,7 @@ void InputReader::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         _coming.isPaused = true;
+        _coming.isResumed = false;
         _coming.keyboard = {};
         _heldKeys.reset();
         CancelAll();

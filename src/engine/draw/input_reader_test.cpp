@@ -80,6 +80,14 @@ TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
   EXPECT_EQ(Frame(), "");
 }
 
+TEST_F(InputReaderTest, WhoOnlyPassesThroughTheWindowIsAway) {
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+  const FrameInput& frame = reader.NextFrame();
+  EXPECT_TRUE(frame.isPaused);
+  EXPECT_FALSE(frame.isResumed);
+}
+
 TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
   auto press = [&](int key) {
     SDL_Event event{};
