@@ -150,6 +150,15 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
   Touch("保存");
   WaitUntil([&] { return OnServer().nextOrderDifficulty == 3 && IsTouchable("閉じる"); });
   EXPECT_FALSE(IsTouchable("保存"));
+
+  MendCall("order/list");
+  Start();
+  ArriveAtHome();
+  Touch("_questOrderButton");
+  WaitFor("遊び方");
+  app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultButton();
+  Touch("_nextToggle1");
+  EXPECT_TRUE(IsTouchable("保存")) << "the choice is still known, and can be taken back";
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
   EXPECT_EQ(TowerCommon::state->RaidStaminaNow, StaminaOnServer());
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
-  EXPECT_EQ(shown(), "×2 +130%") << "the choice stays";
+  EXPECT_EQ(shown(), "×1 +0%") << "what it costs is chosen for each battle";
 }
 
 TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {

@@ -3,10 +3,13 @@
 #include "api/order/order_calls.h"
 #include "api/shared/item.h"
 #include "api/shared/refill.h"
+#include "basics/game_day.h"
 #include "net/answer_check.h"
 #include "state/quest/quest_order.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_records.h"
 
 namespace velden {
 
@@ -43,6 +46,12 @@ List<Ref<QuestOrder>> CheckedOrders(const OutputOrderList& answer) {
   return orders;
 }
 
+std::uint32_t NextDifficulty(std::uint32_t today) {
+  auto choice = LoadLocal<OrderDifficultyLocalData>();
+  bool stillStands = choice->Difficulty && GameDay::Today().Contains(choice->ChosenAt);
+  return stillStands ? choice->Difficulty : today;
+}
+
 void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
   using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
   CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
@@ -50,7 +59,7 @@ void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
   Refill(state.quests->questOrderList, CheckedOrders(*answer).ToArray());
   state.quests->questOrderDifficulty = static_cast<Difficulty>(answer->Difficulty);
   if (state.quests->questOrderSelectedDifficulty == Difficulty::NONE)
-    state.quests->questOrderSelectedDifficulty = state.quests->questOrderDifficulty;
+    state.quests->questOrderSelectedDifficulty = static_cast<Difficulty>(NextDifficulty(answer->Difficulty));
 }
 
 }  // namespace

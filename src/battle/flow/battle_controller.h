@@ -88,7 +88,6 @@ class BattleController {
   void BuildUnits();
 
   void LoadBattleSetting();
-  void SaveBattleSetting() const;
   void AutoRestartModeBattleSetting();
   void ShowControls() const;
   void ShowHalt() const;

@@ -294,6 +294,12 @@ TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
   EXPECT_FALSE(next.battle.settings().IsDemoSkipMode);
   next.battle.OnSpeedButtonClicked();
   EXPECT_EQ(UserLocalData::Load()->SpeedType, SlotOf(SPEED_TYPE::SPEED_1));
+
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .IsDemoSkip = true}));
+  next.battle.SetSettings({});  // as a lesson does
+  next.battle.OnAutoButtonClicked();
+  auto kept = UserLocalData::Load();
+  EXPECT_TRUE(kept->AutoType && kept->SpeedType == 2 && kept->IsDemoSkip) << "only what was pressed changes";
 }
 
 TEST_F(ConductorTest, ThePauseWaitsForTheFight) {

@@ -13,6 +13,14 @@ E NextOrFirst(E value, E last) {
   return value >= last ? E{} : static_cast<E>(SlotOf(value) + 1);
 }
 
+// Only what the player has just chosen: a lesson begins with settings of its own.
+template <class E>
+void Remember(std::uint32_t UserLocalData::* setting, E choice) {
+  auto saved = UserLocalData::Load();
+  (*saved).*setting = static_cast<std::uint32_t>(choice);
+  UserLocalData::Save(saved);
+}
+
 }  // namespace
 
 void BattleController::SetSettings(const Settings& settings) {
@@ -44,14 +52,6 @@ void BattleController::LoadBattleSetting() {
   SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->IsDemoSkip, static_cast<SPEED_TYPE>(saved->SpeedType)});
 }
 
-void BattleController::SaveBattleSetting() const {
-  auto saved = UserLocalData::Load();
-  saved->AutoType = static_cast<std::uint32_t>(_course.settings.AutoType);
-  saved->IsDemoSkip = _course.settings.IsDemoSkipMode;
-  saved->SpeedType = static_cast<std::uint32_t>(_course.settings.SpeedType);
-  UserLocalData::Save(saved);
-}
-
 void BattleController::AutoRestartModeBattleSetting() {
   SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _course.settings.SpeedType});
 }
@@ -61,14 +61,14 @@ void BattleController::OnAutoButtonClicked() {
   next.AutoType = NextOrFirst(next.AutoType, AUTO_TYPE::AUTO_SKILL);
   State().missions.UpdatePlayStyle(next.AutoType);
   SetSettings(next);
-  SaveBattleSetting();
+  Remember(&UserLocalData::AutoType, next.AutoType);
 }
 
 void BattleController::OnSpeedButtonClicked() {
   Settings next = _course.settings;
   next.SpeedType = NextOrFirst(next.SpeedType, SPEED_TYPE::SPEED_MAX);
   SetSettings(next);
-  SaveBattleSetting();
+  Remember(&UserLocalData::SpeedType, next.SpeedType);
 }
 
 void BattleController::OnRetireYesButtonClicked() {

@@ -69,6 +69,7 @@ void RaidTopBase::FirstFrame() {
 
 // Without a dragon none are chosen, which the group's raid remembers.
 void RaidTopBase::Destroyed() {
+  if (_hasStarted) _blessings.Choose(0);
   if (_hasBoss || !IsSolo()) _blessings.Save();
 }
 

@@ -26,7 +26,7 @@ class RaidTopBase : public Component {
 
   void FirstFrame() override;
   void Update() override;
-  void Destroyed() override;  // the next visit begins with the chosen blessings
+  void Destroyed() override;  // the next visit begins with the chosen blessings, unless they were spent
 
  protected:
   explicit RaidTopBase(EnumRaidBattleType type);
@@ -46,6 +46,7 @@ class RaidTopBase : public Component {
   void ShowAgain();            // after the servers have told how things stand
   Task OnClickedRaidPartyButton(bool playSe);
   Task BattleStart();
+  bool HasStarted() const { return _hasStarted; }  // and paid: the next battle's price is chosen anew
 
   const EnumRaidBattleType _battleType;
   Layout<Button> _battleButton{this, "_battleButton"};
@@ -104,7 +105,7 @@ class RaidTopBase : public Component {
   Ptr<TowerRaidManager> _staminas;
   RaidBlessings _blessings;
   String _supportPartyUserId = "";  // of the one last shown
-  bool _hasBoss = false;
+  bool _hasBoss = false, _hasStarted = false;
 };
 
 }  // namespace velden

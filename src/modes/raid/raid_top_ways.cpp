@@ -148,6 +148,7 @@ Task RaidTopBase::BattleStart() {
     co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
     co_return;
   }
+  _hasStarted = true;
   PlaySe(LeavingForBattle);
   TowerFlow::FadeOutMonsterRoarVoice();
   LoadScene(this, SceneName::Battle);

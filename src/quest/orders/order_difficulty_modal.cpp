@@ -1,12 +1,15 @@
 #include "quest/orders/order_difficulty_modal.h"
 
 #include "api/order/quest_order_request.h"
+#include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "sound/se.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_records.h"
 
 namespace velden {
 
@@ -44,6 +47,7 @@ Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
   if (!co_await Spend({save})) co_return;
   VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
+  SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(selectedDifficulty), Utility::GetServerTimeNow()});
   Select(selectedDifficulty);
 }
 

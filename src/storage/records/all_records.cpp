@@ -30,7 +30,7 @@ VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData,
 VELDEN_RECORDS(RaidLocalData, TowerLocalData, BattleArenaLocalData)
 VELDEN_RECORDS(LocalSerialCodeData, LocalTowerBlessData, LocalQuestData, LocalNotStartQuestData, LocalViewedNodeData)
 VELDEN_RECORDS(AutoQuestRestartCheckLocalData, AutoQuestRestartLocalData, DodevoDidivaDisasterLocalData,
-               DodevoDidivaDisasterNotifyLocalData)
+               DodevoDidivaDisasterNotifyLocalData, OrderDifficultyLocalData)
 VELDEN_RECORDS(ZuvePointLimitLocalData, SpecialPassLocalData, ShopPurchaseAgeConfirmData, ShopReleaseData,
                ShopStateData)
 

@@ -5,6 +5,13 @@
 
 namespace velden {
 
+// The difficulty that the player has chosen for the next day's orders: the servers only tell today's.
+struct OrderDifficultyLocalData {
+  static constexpr auto SAVE_DATA_NAME = "order_difficulty.dat";
+  std::uint32_t Difficulty{};
+  std::uint64_t ChosenAt{};  // on the servers' clock
+};
+
 struct DodevoDidivaDisasterLocalData_ThresholdProgress {
   String nodeId;
   std::uint32_t questCategory{};

@@ -75,7 +75,7 @@ void UICanvasRaidTopController::Destroyed() {
   RaidTopBase::Destroyed();
   if (_towerId.IsNullOrEmpty()) return;
   RaidLocalData file = RaidLocalData::Load();
-  file.StaminaMagnificationDict[_towerId] = _masterIndex;
+  file.StaminaMagnificationDict[_towerId] = HasStarted() ? STAMINA_BONUS_MAGNIFICATION_MIN : _masterIndex;
   file.Save();
 }
 

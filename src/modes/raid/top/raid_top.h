@@ -14,7 +14,7 @@ class UICanvasRaidTopController : public RaidTopBase {
 
   UICanvasRaidTopController();
   void Update() override;
-  void Destroyed() override;  // the next visit begins with the stamina bonus, too
+  void Destroyed() override;  // as the blessings, so the stamina bonus
 
  private:
   void SetUp() override;
