@@ -1,5 +1,7 @@
 #include "sandbox/server_side.h"
 
+#include <map>
+
 #include "engine/assets/content.h"
 #include "master/pack/table_text.h"
 #include "master/table_set.h"
@@ -9,16 +11,22 @@
 namespace velden::sandbox {
 namespace {
 
-void FillServerTable(TableBase& table) {
-  if (auto text = Content::Read("master/" + std::string(table.shape().name) + ".txt"))
-    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
-}
+void FillServerTable(TableBase& table);
 
 struct OtherSide {
   TableSet tables{.fill = FillServerTable, .throwsForMissingRow = true};
-  bool isClient = false;  // the servers' side is swapped in
+  bool isClient = false;                     // the servers' side is swapped in
+  std::map<std::string, std::string> texts;  // of all tables, read together: they may change while the game is open
 };
 constinit Global<OtherSide> otherSide;
+
+void FillServerTable(TableBase& table) {
+  auto& texts = otherSide->texts;
+  if (texts.empty())
+    for (auto& file : Content::Names("master")) texts[file] = Content::Read("master/" + file).value_or("");
+  if (auto text = texts.find(std::string(table.shape().name) + ".txt"); text != texts.end())
+    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
+}
 
 }  // namespace
 

@@ -111,7 +111,8 @@ Items RenewDisasters(Player& player) {
 }
 
 DisasterRun& RunIn(Player& player, const Disaster& disaster) {
-  return *FindById(player.disasters, &DisasterRun::disaster, disaster.id);
+  auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
+  return run ? *run : Append(player.disasters, {disaster.id, DatesOf(disaster).announced});  // new since this morning
 }
 
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster) {

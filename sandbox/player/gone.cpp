@@ -92,6 +92,13 @@ bool CanBeFought(const BattleRun& run) {
          run.blocks.All([](auto& wave) { return Has<MasterBattleEnemyParty>(wave->MasterBattleEnemyPartyId); });
 }
 
+// Nobody can end it. Its stamina comes back; what else it cost, only the quest knew.
+void ForgetBattle(Player& player) {
+  if (!player.run || CanBeFought(*player.run)) return;
+  auto run = std::exchange(player.run, nullptr);
+  if (!run->result) player.GiveStamina(run->price->stamina);
+}
+
 bool HasLeft(const Ref<CommonRaidBossInfo>& boss) {
   return boss && (HasLeft<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
                   HasLeft<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
@@ -135,7 +142,7 @@ WhatHasGone::WhatHasGone(Player& player) {
   ForEachList(player, _had, [](auto& from, auto& to, auto isKnown) { MoveUnless(from, to, isKnown); });
   ForgetPlaces(player);
   ForgetOrders(player);
-  if (player.run && !CanBeFought(*player.run)) player.run = nullptr;  // nobody can end it
+  ForgetBattle(player);
   ForgetRaidsAndFinds(player);
   ForgetDraws(player);
 }

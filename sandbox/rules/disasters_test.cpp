@@ -87,6 +87,15 @@ TEST_F(DisasterRules, EachRewardIsGivenOnce) {
   EXPECT_EQ(CodeOf(InputEventDhdPointRewardReceive{"kazami"}), 400);
 }
 
+TEST_F(DisasterRules, OneThatAnUpdateBringsIsThereOnTheSameDay) {
+  LogIn(SeasonedPlayer());
+  player.disasters.Clear();
+  EXPECT_GT(Rewards()->PointAccumulateRewardListArray.Length(), 0);
+  Hold(EVENT_POINT, Scale, 100);
+  EXPECT_EQ(Numbers(Receive()->AccumulateReceiveListArray), (std::vector{100u}));
+  EXPECT_EQ(Receive()->AccumulateReceiveListArray.Length(), 0);
+}
+
 TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();

@@ -150,12 +150,14 @@ VELDEN_RULE(QuestBattleEnd) {
   out = *run.result;
 }
 
-// A device that knows nothing of the battle has mostly missed the answer to its start.
+// A device that knows nothing of the battle has mostly missed the answer to its start. One that can't read its record
+// has mostly been updated since.
 VELDEN_RULE(QuestBattleRetire) {
+  using enum QuestRequest::RETIRE_TYPE_ID;
   const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA))
+  if (in.LogData && (in.LogData->RetireType == Number(MISSING_DATA) || in.LogData->RetireType == Number(VERSION_ERR)))
     PayBack(player, *quest, *run.price);
   player.run = nullptr;
 }

@@ -181,6 +181,21 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
   }
 }
 
+TEST_F(QuestRules, ABattleThatAnUpdateEndsCostsNoStamina) {
+  LogIn(SeasonedPlayer());
+  std::uint32_t before = player.Stamina().amount;
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
+  ASSERT_LT(player.Stamina().amount, before);
+  ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::VERSION_ERR)}));
+  EXPECT_EQ(player.Stamina().amount, before);
+
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
+  player.run->questId = "last_years";
+  Reload();
+  EXPECT_FALSE(player.run);
+  EXPECT_EQ(player.Stamina().amount, before);
+}
+
 TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   LogIn(SeasonedPlayer());
   const std::pair<EnumQuestCategory, const char*> firsts[] = {

@@ -355,6 +355,12 @@ TEST_F(PackerTest, OnlyWhatChangedIsPackedAgain) {
   EXPECT_EQ(again->packed, 2);  // the manifest
   EXPECT_EQ(again->kept, 4);
   EXPECT_EQ(Published(), before);
+
+  fs::path begun = out / "packed/Asset/ui/shop/prefab";  // by one that was killed
+  fs::remove(begun);
+  std::ofstream(begun) << "half";
+  Run();
+  EXPECT_EQ(Published(), before);
   fs::remove_all(out);
   Run();
   EXPECT_EQ(Published(), before);

@@ -174,7 +174,10 @@ void Packer::PackManifest() {
 
 const Packer::Packed* Packer::Kept(const std::string& path, const std::string& key) {
   auto before = _before.find(path);
-  if (before == _before.end() || before->second.key != key || !fs::exists(_out / "packed" / path)) return nullptr;
+  std::error_code none;
+  if (before == _before.end() || before->second.key != key ||
+      fs::file_size(_out / "packed" / path, none) != before->second.file.size)  // missing, or only begun
+    return nullptr;
   ++kept;
   return &before->second;
 }
