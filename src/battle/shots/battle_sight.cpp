@@ -74,7 +74,8 @@ float BattleSight::HeightAbove(Vector3 eye) const {
 
 void BattleCameraFlight::LateUpdate() {
   Vector3 eye = transform().WorldPosition();
-  eye.y = figures.HeightAbove(eye);
+  if (!start) start = eye;
+  eye.y = std::lerp(eye.y, figures.HeightAbove(eye), std::min((eye - *start).Length(), 1.f));
   transform().SetWorldPosition(eye);
 }
 
@@ -82,6 +83,7 @@ void BattleCameraRig::SetOff(bool isFlying) const {
   if (!mainCam) return;
   BattleSight& figures = mainCam->GetOrAdd<BattleCameraFlight>()->figures;  // after the brain
   figures = {};
+  mainCam->Get<BattleCameraFlight>()->start.reset();
   if (!isFlying) return;
   for (const Ref<BattleUnitObject>& unit : battleUnitObjectList) {
     figures.Avoid(unit->monsterObj.get());

@@ -1,5 +1,6 @@
 // The figures that a shot isn't about: its camera stands neither in nor behind them.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/objects/component.h"
@@ -28,7 +29,8 @@ class BattleSight {
 // On the main camera, whose flights from shot to shot lead over heads in place of through them.
 class BattleCameraFlight : public Component {
  public:
-  BattleSight figures;  // as they stood when it set off
+  BattleSight figures;           // as they stood when it set off
+  std::optional<Vector3> start;  // until it has left this, it stays as its shot has it
   void LateUpdate() override;
 };
 

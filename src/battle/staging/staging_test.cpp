@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "api/quest/battle_start.h"
@@ -664,6 +665,24 @@ TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {
     return BattleCommon::BattleController->PhaseStatus() == BATTLE_PHASE::RAID_BATTLE_START;
   });
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), 7u);
+}
+
+TEST_F(StagingTest, WhoeverAttacksADragonIsSeenBeforeTheBlow) {
+  SetRaid("ember_guardian", /*level=*/10, /*hp=*/50'000'000, /*isSolo=*/true);
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  std::map<const BaseBattleUnit*, double> announced;
+  int seen = 0;
+  afterEachStep = [&] {
+    if (play.battle.PhaseStatus() != BATTLE_PHASE::ATTACK_ACTION_PRE || play.Actor().IsEnemy()) return;
+    double& moment = announced.try_emplace(&play.Actor(), stage.world.time + 0.5).first->second;
+    if (stage.world.time < moment) return;
+    moment = INFINITY;
+    ++seen;
+    auto spot = BattleScreen::SpotOf(play.Actor());
+    EXPECT_TRUE(spot && spot->feet.y > 0) << play.Actor().Figure->MonsterModelObj->name.str();
+  };
+  while (play.actionCount < 4) play.Advance();
+  EXPECT_EQ(seen, 3);
 }
 
 }  // namespace
