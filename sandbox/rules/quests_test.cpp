@@ -17,6 +17,7 @@
 #include "state/quest/quest_skip_info.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/stamina.h"
 
 namespace velden {
 namespace {
@@ -74,7 +75,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   EXPECT_FALSE(state.contentRelease.ContainsKey("チャレンジクエスト"));
   EXPECT_EQ(state.exp, 100u);
   EXPECT_EQ(state.level, 3u);
-  EXPECT_EQ(state.questStaminaNow, 60u - 16 + 61 + 62);
+  EXPECT_EQ(QuestStamina::Now().amount, 60u - 16 + 61 + 62);
   EXPECT_TRUE(Listed(CHALLENGE_QUEST, "ruins_fire_1")->IsLock);
 }
 
@@ -94,7 +95,7 @@ TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 2, 2)}));
   Reload();
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 10 + 10);
-  EXPECT_EQ(state.questStaminaNow, state.questStaminaMax - 30);
+  EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax - 30);
   EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
 }
 
@@ -153,7 +154,7 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     auto held = [&, category, id] {
       Reload();
       String ticket = QuestFamily::Of(category).GetQuest(id)->MasterItemQuestTicketId;
-      return std::tuple(state.questStaminaNow, NodeOf(category, id)->NodeInfo->PlayCount,
+      return std::tuple(QuestStamina::Now().amount, NodeOf(category, id)->NodeInfo->PlayCount,
                         player.AmountOf(EnumItemType::QUEST_TICKET, ticket));
     };
     auto before = held();

@@ -11,6 +11,7 @@
 #include "state/roster/roster.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
+#include "state/stamina.h"
 
 namespace velden {
 namespace {
@@ -21,7 +22,7 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   LogIn(SeasonedPlayer());
   EXPECT_FALSE(state.IsMasterError);
   EXPECT_EQ(state.level, 30u);
-  EXPECT_EQ(state.questStaminaNow, state.questStaminaMax);
+  EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax);
   EXPECT_EQ(Stock::GetOrbNum(false), 5000u);
   EXPECT_GT(state.roster->eggList.Count(), 0);
   EXPECT_GT(state.roster->accessoryList[0]->CombatPower, 0u);
@@ -46,7 +47,7 @@ TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
   for (auto [seconds, stamina] : steps) {
     Pass(seconds);
     Reload();
-    EXPECT_EQ(state.questStaminaNow, stamina) << seconds;
+    EXPECT_EQ(QuestStamina::Now().amount, stamina) << seconds;
   }
 }
 

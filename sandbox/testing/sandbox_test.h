@@ -3,7 +3,7 @@
 //   LogIn(SeasonedPlayer());
 //   ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));
 //   Reload();
-//   EXPECT_EQ(state.questStaminaNow, ...);
+//   EXPECT_EQ(QuestStamina::Now().amount, ...);
 #pragma once
 #include <gtest/gtest.h>
 

@@ -179,8 +179,7 @@ Task LoadingController::TutorialQuestRestart(bool isBattle) {
     Enter(SceneName::MaintenanceCheck);
     co_return;
   }
-  quest->QuestCategory = Story;
-  quest->QuestId = questId;
+  quest->Choose({.category = Story, .questId = questId});
   Func<Requests> start = [isBattle, questId] {
     return Requests{isBattle ? QuestRequest::TutorialBattleQuestStartRequest(Story, questId, /*isAuto=*/false)
                              : QuestRequest::TutorialScenarioQuestStartRequest(Story, questId)};

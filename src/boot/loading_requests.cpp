@@ -22,7 +22,6 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/menu/global_menu.h"
-#include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "master/enums/shops.h"
 #include "master/system/home.h"
@@ -109,7 +108,6 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
   if (!co_await Send(Sending::AT_ONCE, StateCalls)) co_return false;
   if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
 
-  HeaderController::Instance()->SetStaminaRecoverInterval();
   if (isPastTutorial) {
     state.shops->_shopStateManager->NoteFirstExchanges();
     NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);

@@ -210,6 +210,10 @@ TEST_F(DisasterRoad, AsManyHuntsAreSkippedAsPlaysAreLeft) {
   EXPECT_EQ(app->stage.TextOf("_typeLabel"), "受注可能回数");
   EXPECT_EQ(app->stage.TextOf("_skipCountBefore"), "30");
   Touch("_decideButton");
+  WaitUntil([&] {
+    EXPECT_FALSE(IsShown("_staminaName")) << "it is still the same quest";
+    return app->stage.world.activeScene().name == "QuestResult";
+  });
   WaitFor("_okButton");
   PageThroughResult();
   EXPECT_EQ(Node()->NodeInfo->PlayCount, plays - 2);

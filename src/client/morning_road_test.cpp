@@ -8,6 +8,7 @@
 #include "sound/audio_common_system.h"
 #include "sound/engine/audio_manager.h"
 #include "state/belongings.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -25,7 +26,7 @@ class MorningRoad : public Road {
   Purse Held() {
     using enum EnumItemType;
     Purse client{Stock::GetOrbTotalNum(), Stock::GetItemAmount(CURRENCY, "クレル"),
-                 Stock::GetItemAmount(STAMINA, "stamina_bread"), VeldenManager::state->questStaminaNow};
+                 Stock::GetItemAmount(STAMINA, "stamina_bread"), QuestStamina::Now().amount};
     app->server.game.Change([&](SandboxPlayer& player) {
       EXPECT_EQ(client.orbs, player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2"));
       EXPECT_EQ(client.kurel, player.AmountOf(CURRENCY, "クレル"));

@@ -8,6 +8,7 @@
 #include "sandbox/rules/orders.h"
 #include "state/belongings.h"
 #include "state/quests_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -76,7 +77,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   FightBattle();
   PageThroughResult();
   Look("orders_result");
-  EXPECT_EQ(VeldenManager::state->questStaminaNow, OnServer().stamina);
+  EXPECT_EQ(QuestStamina::Now().amount, OnServer().stamina);
   EXPECT_EQ(KurelShown(), Kurel());
 
   Touch("_questOrderButton");

@@ -33,6 +33,7 @@
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
 #include "state/roster_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/local_records.h"
 #include "talk/player/talk_script_manager.h"
@@ -108,7 +109,7 @@ class DisasterDetailRoad : public QuestDetailRoad {
 };
 
 TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
-  std::uint32_t stamina = VeldenManager::state->questStaminaNow;
+  std::uint32_t stamina = QuestStamina::Now().amount;
   Open(STORY_QUEST, HardQuest);
   EXPECT_EQ(TextOf("_questDifficultyText"), "Hard");
   EXPECT_EQ(TextOf("_staminaAfterText"), ToText(stamina - 10));

@@ -5,6 +5,7 @@
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest_lookups.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -29,7 +30,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 
   VeldenState& state = *VeldenManager::state;
-  std::uint32_t exp = state.exp, stamina = state.questStaminaNow, orbs = Stock::GetOrbTotalNum();
+  std::uint32_t exp = state.exp, stamina = QuestStamina::Now().amount, orbs = Stock::GetOrbTotalNum();
   ASSERT_FALSE(InFirstChapter(Next));
 
   TouchQuest(Story, Quest);
@@ -43,7 +44,7 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   });
 
   EXPECT_EQ(state.exp, exp + 60);
-  EXPECT_EQ(state.questStaminaNow, stamina - 10);
+  EXPECT_EQ(QuestStamina::Now().amount, stamina - 10);
   EXPECT_GE(Stock::GetOrbTotalNum(), orbs + 10);
   EXPECT_TRUE(InFirstChapter(Quest)->IsMission1Clear);
   ASSERT_TRUE(InFirstChapter(Next));
@@ -79,7 +80,7 @@ TEST_F(QuestRoad, WhereOnlyTheRefreshFailsAfterAWinTheNextQuestOpensAllTheSame) 
     WaitForList();
     EXPECT_TRUE(InFirstChapter(Next));
     EXPECT_FALSE(IsOrdered(Quest));
-    EXPECT_EQ(VeldenManager::state->questStaminaNow, app->server.game.player.stamina);
+    EXPECT_EQ(QuestStamina::Now().amount, app->server.game.player.stamina);
   }
 }
 

@@ -28,6 +28,7 @@
 #include "state/quest/quest_skip_info.h"
 #include "state/quests_state.h"
 #include "state/roster/growth_rules.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_manager.h"
 
@@ -655,7 +656,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");  // what it has brought
   WaitUntil([&] { return TextOf("_questSkipNumMaxText") == "28"; });
   exp = OnServer().exp;
-  EXPECT_EQ(VeldenManager::state->questStaminaNow, stamina -= 5);
+  EXPECT_EQ(QuestStamina::Now().amount, stamina -= 5);
 
   BreakCall("quest/skip_info");
   Touch("スキップ");

@@ -9,6 +9,7 @@
 #include "master/testing/fill_table.h"
 #include "state/belongings.h"
 #include "state/items_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -26,7 +27,7 @@ class StaminaRoad : public Road {
     WaitFor("_orbUseButton");
   }
   String Text(const char* name) const { return app->stage.TextOf(name); }
-  static std::uint32_t Stamina() { return VeldenManager::state->questStaminaNow; }
+  static std::uint32_t Stamina() { return QuestStamina::Now().amount; }
 };
 
 TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {

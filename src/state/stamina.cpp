@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "basics/utility.h"
 #include "master/system/constants.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -29,6 +31,17 @@ std::uint64_t Stamina::SecondsToNext(std::uint64_t now, StaminaPace pace) const 
   Stamina present = At(now, pace);
   std::uint64_t interval = present.amount < max ? pace.belowMax : pace.fromMax;
   return interval ? interval - (now - present.at) : 0;
+}
+
+// It stands still until the servers have told of it, and at the title, which lets the tables go.
+QuestStamina QuestStamina::Now() {
+  const VeldenState& state = *VeldenManager::state;
+  Stamina last{state.questStaminaLastNow, state.questStaminaMax, state.questStaminaLastRecoverTime};
+  if (!last.at || !MasterConfig::Instance().Count()) return {last.amount, last.max};
+  std::uint64_t now = Utility::GetServerTimeNow();
+  std::uint32_t limit = ConstantOf(EnumDefine::STAMINA_LIMIT);
+  std::uint32_t amount = last.At(now, StaminaPace::Configured(), limit).amount;
+  return {amount, last.max, amount < limit ? last.SecondsToNext(now) : 0};
 }
 
 }  // namespace velden

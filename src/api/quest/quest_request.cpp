@@ -23,8 +23,7 @@ void KeepPendingBattle(const Ref<OutputQuestProgress>& answer) {
   auto category = static_cast<EnumQuestCategory>(answer->QuestCategory);
   CheckThat(QuestFamily::Exists(category), "the pending quest is of no category");
   auto quest = QuestManager::Create();
-  quest->QuestCategory = category;
-  quest->QuestId = answer->MasterQuestId;
+  quest->Choose({.category = category, .questId = answer->MasterQuestId});
   quest->BlockList.AddRange(answer->BlockListArray);
   quest->SpecialeffectTagList.AddRange(answer->SpecialeffectTagListArray);
   quest->QuestMissionInfo = answer->MissionInfo;

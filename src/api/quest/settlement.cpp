@@ -94,10 +94,10 @@ QuestManager& BeginResult() {
 template <class Output>
 QuestManager& BeginResultOf(const Output& answer) {
   QuestManager& quest = BeginResult();
-  quest.QuestListTabType = static_cast<EnumQuestListTabType>(answer.TabEnum);
-  quest.QuestCategory = static_cast<EnumQuestCategory>(answer.QuestCategory);
-  quest.QuestNodeId = answer.MasterNodeId;
-  quest.QuestId = answer.MasterQuestId;
+  quest.Choose({.category = static_cast<EnumQuestCategory>(answer.QuestCategory),
+                .tab = static_cast<EnumQuestListTabType>(answer.TabEnum),
+                .nodeId = answer.MasterNodeId,
+                .questId = answer.MasterQuestId});
   return quest;
 }
 

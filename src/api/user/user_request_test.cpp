@@ -178,7 +178,6 @@ TEST_F(UserRequestTest, StaminaIsToldAndMovesTheNoticeThatItIsFull) {
 
   Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
   EXPECT_EQ(state.questStaminaLastNow, 50);
-  EXPECT_EQ(state.questStaminaNow, 3) << "the header works it out";
   ASSERT_EQ(notices.size(), 1);
   EXPECT_EQ(notices[0].notice.fireTime - DateTime::Now().unixSeconds, 10 * 300 - 120);
 

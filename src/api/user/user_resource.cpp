@@ -34,7 +34,7 @@ namespace {
 void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.level = header.Level;
   state.exp = header.Experience;
-  state.questStaminaNow = state.questStaminaLastNow = header.Stamina;
+  state.questStaminaLastNow = header.Stamina;
   state.questStaminaMax = header.StaminaMax;
   state.questStaminaLastRecoverTime = header.StaminaLastRecoverTime;
   state.emblemResourceId = header.EmblemResource;

@@ -2,10 +2,10 @@
 #include "battle/flow/actions.h"
 
 #include "battle/flow/action_steps.h"
+#include "battle/flow/bare_attack.h"
 #include "battle/flow/damage_shots.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/rules/mission_controller.h"
-#include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/memory_stone.h"
 #include "combat/skills/passive_process.h"
@@ -40,20 +40,10 @@ void BattleActions::CalcSlipDamage() {
                    .attribute = static_cast<EnumAttribute>(param(2)),
                    .isSlipDamage = true,
                    .atk = param(4)};
-  BattleActiveSkillBase skill;
-  skill.Attribute = slip.attribute;
-  skill.SkillTypeMain = EnumBattleSkillType::DAMAGE;
-  skill.ActiveSkillType = ACTIVE_SKILL_TYPE::OTHER;
-
-  granter->SelectActiveSkill = &skill;
-  granter->TargetUnitNoList.assign(1, {.UnitNo = victim.UnitNo, .AttackCount = 1});
-  granter->TargetUnitList = {&victim};
+  BareAttack attack(*granter, victim, slip.attribute);
   _passives.PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
   int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
-  granter->SelectActiveSkill = nullptr;
-  granter->TargetUnitNoList.clear();
-  granter->TargetUnitList.Clear();
 
   using Record = BattleUnitSkillEffectDamageResultInfo;
   victim.SkillEffectDamageResultInfoList.push_back({

@@ -3,8 +3,8 @@
 
 #include "battle/flow/action_steps.h"
 #include "battle/flow/attack.h"
+#include "battle/flow/bare_attack.h"
 #include "battle/flow/damage_shots.h"
-#include "combat/skills/active_skill.h"
 #include "combat/skills/damage_calc.h"
 #include "combat/skills/effects/effect_process.h"
 #include "combat/skills/passive_perform.h"
@@ -106,26 +106,17 @@ BattleTask BattleAttack::ReflectAttack() {
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
-// To passives it looks like a bare skill of one hit.
 void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) {
-  BattleActiveSkillBase skill;
-  skill.Attribute = EnumAttribute::NORMAL;
-  skill.HitRate = 100;
-  skill.SkillTypeMain = EnumBattleSkillType::DAMAGE;
-  skill.ActiveSkillType = ACTIVE_SKILL_TYPE::OTHER;
-  unit.SelectActiveSkill = &skill;
-  unit.TargetUnitList = {&target};
-  unit.TargetUnitNoList.assign(1, {.UnitNo = target.UnitNo});
-
+  BareAttack attack(unit, target, EnumAttribute::NORMAL);
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
   BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
   _passives.PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
   if (HIT_RESULT result = _battle.damageCalc.HitJudge(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
-    ExtraAttack attack{.power = static_cast<std::uint32_t>(reflect.Param1),
-                       .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
-    int damage = _battle.damageCalc.CalcDamageEx(unit, target, attack).totalValue;
+    ExtraAttack blow{.power = static_cast<std::uint32_t>(reflect.Param1),
+                     .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
+    int damage = _battle.damageCalc.CalcDamageEx(unit, target, blow).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
     _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
@@ -143,9 +134,6 @@ void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) 
     if (HasGauge(target)) SetDamageResultInfo(target, target.ActiveSkillHitInfoList.back(), nullptr);
   }
   BattlePassives::EndDamageCalc(unit, target);
-  unit.SelectActiveSkill = nullptr;
-  unit.TargetUnitList.Clear();
-  unit.TargetUnitNoList.clear();
 }
 
 // From its calculation on it is a plain attack like any other.

@@ -130,9 +130,7 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
   Ptr<QuestManager> quest = QuestManager::Current();
   auto row = QuestFamily::Of(category).GetQuest(id);
   quest->ResultParamClear();
-  quest->QuestCategory = category;
-  quest->QuestNodeId = row->MasterQuestNodeId;
-  quest->QuestId = id;
+  quest->Choose({.category = category, .nodeId = row->MasterQuestNodeId, .questId = id});
   quest->QuestUniqueId = "play";
   for (auto& wave : MasterBattleBlockSet::Instance().GetList(row->MasterBattleBlockSetId)) {
     auto block = MasterBattleBlock::Instance().Get(wave.Block);

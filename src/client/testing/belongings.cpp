@@ -46,6 +46,7 @@
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -115,7 +116,7 @@ json InClient() {
   const VeldenState& state = *VeldenManager::state;
   json all{{"level", state.level},
            {"exp", state.exp},
-           {"stamina", state.questStaminaNow},
+           {"stamina", QuestStamina::Now().amount},
            {"zuve points", state.zuvePointValue},
            {"power", state.maxTotalCombatPower},
            {"emblem", state.emblemResourceId.view()},

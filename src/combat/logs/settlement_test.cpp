@@ -117,8 +117,7 @@ TEST_F(SettlementTest, LapsAddUp) {
   auto skip = Win<OutputQuestBattleSkip>();
   *skip->TavrinProficiencyInfoArray[0] = {.MasterTavrinCategoryId = "fox", .BeforeExp = 20, .AfterExp = 30};
   Answer(QuestRequest::BattleQuestSkipRequest(STORY_QUEST, "wolf", 1), skip);
-  EXPECT_EQ(quest->QuestCategory, EnumQuestCategory::NONE);
-  EXPECT_EQ(quest->QuestId, "");
+  EXPECT_EQ(quest->QuestId, "wolf") << "a skip is of the chosen quest";
 
   auto tally = SavedTally();
   EXPECT_EQ(tally.GetKurel, 200u);

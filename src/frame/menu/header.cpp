@@ -1,13 +1,11 @@
 #include "frame/menu/header.h"
 
 #include "basics/scene_names.h"
-#include "basics/utility.h"
 #include "frame/menu/menu_doors.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
-#include "master/system/constants.h"
 #include "master/system/user.h"
 #include "net/home_transitions.h"
 #include "sound/se.h"
@@ -15,7 +13,6 @@
 #include "state/economy/item_totals.h"
 #include "state/economy/zuve_points.h"
 #include "state/items_state.h"
-#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -27,8 +24,6 @@ namespace {
 
 struct HeaderState {
   Ptr<HeaderController> _instance;
-  StaminaPace _staminaPace;
-  std::uint32_t _staminaLimit = 0;  // 0: not known yet
   bool _isDispUpdate = false;
 };
 constinit Global<HeaderState> headerState;
@@ -114,34 +109,15 @@ void HeaderController::UpdateFrame() {
   UpdateEmblem();
 }
 
-void HeaderController::SetStaminaRecoverInterval() {
-  headerState->_staminaPace = StaminaPace::Configured();
-  headerState->_staminaLimit = ConstantOf(EnumDefine::STAMINA_LIMIT);
-}
-
-std::uint64_t HeaderController::RecoverStamina() {
-  StaminaPace pace = headerState->_staminaPace;
-  if (!pace.belowMax || !pace.fromMax) return 0;
-  VeldenState& state = *VeldenManager::state;
-  std::uint64_t now = Utility::GetServerTimeNow();
-  Stamina last{state.questStaminaLastNow, state.questStaminaMax, state.questStaminaLastRecoverTime};
-  std::uint32_t limit = headerState->_staminaLimit ? headerState->_staminaLimit : UINT32_MAX;
-  state.questStaminaNow = last.At(now, pace, limit).amount;
-  return state.questStaminaNow < limit ? last.SecondsToNext(now, pace) : 0;
-}
-
-String HeaderController::StaminaText() {
-  const VeldenState& state = *VeldenManager::state;
-  return Format("{0}/{1}", UiUtility::GetStaminaString(state.questStaminaNow, state.questStaminaMax),
-                state.questStaminaMax);
+String HeaderController::TextOf(const QuestStamina& stamina) {
+  return Format("{0}/{1}", UiUtility::GetStaminaString(stamina.amount, stamina.max), stamina.max);
 }
 
 void HeaderController::UpdateStamina() {
-  std::uint64_t secondsToNext = RecoverStamina();
-  StaminaShown shown{VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax, secondsToNext};
-  if (!headerState->_staminaPace.fromMax || std::exchange(_staminaShown, shown) == shown) return;
-  _staminaRecoverTimeText->text = GetRestTimeString(secondsToNext);
-  _staminaValueText->text = StaminaText();
+  QuestStamina stamina = QuestStamina::Now();
+  if (std::exchange(_staminaShown, stamina) == stamina) return;
+  _staminaRecoverTimeText->text = GetRestTimeString(stamina.secondsToNext);
+  _staminaValueText->text = TextOf(stamina);
 }
 
 String HeaderController::GetRestTimeString(std::uint64_t time) {

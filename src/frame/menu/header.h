@@ -1,11 +1,11 @@
-// The bar over every screen outside battle: level, emblem, stamina, Kurel, zuve points and orbs. Shown or not, it keeps
-// VeldenManager's questStaminaNow up to date.
+// The bar over every screen outside battle: level, emblem, stamina, Kurel, zuve points and orbs.
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "frame/menu/emblem_plate.h"
 #include "frame/menu/menu_canvas.h"
 #include "frame/screens/controller.h"
+#include "state/stamina.h"
 
 namespace velden {
 
@@ -25,11 +25,8 @@ class HeaderController : public VeldenBaseController {
   static void RequestUpdateDisp();  // what it shows has changed; it is redrawn in the next frame
   void UpdateNPoint();              // at once
 
-  static void SetStaminaRecoverInterval();  // reads the tables; the stamina stands still until then
-
   // For the overlay of an auto lap, too.
-  static std::uint64_t RecoverStamina();  // gives the seconds to the next point; 0 while it stands still
-  static String StaminaText();            // "52/100"
+  static String TextOf(const QuestStamina& stamina);  // "52/100"
   static void ShowLevel(TextElement& level, Slider& gauge);
 
   void SwitchingButton(const String& sceneName);
@@ -65,11 +62,7 @@ class HeaderController : public VeldenBaseController {
   Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
   Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
 
-  struct StaminaShown {
-    std::uint64_t amount = 0, max = 0, secondsToNext = 0;
-    bool operator==(const StaminaShown&) const = default;
-  };
-  StaminaShown _staminaShown;
+  QuestStamina _staminaShown;
   bool _isInScene = false;
   Started _window;  // opened by one of its buttons
   Listening _sceneChange, _belongings;

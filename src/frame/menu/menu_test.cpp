@@ -23,6 +23,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/shops_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -207,8 +208,8 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
 TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
   FillTable<MasterConfig>(
       "ConstName:EnumConfig | Value\nSTAMINA_RECOVER_TIME_UNIT | 300\nSTAMINA_RECOVER_OVER_TIME_UNIT | 900");
+  FillTable<MasterDefine>("ConstName:EnumDefine | Value\nSTAMINA_LIMIT | 999");
   HeaderController::Instance()->On();
-  HeaderController::SetStaminaRecoverInterval();
   stage.Step(2);
   const struct {
     std::uint32_t last;
@@ -222,17 +223,15 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
     state.questStaminaLastNow = each.last;
     state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - each.ago;
     stage.Step();
-    EXPECT_EQ(state.questStaminaNow, each.now) << each.ago;
+    EXPECT_EQ(QuestStamina::Now().amount, each.now) << each.ago;
     EXPECT_EQ(stage.TextOf("_staminaRecoverTimeText"), each.next) << each.ago;
   }
   EXPECT_EQ(stage.TextOf("_staminaValueText"), "10/20");
 
-  FillTable<MasterDefine>("ConstName:EnumDefine | Value\nSTAMINA_LIMIT | 999");
-  HeaderController::SetStaminaRecoverInterval();
   state.questStaminaLastNow = 999;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow() - 9000;
   stage.Step();
-  EXPECT_EQ(state.questStaminaNow, 999u) << "the servers give no more";
+  EXPECT_EQ(QuestStamina::Now().amount, 999u) << "the servers give no more";
   EXPECT_EQ(stage.TextOf("_staminaRecoverTimeText"), "");
 }
 
@@ -263,7 +262,6 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   state.questStaminaMax = 200;
   state.questStaminaLastNow = 1000;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();
-  HeaderController::SetStaminaRecoverInterval();
   HeaderController::Instance()->On();
   stage.Look("header_full");
   EXPECT_EQ(stage.TextOf("_orbValueText"), "999999");

@@ -6,7 +6,7 @@
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/stamina_cost.h"
-#include "state/velden_manager.h"
+#include "state/stamina.h"
 
 namespace velden {
 
@@ -56,7 +56,10 @@ void QuestCostPanel::ShowCost(std::uint32_t cost) {
 }
 
 std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
-  if (!_node) return {VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax};
+  if (!_node) {
+    auto stamina = QuestStamina::Now();
+    return {stamina.amount, stamina.max};
+  }
   NodePlays plays = NodePlays::Of(*_node);
   return {plays.left, plays.most};
 }

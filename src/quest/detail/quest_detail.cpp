@@ -74,10 +74,7 @@ void BattleQuestDetailController::Update() {
 // For the laps, the skip and the party editor.
 void BattleQuestDetailController::NoteQuest() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  quest->QuestListTabType = _displayQuestNodeInfo->ListTab();
-  quest->QuestCategory = _quest->Category;
-  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
-  quest->QuestId = _quest->Id;
+  quest->Choose(_displayQuestNodeInfo->PlaceOf(_quest->Id));
   quest->SetCurrentQuestData();
 }
 

@@ -116,8 +116,6 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
   if (!co_await SendStart(start)) co_return false;
 
-  quest->QuestCategory = _quest->Category;
-  quest->QuestId = _quest->Id;
   quest->IsAutoRestartMode = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;
@@ -135,9 +133,7 @@ Task BattleQuestDetailController::Skip() {
   std::uint32_t skips = co_await _skipButton->Choose();
   if (!skips || !PassStartChecks() || std::exchange(_isClickedStartBtn, true)) co_return;
   UiUtility::PlayQuestStartSe();
-  const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  SkippedQuest skipped{_quest->Category, _quest->Id, node.ListTab(), node.NodeInfo->Id};
-  _isClickedStartBtn = co_await SkipQuest(this, skipped, skips);
+  _isClickedStartBtn = co_await SkipQuest(this, _displayQuestNodeInfo->PlaceOf(_quest->Id), skips);
   if (!_isClickedStartBtn) LookAgain();
 }
 

@@ -73,11 +73,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
   EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
   if (!co_await SendStart(QuestRequest::StartScenario(category, _questId))) co_return;
 
-  Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
-  quest->QuestListTabType = _displayQuestNodeInfo->ListTab();
-  quest->QuestCategory = category;
-  quest->QuestNodeId = _displayQuestNodeInfo->NodeInfo->Id;
-  quest->QuestId = _questId;
+  QuestManager::CurrentOrNew()->Choose(_displayQuestNodeInfo->PlaceOf(_questId));
   loading.Release();
   LoadScene(this, SceneName::ScenarioQuest, {.story = _scenarioResourcePath});
 }

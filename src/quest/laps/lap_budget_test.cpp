@@ -34,9 +34,9 @@ TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
   state.items->itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
   CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderCompRestNum=*/2};
 
-  state.questStaminaNow = 20;
+  state.questStaminaLastNow = 20;
   EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "スタミナ");
-  state.questStaminaNow = 60;
+  state.questStaminaLastNow = 60;
   EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "チケット");
   EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order has no say in tickets
 }

@@ -22,6 +22,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/quests_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
@@ -81,7 +82,6 @@ void ScreenSaverModalController::Set() {
   _quest = QuestFamily::Of(_questManager->QuestCategory).GetQuest(_questManager->QuestId);
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   UpdateLoadDispData();
-  HeaderController::SetStaminaRecoverInterval();
   SetEnableCloseButton(true);
   _questOrderGauge->Show(*_questManager);
   UpdateStatus();
@@ -134,12 +134,11 @@ void ScreenSaverModalController::Update() {
 
 // Once in a second, and when a lap has been settled.
 void ScreenSaverModalController::UpdateStatus() {
-  const VeldenState& state = *VeldenManager::state;
-  std::uint64_t secondsToNext = HeaderController::RecoverStamina();
-  decltype(_statusShown) status{state.questStaminaNow, secondsToNext, state.exp};
+  QuestStamina stamina = QuestStamina::Now();
+  decltype(_statusShown) status{stamina.amount, stamina.secondsToNext, VeldenManager::state->exp};
   if (std::exchange(_statusShown, status) == status) return;
-  _staminaRecoverTimeText->text = HeaderController::GetRestTimeString(secondsToNext);
-  _staminaText->text = HeaderController::StaminaText();
+  _staminaRecoverTimeText->text = HeaderController::GetRestTimeString(stamina.secondsToNext);
+  _staminaText->text = HeaderController::TextOf(stamina);
   HeaderController::ShowLevel(*_levelText, *_expSlider);
   _questOrderGauge->Show(*_questManager);
 }

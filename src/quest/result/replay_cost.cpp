@@ -14,7 +14,7 @@
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
-#include "state/velden_manager.h"
+#include "state/stamina.h"
 
 namespace velden {
 namespace {
@@ -45,13 +45,13 @@ void ReplayCost::ShowOn(const RestartButton& button, const QuestManager& quest) 
     std::int64_t plays = NodePlays::Of(*node).left;
     return button.SetCost("受注可能回数", plays, plays - 1);
   }
-  std::int64_t held = VeldenManager::state->questStaminaNow;
-  button.SetCost("スタミナ", held, held - stamina.Now(), VeldenManager::state->questStaminaMax);
+  auto held = QuestStamina::Now();
+  button.SetCost("スタミナ", held.amount, std::int64_t{held.amount} - stamina.Now(), held.max);
   button.SetCampaignStamina(stamina);
 }
 
 bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) < tickets; }
-bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina.Now(); }
+bool ReplayCost::LacksStamina() const { return QuestStamina::Now().amount < stamina.Now(); }
 
 void ReplayCost::OfferWhatIsShort(Ptr<Component> owner) const {
   if (LacksTickets())

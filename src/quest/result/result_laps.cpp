@@ -5,6 +5,7 @@
 #include "quest/result/result_screen.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/tally.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -23,12 +24,12 @@ void ResultScreenBase::SetupAutoQuestRestart() {
 
   StartTask(SwitchBackAfterLaps());
   Ptr<ScreenSaver> overlay = ScreenSaver::Show();
-  const VeldenState& player = *VeldenManager::state;
   AutoQuestRestartLocalData tally;
   tally.Load();
-  tally.AfterLv = player.level;
-  tally.AfterStamina = player.questStaminaNow;
-  tally.AfterMaxStamina = player.questStaminaMax;
+  tally.AfterLv = VeldenManager::state->level;
+  auto stamina = QuestStamina::Now();
+  tally.AfterStamina = stamina.amount;
+  tally.AfterMaxStamina = stamina.max;
   tally.IsStopByMyself = overlay && overlay->IsLastLap();
   tally.Save(/*autoUpdate=*/true);
   if (tally.IsStopByMyself) StopAutoLap();

@@ -146,8 +146,7 @@ bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
   return hasChanged || !missing.empty();
 }
 
-// The moment at which it will be full, counted from the last recovery: after a purchase, questStaminaNow is the old
-// one.
+// The moment at which it will be full, counted from the last recovery.
 NotificationManager::DueNotices NotificationManager::DueStamina() {
   const VeldenState& state = *VeldenManager::state;
   if (!state.questStaminaMax) return std::nullopt;

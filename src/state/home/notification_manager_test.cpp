@@ -32,7 +32,7 @@ class NotificationTest : public testing::Test, protected Game {
                                                 PoolUntil("spent", DateTime::At(2030, 6, 9, 4)),
                                                 PoolUntil("soon", DateTime::At(2030, 5, 12, 23))});
     state.questStaminaMax = 50;
-    state.questStaminaNow = state.questStaminaLastNow = 40;
+    state.questStaminaLastNow = 40;
     state.questStaminaLastRecoverTime = now - 120;
   }
   static Ref<MasterZuvePointGameMissionGroupRecord> PoolUntil(const char* id, DateTime end) {

@@ -10,7 +10,7 @@
 #include "state/quest/quest_order.h"
 #include "state/quest/stamina_cost.h"
 #include "state/quest_lookups.h"
-#include "state/velden_manager.h"
+#include "state/stamina.h"
 
 namespace velden {
 namespace {
@@ -99,7 +99,7 @@ std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint
   return order ? order->Clears().Left() : 0;
 }
 
-std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }
+std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return QuestStamina::Now().amount; }
 
 std::uint32_t CurrentQuestCost::TicketNow() const {
   return IsId(TicketId) ? Stock::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;

@@ -44,6 +44,13 @@ String QuestManager::CurrentCollabo() {
   return quest && IsId(quest->CollaboID) ? quest->CollaboID : "";
 }
 
+void QuestManager::Choose(const QuestPlace& place) {
+  QuestCategory = place.category;
+  QuestListTabType = place.tab;
+  QuestNodeId = place.nodeId;
+  QuestId = place.questId;
+}
+
 std::optional<QuestPlace> QuestManager::Place() const {
   if (QuestId.IsNullOrEmpty()) return {};
   return QuestPlace{.category = QuestCategory, .tab = QuestListTabType, .nodeId = QuestNodeId, .questId = QuestId};
@@ -59,10 +66,6 @@ bool QuestManager::IsRaidBattle() const {
 }
 
 void QuestManager::ResultParamClear() {
-  QuestCategory = EnumQuestCategory::NONE;
-  QuestListTabType = EnumQuestListTabType::NONE;
-  QuestNodeId = "";
-  QuestId = "";
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
   IsResumPreUseItemQuest = false;

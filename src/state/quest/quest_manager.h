@@ -25,8 +25,8 @@ struct QuestRow;
 VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
             COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
 
-// A screen writes which quest it is, the start's answer adds the waves, SetCurrentQuestData works out the rest, and the
-// end's answer leaves the result (quest_result.h).
+// Whoever chooses a quest says which it is, the start's answer adds the waves, SetCurrentQuestData works out the rest,
+// and the end's answer leaves the result (quest_result.h).
 class QuestManager : public Component, public QuestResultState {
   template <class T>
   using Refs = List<Ref<T>>;
@@ -50,6 +50,7 @@ class QuestManager : public Component, public QuestResultState {
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;
+  void Choose(const QuestPlace& place);     // until another is chosen
   Ref<QuestNodeInfo> CurrentNode() const;   // also a locked one; null: the quest lists don't have it
   std::optional<QuestPlace> Place() const;  // where the lists open after it; none: no quest is known
   bool TakesPlay() const;                   // one of those that its node counts
@@ -104,7 +105,7 @@ class QuestManager : public Component, public QuestResultState {
   Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
 
   // ---- the result, and what may follow it
-  void ResultParamClear();  // also forgets which quest it was, and its waves
+  void ResultParamClear();  // also forgets its waves
   bool IsEnableQuestResultRestart() const;
   static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
   static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered

@@ -79,6 +79,10 @@ void QuestNodeInfo::Set(EnumQuestCategory setCategory, const Ref<CommonQuestComm
     NodeGroupCategory = static_cast<EnumQuestNodeGroupCategory>(group->QuestNodeGroupType);
 }
 
+QuestPlace QuestNodeInfo::PlaceOf(const String& questId) const {
+  return {.category = QuestCategory, .tab = ListTab(), .nodeId = NodeInfo->Id, .questId = questId};
+}
+
 bool QuestNodeInfo::IsPrepareNode() const {
   return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
 }

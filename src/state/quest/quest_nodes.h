@@ -2,6 +2,7 @@
 #pragma once
 #include "api/quest/quest_list.h"
 #include "master/enums/quests.h"
+#include "state/quest/quest_place.h"
 
 namespace velden {
 
@@ -30,6 +31,7 @@ struct QuestNodeInfo {
 
   bool IsOpenFirstQuest() const;
   EnumQuestListTabType ListTab() const { return static_cast<EnumQuestListTabType>(NodeInfo->TabEnum); }
+  QuestPlace PlaceOf(const String& questId) const;
   bool IsNodeGroupId() const;
   bool IsPlayCountQuest() const;  // it can be played so many times, until that is reset
   bool IsQuestDifficulty(EnumQuestDifficulty difficulty) const;

@@ -98,8 +98,7 @@ void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
   auto type = static_cast<EnumRaidBattleType>(info->RaidBattleType);
   if (type == EnumRaidBattleType::RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::RAID_BATTLE;
   if (type == EnumRaidBattleType::SOLO_RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::SOLO_RAID_BATTLE;
-  QuestCategory = EnumQuestCategory::NONE;
-  QuestId = "";
+  Choose({});
   QuestUniqueId = info->UniqueId;
   QuestMissionInfo = New<CommonQuestMissionInfo>();
   SpecialeffectTagList = effects;

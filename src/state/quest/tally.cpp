@@ -12,6 +12,7 @@
 #include "state/quest/quest_manager.h"
 #include "state/quests_state.h"
 #include "state/shops_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -45,7 +46,7 @@ void StartTally(const QuestManager& quest) {
 void NotePlayInTally(const QuestManager& quest) {
   AutoQuestRestartLocalData tally;
   tally.Load();
-  tally.AfterStamina = VeldenManager::state->questStaminaNow;
+  tally.AfterStamina = QuestStamina::Now().amount;
   tally.AfterLv = VeldenManager::state->level;
   tally.TabType = quest.QuestListTabType;
   tally.Category = quest.QuestCategory;
@@ -87,8 +88,9 @@ void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabTy
   NodeId = nodeId;
   QuestId = questId;
   BeforeLv = AfterLv = player.level;
-  BeforeStamina = AfterStamina = player.questStaminaNow;
-  BeforeMaxStamina = AfterMaxStamina = player.questStaminaMax;
+  auto stamina = QuestStamina::Now();
+  BeforeStamina = AfterStamina = stamina.amount;
+  BeforeMaxStamina = AfterMaxStamina = stamina.max;
   SeasonPassBeforeLevel = SeasonPassAfterLevel = player.shops->seasonPassInfo->Level;
   SeasonPassCurrentExp = player.shops->seasonPassInfo->Exp;
   SeasonPassId = player.shops->seasonPassInfo->SeasonPassId;
@@ -101,8 +103,9 @@ void AutoQuestRestartLocalData::EndAutoQuestRestart() {
   Ptr<QuestManager> quest = QuestManager::Current();
   std::uint32_t cost = quest && quest->CurrentCmnDispData ? quest->CurrentCmnDispData->StaminaCost : 0;
   AfterLv = player.level;
-  AfterStamina = player.questStaminaNow - std::min(cost, player.questStaminaNow);
-  AfterMaxStamina = player.questStaminaMax;
+  auto stamina = QuestStamina::Now();
+  AfterStamina = stamina.amount - std::min(cost, stamina.amount);
+  AfterMaxStamina = stamina.max;
   Save(/*autoUpdate=*/false);
   Reset();
 }

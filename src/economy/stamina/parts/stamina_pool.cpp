@@ -13,6 +13,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -47,7 +48,7 @@ constinit const StaminaPool StaminaPool::Quests{
     .Name = "スタミナ",
     .ItemType = EnumItemType::STAMINA,
     .Price = EnumConfig::STAMINA_BUY_VALUE,
-    .Now = [] { return VeldenManager::state->questStaminaNow; },
+    .Now = [] { return QuestStamina::Now().amount; },
     .Max = [] { return VeldenManager::state->questStaminaMax; },
     .Limit = [] { return ConstantOf(EnumDefine::STAMINA_LIMIT); },
     .RemedyOf = RemedyIn<MasterItemStamina>,

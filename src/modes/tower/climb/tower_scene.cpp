@@ -119,10 +119,7 @@ bool TowerSceneController::BeginStory() {
     return false;
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (auto story = tower ? RowOf<MasterQuestScenario>(tower->MasterQuestScenarioId) : nullptr) {
-    auto quest = QuestManager::CurrentOrNew();
-    quest->QuestListTabType = EnumQuestListTabType::TOWER;
-    quest->QuestCategory = EnumQuestCategory::NONE;
-    quest->QuestNodeId = quest->QuestId = NoId;
+    QuestManager::CurrentOrNew()->Choose({.tab = EnumQuestListTabType::TOWER, .nodeId = NoId, .questId = NoId});
     LoadScene(this, SceneName::ScenarioQuest, {.story = story->ResourcePath, .fades = false});
     return true;
   }

@@ -85,11 +85,12 @@ Task QuestSkipButtonController::OfferPasses() {
   UpdateDisp();
 }
 
-TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
+TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skipNum) {
   constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
   if (TellOfNewDay()) co_return false;  // its result would never be seen
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::CurrentOrNew();
+  manager->Choose(quest);
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
   Refresh news = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
   NewBelongings belongings;
@@ -101,13 +102,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
     co_return false;
   }
 
-  // The answer has made the manager forget which quest it was.
-  manager->QuestCategory = quest.category;
-  manager->QuestId = quest.questId;
-  manager->QuestListTabType = quest.tab;
-  manager->QuestNodeId = quest.nodeId;
   manager->IsAutoRestartMode = false;
-
   Ptr<UIBattleTitleController> title =
       Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
   title->Init();

@@ -1,11 +1,10 @@
 // Skipping a quest that has been mastered: its button, and the skip itself.
 #pragma once
 #include "engine/ui/input/button.h"
+#include "state/quest/quest_place.h"
 
 namespace velden {
 
-enum class EnumQuestCategory : std::int32_t;
-enum class EnumQuestListTabType : std::int32_t;
 struct CommonQuestInfo;
 
 // For the quest of the current QuestManager. Its template is UI/Parts/Prefab/QuestSkipButton.
@@ -32,14 +31,7 @@ class QuestSkipButtonController : public Component {
   bool _isMission = false;
 };
 
-struct SkippedQuest {
-  EnumQuestCategory category{};
-  String questId;
-  EnumQuestListTabType tab{};
-  String nodeId;
-};
-
 // Spends the skips, plays the clear title and leaves for the result. False: the player stays, and has been told why.
-TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum);
+TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t skipNum);
 
 }  // namespace velden

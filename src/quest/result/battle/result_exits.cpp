@@ -53,15 +53,13 @@ Task BattleResultController::OnClickedQuestSkipButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (OfferWhatIsShort()) co_return;
   if (!co_await QuestResultEnd()) co_return;
-  const QuestManager& quest = *_questManager;
-  SkippedQuest skipped{quest.QuestCategory, quest.QuestId, quest.QuestListTabType, quest.QuestNodeId};
-  if (co_await SkipQuest(this, skipped, skips)) {
+  if (co_await SkipQuest(this, *_questManager->Place(), skips)) {
     _canvasGroup->blocksRaycasts = false;
     co_return;
   }
   // Though the answer was lost, the plays may have been counted.
   _questSkipButtonController->UpdateDisp();
-  _cost = ReplayCost::Of(quest);
+  _cost = ReplayCost::Of(*_questManager);
 }
 
 }  // namespace velden

@@ -69,10 +69,10 @@ void BattleResultController::SetTutorialData() {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   QuestManager& quest = *TutorialManager::PrologueQuest();
   quest.ResultParamClear();
-  quest.QuestListTabType = EnumQuestListTabType::STORY;
-  quest.QuestCategory = EnumQuestCategory::STORY_QUEST;
-  quest.QuestNodeId = "序章";
-  quest.QuestId = prologue->questId;
+  quest.Choose({.category = EnumQuestCategory::STORY_QUEST,
+                .tab = EnumQuestListTabType::STORY,
+                .nodeId = "序章",
+                .questId = prologue->questId});
   SetTutorialDataMaster(quest, *story.GetQuest(quest.QuestId));
 
   std::uint32_t before = prologue->earlierBattleId ? story.GetQuest(prologue->earlierBattleId)->UserExp : 0;

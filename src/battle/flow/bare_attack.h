@@ -1,0 +1,33 @@
+// Slip damage and reflections ask the passive skills of an attack that nobody has chosen:
+//
+//   BareAttack attack(attacker, target, EnumAttribute::NORMAL);  // for as long as it lives
+#pragma once
+#include "combat/skills/active_skill.h"
+#include "combat/units/battle_unit.h"
+
+namespace velden {
+
+class BareAttack {
+ public:
+  BareAttack(BaseBattleUnit& attacker, BaseBattleUnit& target, EnumAttribute attribute) : _attacker(attacker) {
+    _skill.Attribute = attribute;
+    _skill.HitRate = 100;
+    _skill.SkillTypeMain = EnumBattleSkillType::DAMAGE;
+    _skill.ActiveSkillType = ACTIVE_SKILL_TYPE::OTHER;
+    attacker.SelectActiveSkill = &_skill;
+    attacker.TargetUnitNoList.assign(1, {.UnitNo = target.UnitNo});
+    attacker.TargetUnitList = {&target};
+  }
+  BareAttack(const BareAttack&) = delete;
+  ~BareAttack() {
+    _attacker.SelectActiveSkill = nullptr;
+    _attacker.TargetUnitNoList.clear();
+    _attacker.TargetUnitList.Clear();
+  }
+
+ private:
+  BaseBattleUnit& _attacker;
+  BattleActiveSkillBase _skill;
+};
+
+}  // namespace velden
