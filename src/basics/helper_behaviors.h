@@ -21,8 +21,9 @@ class Utility_DelayCallbackBehavior : public Component {
   Action<> _callback;
 };
 
-// Sends a request as soon as the device has told its advertising id, and drops it when it doesn't.
-class Utility_WaitSendWebRequest : public Component {
+// Sends a request as soon as the device has told its advertising id, and drops it when it doesn't. Formerly
+// Utility_WaitSendWebRequest.
+class AdvertisingIdSender : public Component {
  public:
   void Init(Ref<HttpRequest> webRequest, String name);
 

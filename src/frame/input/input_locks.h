@@ -49,7 +49,8 @@ class TouchPause {
   int _number;
 };
 
-struct TouchInvalidController {
+// Formerly TouchInvalidController.
+struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
   static bool IsShow();  // a TouchBlock counts
 };

@@ -22,7 +22,8 @@ struct SceneChangeState {
   Event<std::int32_t> onFadeOut;           // the scene that is shown begins to fade, for so many milliseconds
 };
 
-struct ExSceneManager {
+// Formerly ExSceneManager.
+struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
   static void LoadBackScene(Ptr<Component> owner);
