@@ -68,8 +68,9 @@ TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
   FillFromContent<MasterQuestScenario>();
   for (auto& scenario : MasterQuestScenario::Instance().Records())
     EXPECT_THAT(paths, testing::Contains(scenario.ResourcePath.str()));
-  EXPECT_EQ(AllTagKinds().size(), 67u);
-  for (const TagKind* kind : AllTagKinds()) EXPECT_TRUE(keywords.contains(std::string(kind->Keyword()))) << kind->form;
+  std::set<std::string> known;
+  for (const TagKind* kind : AllTagKinds()) known.insert(std::string(kind->Keyword()));
+  EXPECT_EQ(keywords, known) << "a scene of the content, if only a developers' one, shows each tag";
 }
 
 TEST_F(ContentScripts, AreToldOfNamesThatTheContentLacksAndOfSpeechesThatAreTooLong) {
