@@ -230,14 +230,22 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::category), 1);
 
   ASSERT_TRUE(play.RunToChoice());
-  play.battle.OnAutoButtonClicked();  // counts from the next choice on
-  for (int i = 0; i < 10; ++i) play.Step();
-  EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
+  auto letPass = [&](float seconds) {
+    for (int i = 0; i < 10; ++i) play.Step();  // the panel is open
+    play.battle.Step(seconds);
+    play.Step();
+    return play.battle.PhaseStatus();
+  };
+  play.battle.OnAutoButtonClicked();
+  EXPECT_EQ(letPass(0.5f), SKILL_SELECT) << "another tap chooses its other kind";
+  EXPECT_NE(letPass(0.5f), SKILL_SELECT) << "it takes the open choice over";
   EXPECT_EQ(BattleCommon::Battle->missions.LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
+  while (play.battle.IsAutoMode()) play.battle.OnAutoButtonClicked();
+  ASSERT_TRUE(play.RunToChoice());
+  play.battle.OnAutoButtonClicked();
   quest->IsAutoRestartMode = true;
   play.battle.StartAutoRestartModeFromPauseMenu();
-  play.Step();
-  EXPECT_NE(play.battle.PhaseStatus(), SKILL_SELECT) << "it chooses by itself";
+  EXPECT_NE(letPass(0), SKILL_SELECT) << "it chooses by itself";
   EXPECT_TRUE(play.battle.IsDemoSkip());
   play.battle.EndAutoRestartMode();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
