@@ -11,6 +11,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"
@@ -250,6 +251,29 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   play.battle.EndAutoRestartMode();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
   EXPECT_FALSE(play.battle.IsDemoSkip());
+}
+
+// Formerly after each action, also where everybody had all SP: such a turn took half as long again.
+TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
+  SetRaid("ember_guardian", /*level=*/60, /*hp=*/50'000'000);
+  SlowView view(1);
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
+  auto linesOfTurn = [&](int turn) {  // how many units each names
+    play.RunUntil([&] { return play.battle.State().turns.Turn > turn; });
+    std::vector<int> units;
+    for (const cue::EffectLine& line : view.Shown<cue::EffectLine>())
+      if (line.key == EnumBattleEffectActiveSkillEffect::SP_RECOVER) units.push_back(line.units.Count());
+    view.cues.clear();
+    return units;
+  };
+  play.RunTo(BEFORE_ACTION);
+  const UnitList party = QuestPlay::Units().PlayerList;
+  for (BaseBattleUnit* unit : party) unit->ParamNowSkillPoint = unit->ParamMaxSkillPoint();
+  for (int turn : {1, 2}) EXPECT_THAT(linesOfTurn(turn), IsEmpty()) << turn;
+  play.RunTo(BEFORE_ACTION);
+  party[0]->ParamNowSkillPoint = 50;
+  EXPECT_THAT(linesOfTurn(3), ElementsAre(1));
+  EXPECT_EQ(party[0]->ParamNowSkillPoint, 57);
 }
 
 TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas) {

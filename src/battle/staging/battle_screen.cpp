@@ -73,19 +73,25 @@ std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
 
 void BattleScreen::Show(const Cue& shown) {
   if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING) tips.reset();
-  if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = IsTopSpeed(*controls);
+  if (auto* controls = std::get_if<cue::Controls>(&shown)) {
+    _isAtTopSpeed = IsTopSpeed(*controls);
+    _isFast = controls->speed == SPEED_TYPE::SPEED_3;
+  }
   _lastShown = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
 
 // At the top speed a turn goes on after a glance, and shots, numbers and names end by themselves or with what follows.
-// How a battle begins and ends is seen whole.
+// At twice the speed nobody waits for more than a second of gauges and of names at a turn's start. How a battle begins
+// and ends is seen whole.
 bool BattleScreen::IsPassedOver(Lane lane) const {
-  constexpr double Glance = 0.4;
-  constexpr std::array Seen{Lane::SHOT, Lane::GAUGE, Lane::BANNER, Lane::POP, Lane::TURN_POP};
+  constexpr std::array Seen{Lane::GAUGE, Lane::TURN_POP, Lane::SHOT, Lane::BANNER, Lane::POP};
+  constexpr int SeenWhenFast = 2;  // the first of them
   const BattleController* battle = BattleCommon::BattleController;
-  return _isAtTopSpeed && battle && IsWithinTurn(battle->PhaseStatus()) && std::ranges::count(Seen, lane) > 0 &&
-         World::Current().time - _lastShown > Glance;
+  int passed = _isAtTopSpeed ? std::ssize(Seen) : _isFast ? SeenWhenFast : 0;
+  double glance = _isAtTopSpeed ? 0.4 : 1;
+  return std::ranges::count(std::span(Seen).first(passed), lane) > 0 && battle && IsWithinTurn(battle->PhaseStatus()) &&
+         IsOver(static_cast<float>(_lastShown + glance - World::Current().time));
 }
 
 bool BattleScreen::IsBusy(Lane lane) const {

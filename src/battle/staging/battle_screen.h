@@ -39,7 +39,7 @@ class BattleScreen : public Component, public BattleView {
   void AddParts();
 
   std::vector<BattleScreenPart*> _parts;
-  bool _isAtTopSpeed = false;
+  bool _isAtTopSpeed = false, _isFast = false;  // _isFast: twice
   double _lastShown = 0;
 };
 
