@@ -364,6 +364,7 @@ TEST_F(BattleHud, WithOneEnemyLeftASecondTapOnTheSkillTakesIt) {
       stage.PressAt(place);
       stage.Release();
       stage.Wait(0.12);
+      if (tap == 0 && skill == std::string_view("_FightBtn")) Look("battle_target_single");
     }
     EXPECT_NE(Phase(), BATTLE_PHASE::TARGET_SELECT) << skill;
     EXPECT_EQ(play->Actor().SelectTargetNo, enemies[1]->UnitNo) << skill;
