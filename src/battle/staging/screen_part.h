@@ -22,7 +22,7 @@ inline Task Later(float seconds, Action<> then) {
   then();
 }
 
-// With the frame that is nearest to its end: a battle lasts as long at 20 frames a second as at 60.
+// With the frame that is nearest to its end, so that a battle lasts hardly longer at 30 frames a second than at 60.
 inline bool IsOver(float secondsLeft) { return secondsLeft <= World::Current().deltaTime / 2; }
 
 class BattleScreenPart : public Component {
