@@ -237,7 +237,7 @@ Mesh Archway(vec3 size, vec3 color) {
 
 Picture TowerInTheValley(const Cast& cast) {
   Studio studio(Studio::Detail::FINE);
-  studio.Add(StageAt(cast, "st_001_001_A", Day));
+  studio.Add(StageAt(cast, "st_001_001_A", Day), rotate(mat4(1), radians(-14.f), Up));
   studio.Add(TowerBuilder().Build());
   for (auto [id, x] : {std::pair{"001_001", -1.9f}, {"002_001", 2.2f}}) {  // about to begin
     const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
