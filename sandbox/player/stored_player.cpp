@@ -60,7 +60,10 @@ static std::uint32_t ExpOfForm2(std::uint32_t exp) {
 }
 
 static void Convert(Player& player, std::uint32_t form) {
-  if (form < 2) player.exp = ExpOfForm2(player.exp);
+  if (form >= 2) return;
+  player.exp = ExpOfForm2(player.exp);
+  for (auto& counter : player.counters)  // a redraw counted when it was kept
+    if (counter->key == "gacha/gacha_choice_10") counter->key = "gacha/kept/gacha_choice";
 }
 
 const Codec& PlayerCodec() { return CodecOf<Ref<Player>>::value; }

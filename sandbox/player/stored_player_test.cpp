@@ -4,9 +4,13 @@
 
 #include <set>
 
+#include "api/gacha/gacha.h"
+#include "api/gacha/gacha_calls.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/values/md5.h"
 #include "master/system/user.h"
 #include "net/codec/codec.h"
+#include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -33,11 +37,14 @@ struct StoredPlayerOfForm1 : SandboxTest {
   ServerSide side;
   Player me = NewPlayer();
 
-  std::uint32_t LevelAt(std::uint32_t exp) {
-    me.exp = exp;
+  void ReadAgain() {
     std::string text = ToJson(me), form = "\"form\":2";
     text.replace(text.find(form), form.size(), "\"form\":1");
     me = PlayerFromJson(text);
+  }
+  std::uint32_t LevelAt(std::uint32_t exp) {
+    me.exp = exp;
+    ReadAgain();
     return me.Level();
   }
   double ShareOfTheWay() const {  // to the next level
@@ -60,6 +67,18 @@ TEST_F(StoredPlayerOfForm1, KeepsHisLevelThoughLevelsAskForMoreNow) {
   EXPECT_EQ(LevelAt(348'820), 100u);
   me = PlayerFromJson(ToJson(me));
   EXPECT_EQ(me.Level(), 100u) << "once";
+}
+
+TEST_F(StoredPlayerOfForm1, HasHadHisFreeRedraw) {
+  me.tutorialStep = Number(EnumTutorialStep::TUTORIAL_COMPLETE);
+  auto isOffered = [this] {
+    auto banners = Ask<OutputGachaList>(me, InputGachaList{})->ResultArray;
+    return FindById(banners, &CommonGachaInfo::MasterGachaId, "gacha_choice") != nullptr;
+  };
+  EXPECT_TRUE(isOffered());
+  me.AddCount("gacha/gacha_choice_10");
+  ReadAgain();
+  EXPECT_FALSE(isOffered());
 }
 
 }  // namespace
